@@ -1,62 +1,91 @@
 import { withChanges } from './changes';
-import type { Answers } from './wire';
 
-const texts = (...words: string[]) => words.map((textValue, id) => ({ id, textValue }));
-const ticks = (...ids: string[]) => ids.map((id) => ({ id }));
-const no = { fieldMedications: 'id_option_no' };
-const yes = { fieldMedications: 'id_option_yes' };
+const answers = (values: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(values).map(([id, answer]) => [id, { answer }]));
+const allergic = (...allergies: string[]) => answers({ has_allergies: 'c1-yes_allergies', allergies });
+const notAllergic = (...allergies: string[]) => answers({ has_allergies: 'c2-no_allergies', allergies });
+const taking = (...medications: string[]) => ({
+  medications: { answer: medications, extradata: { fieldMedications: 'id_option_yes' } },
+});
+const takingNone = { medications: { answer: [''], extradata: { fieldMedications: 'id_option_no' } } };
+const fed = (is_eating_solids: string, typical_food: string) => answers({ is_eating_solids, typical_food });
 
-/** One question: what the server has now, what stands here, and what stood here before, the oldest first. */
-it.each<[outcome: string, id: string, newest: unknown, here: unknown, earlier: unknown[], expected: unknown]>([
+type Held = ReturnType<typeof withChanges>;
+
+/** What the server has now, what stands here, and what is known to have stood there, the oldest first. */
+it.each<[outcome: string, newest: Held, here: Held, known: Held[], expected: Held]>([
   [
     'adds what each has added',
-    'allergies',
-    texts('Milk', 'Egg'),
-    texts('Milk', 'Nuts'),
-    [texts('Milk')],
-    texts('Milk', 'Nuts', 'Egg'),
+    allergic('Milk', 'Egg'),
+    allergic('Milk', 'Nuts'),
+    [allergic('Milk')],
+    allergic('Milk', 'Nuts', 'Egg'),
   ],
   [
     'takes out what each has taken out',
-    'allergies',
-    texts('Milk', 'Egg'),
-    texts('Egg', 'Nuts'),
-    [texts('Milk', 'Egg', 'Nuts')],
-    texts('Egg'),
+    allergic('Milk', 'Egg'),
+    allergic('Egg', 'Nuts'),
+    [allergic('Milk', 'Egg', 'Nuts')],
+    allergic('Egg'),
   ],
   [
-    'takes out what an earlier save has added',
-    'allergies',
-    texts('Egg'),
-    texts(''),
-    [undefined, texts('Egg')],
-    texts(''),
+    'takes out what an earlier save may have added',
+    allergic('Egg'),
+    allergic(''),
+    [answers({}), allergic('Egg')],
+    allergic(''),
+  ],
+  [
+    'lists an allergy though the other says "No" since',
+    notAllergic('Milk'),
+    allergic('Milk', 'Egg'),
+    [allergic('Milk')],
+    allergic('Egg'),
+  ],
+  [
+    'lists an allergy that the "No" here didn’t know of',
+    allergic('Milk', 'Egg'),
+    notAllergic('Milk'),
+    [allergic('Milk')],
+    allergic('Egg'),
+  ],
+  ['keeps a "No" to what was known', allergic('Milk'), notAllergic('Milk'), [allergic('Milk')], notAllergic('Milk')],
+  ['lists a medicine that the "No" here didn’t know of', taking('Iron'), takingNone, [answers({})], taking('Iron')],
+  [
+    'says "No" once nothing is left',
+    takingNone,
+    taking('Iron'),
+    [taking('Iron', 'Zinc')],
+    { ...takingNone, medications: { ...takingNone.medications, answer: [] } },
   ],
   [
     'drops "None" for a concern',
-    'feeding_concerns',
-    ticks('c1-latching'),
-    ticks('c5-no_feeding_concerns'),
-    [undefined],
-    ticks('c1-latching'),
+    answers({ feeding_concerns: ['c1-latching'] }),
+    answers({ feeding_concerns: ['c5-no_feeding_concerns'] }),
+    [answers({})],
+    answers({ feeding_concerns: ['c1-latching'] }),
   ],
-])('%s', (_, id, newest, here, earlier, expected) => {
-  const changes = new Map([[id, earlier.map((answer) => ({ answer }))]]);
-  expect(withChanges({ [id]: { answer: newest } }, { [id]: { answer: here } }, changes)[id]?.answer).toEqual(expected);
-});
-
-it('takes no "No" over what the other parent has listed unseen', () => {
-  const newest: Answers = {
-    medications: { answer: texts('Paracetamol'), extradata: yes },
-    has_allergies: { answer: 'c1-yes_allergies' },
-    allergies: { answer: texts('Amoxicillin') },
-  };
-  const here = { medications: { answer: texts(''), extradata: no }, has_allergies: { answer: 'c2-no_allergies' } };
-  const changes = new Map([
-    ['medications', [{}]],
-    ['has_allergies', [{}]],
-  ]);
-  expect(withChanges(newest, here, changes)).toEqual(newest);
-  const seen = { ...here, allergies: newest.allergies ?? {} };
-  expect(withChanges(newest, seen, changes).has_allergies).toEqual(here.has_allergies);
+  [
+    'keeps the words of both',
+    answers({ specific_concerns: 'Rash\nSnores' }),
+    answers({ specific_concerns: 'Rash on the arm' }),
+    [answers({ specific_concerns: 'Rash' })],
+    answers({ specific_concerns: 'Rash on the arm\nSnores' }),
+  ],
+  [
+    'keeps the details that a "No" didn’t know of',
+    fed('c2-no_solids', 'Rice'),
+    fed('c1-yes_solids', 'Peanuts'),
+    [fed('c1-yes_solids', 'Rice')],
+    fed('c1-yes_solids', 'Peanuts'),
+  ],
+  [
+    'takes a single value from whoever has changed it, and the later of two',
+    answers({ highest_temp: 39, poop_frequency: 'c4-rarely' }),
+    answers({ highest_temp: 38, poop_frequency: 'c1-everyday', frequency_per_day: 6 }),
+    [answers({ highest_temp: 38 })],
+    answers({ highest_temp: 39, poop_frequency: 'c1-everyday', frequency_per_day: 6 }),
+  ],
+])('%s', (_, newest, here, known, expected) => {
+  expect(withChanges(newest, here, known)).toEqual(expected);
 });

@@ -1,54 +1,97 @@
-import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
-
-import { HealthFormAnswerIDsV2 as Choices, HealthFormQuestionIDsV2 as IDs } from '../constants';
-import type { Answers, TextEntry, Ticked } from './wire';
+import { HealthFormAnswerIDsV2 as Choices, versions } from '../constants';
+import type { Answers } from './wire';
 
 /**
- * What a parent has changed since the last save that arrived, by question: the answer before that, and those that have
- * been sent since.
+ * Two parents can fill in one questionnaire at the same time. Here all answers are as they are sent, and `known` is what
+ * this phone knows of the server's: the answers as they were last read or saved, then those whose saving has failed, since
+ * they may have arrived.
  */
-export type Changes = Map<string, HealthAnswer[]>;
 
-type Entry = Ticked | TextEntry;
+const [first, second] = [versions[1], versions[2]];
 
-const noneIDs: unknown[] = [
+/** What is asked only after a "Yes" to another question. */
+const details: Record<string, { question: string; yes: string }> = {
+  [first.questionIDs.typicalFood]: { question: first.questionIDs.isEatingSolids, yes: first.answerIDs.yesSolids },
+  [second.questionIDs.typicalFood]: { question: second.questionIDs.isEatingSolids, yes: second.answerIDs.yesSolids },
+  [second.questionIDs.allergies]: { question: second.questionIDs.hasAllergies, yes: Choices.c1YesAllergies },
+  [second.questionIDs.specifyLearningConcerns]: {
+    question: second.questionIDs.hasLearningConcerns,
+    yes: Choices.c1YesLearningConcerns,
+  },
+};
+
+/** Each line counts by itself, like an entry of a list. */
+const freeTexts: string[] = [
+  ...[first, second].flatMap(({ questionIDs: { typicalFood, otherSymptoms, specificConcerns } }) => [
+    typicalFood,
+    otherSymptoms,
+    specificConcerns,
+  ]),
+  second.questionIDs.otherFeedingConcerns,
+  second.questionIDs.otherConcernsSinceLastVisit,
+  second.questionIDs.specifyLearningConcerns,
+];
+
+const noneIDs: string[] = [
   Choices.c4GoodDevelopment,
   Choices.c6NoDevelopmentRedFlags,
   Choices.c5NoFeedingConcerns,
   Choices.c7NoFeedingConcerns,
 ];
 
-const entriesIn = (held?: HealthAnswer): Entry[] => (Array.isArray(held?.answer) ? held.answer : []);
-const wordOf = (entry: Entry) => ('textValue' in entry ? entry.textValue.trim() : entry.id);
-const holds = (held: HealthAnswer | undefined, entry: Entry) =>
-  entriesIn(held).some((other) => wordOf(other) === wordOf(entry));
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-/** What the other parent has added to a list: it has never stood in this one. */
-const addedTo = (newest: HealthAnswer | undefined, known: (HealthAnswer | undefined)[]) =>
-  entriesIn(newest).filter((entry) => wordOf(entry) && !known.some((held) => holds(held, entry)));
+/** The answers that differ between the two. */
+export const newIn = (answers: Answers, old: Answers): Answers =>
+  Object.fromEntries(Object.entries(answers).filter(([id, answer]) => !isSame(answer, old[id])));
 
-/** A list keeps what either parent has added, and loses what either has taken out. */
-function layOver(newest: HealthAnswer | undefined, here: HealthAnswer, earlier: HealthAnswer[]): HealthAnswer {
-  const added = addedTo(newest, [here, ...earlier]);
-  const own = entriesIn(here).filter((entry) => !wordOf(entry) || !holds(earlier[0], entry) || holds(newest, entry));
-  if (!added.length) return own.length < entriesIn(here).length ? { ...here, answer: own } : here;
+/** What the parent has changed here and the server may not have. */
+export const changesIn = (here: Answers, known: Answers[]): Answers =>
+  Object.assign({}, ...known.map((earlier) => newIn(here, earlier)));
 
-  const filled = own.filter(wordOf);
-  const all = [...filled, ...added];
-  const concerns = all.filter(({ id }) => !noneIDs.includes(id));
-  return {
-    answer: (concerns.length ? concerns : all).map((entry, id) => ('textValue' in entry ? { ...entry, id } : entry)),
-    // It tells whether there is anything to list.
-    extradata: (filled.length ? here : newest)?.extradata,
-  };
+function isDenied(answers: Answers, id: string): boolean {
+  const { question = '', yes } = details[id] ?? {};
+  const said = answers[question]?.answer;
+  return said !== undefined && said !== yes;
 }
 
-/** The newest answers with what was changed here. What the form has answered by itself only fills gaps. */
-export function withChanges(newest: Answers, here: Answers, changes: Changes): Answers {
-  const changed = [...changes].map(([id, earlier]) => [id, layOver(newest[id], here[id] ?? {}, earlier)]);
-  const answers: Answers = { ...here, ...newest, ...Object.fromEntries(changed) };
-  // Whoever says "No" doesn't know of the allergies that the other parent has just added.
-  const known = [here[IDs.allergies], ...(changes.get(IDs.allergies) ?? [])];
-  const knowsAll = !addedTo(newest[IDs.allergies], known).length;
-  return knowsAll ? answers : { ...answers, [IDs.hasAllergies]: newest[IDs.hasAllergies] ?? {} };
+/** What is listed under a question; nothing after a "No", though the list is kept for another "Yes". */
+function entriesIn(answers: Answers, id: string): string[] {
+  if (isDenied(answers, id)) return [];
+  const answer = answers[id]?.answer;
+  const entries = freeTexts.includes(id) ? String(answer ?? '').split('\n') : Array.isArray(answer) ? answer : [];
+  return entries.map((entry) => String(entry ?? '').trim()).filter(Boolean);
+}
+
+/** Keeps what either parent has added, and leaves out what either has taken out. */
+function join(theirs: string[], mine: string[], [before = [], ...sent]: string[][]): string[] {
+  const kept = mine.filter((entry) => theirs.includes(entry) || !before.includes(entry));
+  const added = theirs.filter((entry) => ![mine, before, ...sent].some((entries) => entries.includes(entry)));
+  const all = [...kept, ...added];
+  const concerns = all.filter((entry) => !noneIDs.includes(entry));
+  return concerns.length ? concerns : all;
+}
+
+/** The newest answers with what was changed here. What only the form has answered by itself fills gaps. */
+export function withChanges(newest: Answers, here: Answers, known: Answers[]): Answers {
+  const changes = changesIn(here, known);
+  const answers = { ...here, ...newest, ...changes };
+  for (const id of Object.keys(answers)) {
+    const question = details[id]?.question ?? id;
+    if (!(id in changes || question in changes)) continue;
+    const mine = entriesIn(here, id);
+    const all = join(
+      entriesIn(newest, id),
+      mine,
+      known.map((earlier) => entriesIn(earlier, id)),
+    );
+    if (!isSame(all, mine)) {
+      // The extra data tells whether there is anything to list.
+      const { extradata } = (all.some((entry) => mine.includes(entry)) ? here : newest)[id] ?? {};
+      answers[id] = { answer: freeTexts.includes(id) ? all.join('\n') : all, extradata };
+    }
+    // Whoever said "No" didn't know of these.
+    if (all.length && isDenied(answers, id)) answers[question] = { answer: details[id]?.yes };
+  }
+  return answers;
 }

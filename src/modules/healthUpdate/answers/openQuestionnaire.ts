@@ -6,8 +6,7 @@ import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { type AgeGroup, AgeGroupIDs, type Version } from '../constants';
-import type { Changes } from './changes';
-import { type Answers, processAnswersForHealthForm, type TextEntry } from './wire';
+import { type Answers, prepareAnswers, processAnswersForHealthForm, type TextEntry } from './wire';
 
 /** What stays the same while a questionnaire is open. Its answers are in the store. */
 export type Questionnaire = {
@@ -24,7 +23,8 @@ export type Questionnaire = {
   appointment: { token: string; pqeid?: string };
   /** What stood in the lists that a "No" has emptied, by question: a "Yes" brings it back. */
   putAside: Map<string, TextEntry[]>;
-  changed: Changes;
+  /** What the server has, as far as this phone knows: `changes.ts` tells more. */
+  known: Answers[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
@@ -40,11 +40,12 @@ async function fetchResponse({ responseid, token }: Wanted) {
 const answersIn = ({ answers, status }: HealthResponse, form: HealthForm): Answers =>
   processAnswersForHealthForm(form, answers ?? ((status ?? created) === created ? {} : undefined));
 
-/** The answers as they are now, which the other parent may have changed. */
-export async function fetchAnswers({ responseID, form }: Questionnaire): Promise<Answers> {
+/** The answers as the server has them now, which the other parent may have changed or submitted. */
+export async function fetchNewest({ responseID, form, version }: Questionnaire) {
   const response = await fetchResponse({ responseid: responseID });
   if (!response) throw new Error('The questionnaire was refused.');
-  return answersIn(response, form);
+  const answers = prepareAnswers(form, version, answersIn(response, form));
+  return { answers, status: response.status, isCompleted: response.status === completed };
 }
 
 /** Fetches a response and its form, and puts the answers into the store unless nobody waits for them any more. */
@@ -76,6 +77,6 @@ export async function openQuestionnaire(
     patientToken: wanted.token || response.token || '',
     appointment: { token: response.token || wanted.token || '', pqeid },
     putAside: new Map(),
-    changed: new Map(),
+    known: [prepareAnswers(form, version, answers)],
   };
 }

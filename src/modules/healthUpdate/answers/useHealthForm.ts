@@ -8,8 +8,9 @@ import { type HealthAnswer, HealthUpdate } from '@/modules/healthRecords/healthU
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { versions } from '../constants';
+import { changesIn, newIn } from './changes';
 import type { Questionnaire } from './openQuestionnaire';
-import type { Answers } from './wire';
+import { type Answers, prepareAnswers } from './wire';
 
 export const QuestionnaireContext = createContext({} as Questionnaire);
 
@@ -22,24 +23,32 @@ export function useQuestionnaire() {
 export const answersOf = ({ responseID }: Questionnaire): Answers =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
+/** The same as they are sent. */
+export const sentAnswersOf = (questionnaire: Questionnaire): Answers =>
+  prepareAnswers(questionnaire.form, questionnaire.version, answersOf(questionnaire));
+
+/** Whether leaving now would lose something. */
+export const hasChanges = (questionnaire: Questionnaire): boolean =>
+  Object.keys(changesIn(sentAnswersOf(questionnaire), questionnaire.known)).length > 0;
+
 /**
  * The one way to change an answer. A completed questionnaire takes none, nor does one that waits for its last save,
  * which wouldn't hold it. It keeps its extra data unless given other.
  */
 export function setAnswerOf(questionnaire: Questionnaire, questionID: string, change: HealthAnswer) {
-  const { responseID, disabled, changed } = questionnaire;
+  const { responseID, disabled } = questionnaire;
   if (disabled || isHeld()) return;
-  const earlier = answersOf(questionnaire)[questionID] ?? {};
-  if (!changed.has(questionID)) changed.set(questionID, [earlier]);
-  const { answer, extradata = earlier.extradata } = change;
+  const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
 }
 
 /** For an answer that the form gives by itself: it is no change of the parent's, and yields to one of the other's. */
-export function byItself({ changed }: Questionnaire, action: () => void) {
-  const own = new Set(changed.keys());
+export function byItself(questionnaire: Questionnaire, action: () => void) {
+  const before = sentAnswersOf(questionnaire);
+  const changes = changesIn(before, questionnaire.known);
   action();
-  for (const questionID of changed.keys()) if (!own.has(questionID)) changed.delete(questionID);
+  for (const [id, answer] of Object.entries(newIn(sentAnswersOf(questionnaire), before)))
+    if (!(id in changes)) for (const known of questionnaire.known) known[id] = answer;
 }
 
 /** One question and its answer, which is undefined until it is first given and null once it is taken back. */

@@ -2,54 +2,73 @@ import { useRef } from 'react';
 
 import { patiently } from '@/core/reading/untilItComes';
 import { inTurn } from '@/core/requests/inTurn';
+import { orFound } from '@/core/requests/orFound';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { withChanges } from './changes';
-import { fetchAnswers } from './openQuestionnaire';
-import { answersOf, useQuestionnaire } from './useHealthForm';
-import { type Answers, isSubmissionEmpty, prepareAnswers } from './wire';
+import { changesIn, newIn, withChanges } from './changes';
+import { fetchNewest } from './openQuestionnaire';
+import { answersOf, sentAnswersOf, useQuestionnaire } from './useHealthForm';
+import { type Answers, holdAnswers, isSubmissionEmpty } from './wire';
 
-/** Gives the way to save the answers as they stand at the call. It gives nothing when it fails or is refused. */
+type Saved = {
+  status?: string;
+  isEmpty?: boolean;
+  /** Nothing was saved: it has been submitted already, perhaps by the other parent. */
+  isCompleted?: boolean;
+};
+
+/** Gives the way to save the answers. It gives nothing when it fails or is refused. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, changed, questionIDs } = questionnaire;
+  const { responseID, form, version, known, questionIDs } = questionnaire;
   const saves = useRef(0);
 
-  /** What was sent is no change any more. What the other parent has answered shows. */
-  function noteArrival(here: Answers, saved: Answers, isNews: (questionID: string) => boolean) {
-    const now = answersOf(questionnaire);
-    for (const [id, answer] of Object.entries(here)) {
-      if (now[id] === answer) changed.delete(id);
-      else if (changed.has(id)) changed.set(id, [answer]);
-    }
-    // The reason stays, since the pages go by it.
-    const news = Object.entries(saved).filter(
-      ([id]) => id !== questionIDs.reason && now[id] === here[id] && isNews(id),
-    );
-    const answers = { ...now, ...Object.fromEntries(news) };
-    if (news.length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
+  /** The answers with how far the parent has got, which goes with the reason. */
+  const withProgress = (answers: Answers, progress: number): Answers => {
+    const reason = answers[questionIDs.reason];
+    return reason ? { ...answers, [questionIDs.reason]: { ...reason, extradata: { progress } } } : answers;
+  };
+
+  async function submit(answers: Answers) {
+    const look = async () => {
+      const { answers: newest, status } = await fetchNewest(questionnaire);
+      return Object.keys(newIn(answers, newest)).length ? undefined : { result: 1, data: { status } };
+    };
+    const { result, data } = await orFound(BabyBookService.submitHealthUpdateForm(responseID, { answers }), look);
+    if (result !== 1) throw new Error('The answers were refused.');
+    return data?.status;
   }
 
-  return function save() {
-    const here = answersOf(questionnaire);
-    const changes = new Map(changed);
+  /** Shows what the other parent has answered, unless it was changed here meanwhile. */
+  function show(saved: Answers, here: Answers): Answers {
+    const changedSince = newIn(sentAnswersOf(questionnaire), here);
+    // The reason stays, since the pages go by it.
+    const { [questionIDs.reason]: _, ...others } = newIn(saved, here);
+    const news = Object.fromEntries(Object.entries(others).filter(([id]) => !(id in changedSince)));
+    const answers = { ...answersOf(questionnaire), ...holdAnswers(form, news) };
+    if (Object.keys(news).length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
+    return news;
+  }
+
+  return function save(): Promise<Saved | undefined> {
     const progress = store.getState().HealthUpdate.progress[responseID] ?? 0;
-    const prepare = (answers: Answers) => prepareAnswers(form, version, answers, progress);
     const number = ++saves.current;
 
-    async function send() {
+    async function send(): Promise<Saved | undefined> {
       // A newer save holds all that this one does.
       if (number !== saves.current) return undefined;
-      const newest = await patiently(() => fetchAnswers(questionnaire));
-      const saved = withChanges(newest, here, changes);
-      for (const [id, earlier] of changes) earlier.push(here[id] ?? {});
-      const [answers, own] = [prepare(saved), prepare(here)];
-      const { result, data } = await BabyBookService.submitHealthUpdateForm(responseID, { answers });
-      if (result !== 1) return undefined;
-      noteArrival(here, saved, (id) => JSON.stringify(answers[id]) !== JSON.stringify(own[id]));
-      return { status: data?.status, isEmpty: isSubmissionEmpty(form, version, answers) };
+      const { answers: newest, isCompleted } = await patiently(() => fetchNewest(questionnaire));
+      if (isCompleted) return { isCompleted };
+
+      const here = sentAnswersOf(questionnaire);
+      const changes = changesIn(here, known);
+      const answers = withChanges(newest, here, known);
+      known.push({ ...here });
+      const status = await submit(withProgress(answers, progress));
+      known.splice(0, known.length, { ...known[0], ...changes, ...show(answers, here) });
+      return { status, isEmpty: isSubmissionEmpty(form, version, answers) };
     }
     return inTurn(responseID, send).catch(() => undefined);
   };

@@ -14,8 +14,8 @@ it('sends plain values of its own version, and wraps them again when they come b
     medications: { answer: entries(4, 7), extradata },
     'q2-medications': { answer: [] },
   };
-  expect(prepareAnswers(form, 2, stored, 0.6)).toEqual({
-    reason: { answer: 'c2-unwell', extradata: { progress: 0.6 } },
+  expect(prepareAnswers(form, 2, stored)).toEqual({
+    reason: { answer: 'c2-unwell', extradata: { progress: 0.2 } },
     symptoms: { answer: ['c1-fever'] },
     medications: { answer: ['a', 'b'], extradata },
   });
@@ -41,7 +41,7 @@ it.each([
   ['hot', undefined],
   [null, undefined],
 ])('sends the number %p as %p', (answer, sent) => {
-  expect(prepareAnswers(form, 2, { highest_temp: { answer } }, 0).highest_temp?.answer).toBe(sent);
+  expect(prepareAnswers(form, 2, { highest_temp: { answer } }).highest_temp?.answer).toBe(sent);
 });
 
 it.each<HealthResponse['answers']>([

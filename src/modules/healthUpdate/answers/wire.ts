@@ -2,6 +2,7 @@ import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthU
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 import { HealthFormQuestionTypes, type Version, versions } from '../constants';
+import { withUnit } from './amount';
 
 export type Answers = Record<string, HealthAnswer>;
 /** How the app holds an entry of a checklist, and of a list of texts. */
@@ -23,15 +24,24 @@ function fromServer(type: string, value: unknown) {
   return type === number ? String(value) : value;
 }
 
-/** The server's answers as the app holds them. Throws when they don't fit the form. */
-export function processAnswersForHealthForm({ questions }: HealthForm, answers: HealthResponse['answers']): Answers {
-  if (!questions || !answers) throw new Error('The questions or the answers are missing.');
-  const entries = Object.entries(answers).map(([id, { answer_value, extra_data }]) => {
-    const question = questions[id];
+/** The answers that are sent, as the app holds them. Throws when they don't fit the form. */
+export function holdAnswers({ questions }: HealthForm, sent: Answers): Answers {
+  const entries = Object.entries(sent).map(([id, { answer, extradata }]) => {
+    const question = questions?.[id];
     if (!question) throw new Error('An answer has no question.');
-    return [id, { answer: fromServer(question.question_type, answer_value), extradata: extra_data }];
+    return [id, { answer: fromServer(question.question_type, answer), extradata }];
   });
   return Object.fromEntries(entries);
+}
+
+/** The same of those that the server gives, which it names otherwise. */
+export function processAnswersForHealthForm(form: HealthForm, answers: HealthResponse['answers']): Answers {
+  if (!form.questions || !answers) throw new Error('The questions or the answers are missing.');
+  const entries = Object.entries(answers).map(([id, { answer_value: answer, extra_data: extradata }]) => [
+    id,
+    { answer, extradata },
+  ]);
+  return holdAnswers(form, Object.fromEntries(entries));
 }
 
 /** Reads "38,5" and "39 C" too; nothing for a text that begins with no number. */
@@ -48,13 +58,13 @@ function toServer(type: string | undefined, answer: unknown) {
   return type === number ? numberIn(answer) : answer;
 }
 
-/** The answers as they are sent. The reason carries how far the parent has got. */
-export function prepareAnswers(form: HealthForm, version: Version, stored: Answers, progress: number): Answers {
+/** The answers as they are sent. */
+export function prepareAnswers(form: HealthForm, version: Version, stored: Answers): Answers {
   const { questionIDs } = versions[version];
   const known: string[] = Object.values(questionIDs);
   const entries = Object.entries(stored).flatMap(([id, held]) => {
-    const answer = known.includes(id) ? toServer(form.questions?.[id]?.question_type, held.answer) : undefined;
-    const extradata = id === questionIDs.reason ? { progress } : held.extradata;
+    const { answer: given, extradata } = id === questionIDs.amountPerIntake ? withUnit(held) : held;
+    const answer = known.includes(id) ? toServer(form.questions?.[id]?.question_type, given) : undefined;
     return answer === undefined ? [] : [[id, { answer, extradata }]];
   });
   return Object.fromEntries(entries);

@@ -249,10 +249,10 @@ it('keeps saves in order on a slow line, and leaves only once the last has arriv
   await next();
   await tick('Cough');
   await next();
-  await waitFor(async () => expect((await onServer())?.answers?.symptoms).toBeDefined());
+  await waitFor(async () => expect((await onServer())?.answers?.reason?.extra_data).toEqual({ progress: 1 / 5 }));
+  expect((await onServer())?.answers?.symptoms).toBeDefined();
   await userEvent.keyboard('{Escape}{Escape}');
   expect(await screen.findByText(/What brings you/)).toBeVisible();
-  expect((await onServer())?.answers?.reason?.extra_data).toEqual({ progress: 1 / 5 });
 
   await choose(/Regular check-up/);
   await control.fault({ path: `${path}/submit`, status: 500 });
@@ -285,6 +285,28 @@ it('saves before a notification closes it, and asks when that fails', async () =
   await press('Try again');
   await showsRoute('Start');
   expect((await onServer())?.answers?.symptoms).toEqual({ answer_value: ['c2-cough'] });
+});
+
+it('asks nothing when only the answer to the last save is lost', async () => {
+  const { path, onServer } = await open(begun('c2-unwell', 1 / 5));
+  await tick('Cough');
+  await control.fault({ path: `${path}/submit`, status: 'lost' });
+  await pressBack('arrow');
+  await showsRoute('Start');
+  expect((await onServer())?.answers?.symptoms).toEqual({ answer_value: ['c2-cough'] });
+});
+
+it.each([
+  ['goes on', () => next()],
+  ['leaves', () => pressBack('arrow')],
+])('tells whoever %s that the other parent has submitted the form meanwhile', async (_, act) => {
+  const { responseid } = await open(begun('c2-unwell', 1 / 5));
+  await tick('Cough');
+  await BabyBookService.completeHealthUpdateForm(responseid);
+  await act();
+  await screen.findByText('This form was already submitted');
+  await press('Okay');
+  await showsRoute('Start');
 });
 
 it('stays as it is when a link opens it again, and under another one', async () => {

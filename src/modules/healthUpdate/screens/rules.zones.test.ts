@@ -1,8 +1,8 @@
 import { instantNow } from '@/core/clock';
 
+import { withUnit } from '../answers/amount';
 import { ageGroupExtractor, assessmentTextExtractor } from './steps/development/assessment';
 import { getTimeOptions } from './steps/development/Bedtime';
-import { rewrite } from './steps/eating/amount';
 import { pickSequence } from './steps/sequences';
 import { describeAppointment } from './useFormEvents';
 
@@ -45,7 +45,7 @@ it.each([
   ['about 4 oz', undefined, 'about 4 oz', undefined],
   [' ', ml, '', ml],
 ])('saves the amount %p with its unit', (answer, extradata, saved, unit) => {
-  expect(rewrite({ answer, extradata }, 'withUnit')).toEqual({ answer: saved, extradata: unit });
+  expect(withUnit({ answer, extradata })).toEqual({ answer: saved, extradata: unit });
 });
 
 it.each([

@@ -8,7 +8,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { leaveFor } from '@/core/navigation/askedToLeave';
 import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { patiently } from '@/core/reading/untilItComes';
+import { orFound } from '@/core/requests/orFound';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
@@ -16,7 +16,8 @@ import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { useQuestionnaire } from '../answers/useHealthForm';
+import { fetchNewest } from '../answers/openQuestionnaire';
+import { hasChanges, useQuestionnaire } from '../answers/useHealthForm';
 import { useHealthFormSubmission } from '../answers/useHealthFormSubmission';
 import { changesMissedModal, changesSavedModal, notSavedModal, submitEmptyModal, submittedModal } from './modals';
 import { useFormEvents } from './useFormEvents';
@@ -28,7 +29,8 @@ export function useHealthUpdate(source?: string) {
   const modals = useModalController();
   const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
-  const { responseID, disabled, changed, status: firstStatus } = useQuestionnaire();
+  const questionnaire = useQuestionnaire();
+  const { responseID, disabled, status: firstStatus } = questionnaire;
   const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
   const { logSubmit, logExit } = useFormEvents(source, savedReason, currentStep);
   const save = useHealthFormSubmission();
@@ -42,11 +44,18 @@ export function useHealthUpdate(source?: string) {
     close();
   };
   const tell = (message: string) => stillOpen() && tellError(message);
+  /** The other parent has submitted the form, or this one has before. */
+  const tellMissed = (goOn = exit) =>
+    stillOpen() && modals.push(changesMissedModal, { options: { onModalClose: goOn, primaryAction: goOn } });
 
   async function autoSave() {
     const wasDraft = status.current === HealthUpdateStatuses.draft;
     const saved = await save();
     if (!saved || !stillOpen()) return;
+    if (saved.isCompleted) {
+      if (hasChanges(questionnaire)) tellMissed();
+      return;
+    }
     status.current = saved.status ?? status.current;
     if (wasDraft && count < 1) updateCount();
   }
@@ -55,30 +64,27 @@ export function useHealthUpdate(source?: string) {
     goOn();
   }
 
-  /** It may be completed although the answer to that was lost; then it refuses whatever is sent again. */
-  const isCompleted = () =>
-    patiently(() => BabyBookService.getHealthUpdateFormByID(responseID)).then(
-      ({ data }) => data.status === HealthUpdateStatuses.completed,
-      () => false,
-    );
-
   const [isSubmitted, setIsSubmitted] = useState(false);
   const [complete, isCompleting] = useOnePress(async () => {
-    const isDone = await BabyBookService.completeHealthUpdateForm(responseID).then(() => true, isCompleted);
+    // After a lost answer it is completed, and refuses to be completed again.
+    const look = async () => (await fetchNewest(questionnaire)).isCompleted || undefined;
+    const completed = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
+    const isDone = await orFound(completed, look, 'any failure').catch(() => false);
     if (!isDone) return tell("Unable to submit form. Don't worry, your answers have been saved.");
     finish();
   });
-  function finish(hasAll = true) {
+  function finish() {
     store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: 1 }));
     logSubmit();
     setIsSubmitted(true);
-    if (!stillOpen()) return;
-    modals.push(hasAll ? submittedModal : changesMissedModal, { options: { onModalClose: exit, primaryAction: exit } });
+    if (hasChanges(questionnaire)) tellMissed();
+    else if (stillOpen()) modals.push(submittedModal, { options: { onModalClose: exit, primaryAction: exit } });
   }
   const [submit, isSaving] = useOnePress(async () => {
     hideMessage();
     const saved = await save();
-    if (!saved) return (await isCompleted()) ? finish(!changed.size) : tell('Unable to submit form.');
+    if (!saved) return tell('Unable to submit form.');
+    if (saved.isCompleted) return finish();
     if (!saved.isEmpty) return complete();
     if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
   });
@@ -88,7 +94,9 @@ export function useHealthUpdate(source?: string) {
       close();
       if (goOn) leaveFor(goOn);
     };
-    if ((await save()) || !changed.size) return closeAndGoOn();
+    const saved = await save();
+    if (!hasChanges(questionnaire)) return closeAndGoOn();
+    if (saved?.isCompleted) return tellMissed(closeAndGoOn);
     const options = { primaryAction: () => saveAndClose(goOn), secondaryAction: closeAndGoOn };
     if (stillOpen()) modals.push(notSavedModal, { options });
     return undefined;
@@ -105,7 +113,7 @@ export function useHealthUpdate(source?: string) {
   const isAtWork = isSaving || isCompleting || isClosing;
   useAskedOnceSaved(isAtWork, (goOn) => {
     if (disabled || isSubmitted) return false;
-    const mayLose = changed.size > 0;
+    const mayLose = hasChanges(questionnaire);
     void (mayLose ? saveAndClose(goOn) : save());
     return mayLose;
   });

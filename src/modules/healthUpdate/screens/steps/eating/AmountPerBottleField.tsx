@@ -1,29 +1,17 @@
-import { useContext, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 
-import { answersOf, byItself, QuestionnaireContext, setAnswerOf, useHealthForm } from '../../../answers/useHealthForm';
-import { versions } from '../../../constants';
+import { extradataOf, parseAnswer, UnitData, withUnit } from '../../../answers/amount';
+import { useHealthForm, useQuestionnaire } from '../../../answers/useHealthForm';
 import { FieldDropdown } from '../../controls/FieldDropdown';
 import { TextBox } from '../../controls/texts';
-import { extradataOf, parseAnswer, rewrite, UnitData } from './amount';
 
-/** The saved text carries its unit only while this field is away. */
 export function AmountPerBottleField() {
-  const questionnaire = useContext(QuestionnaireContext);
-  const questionID = versions[questionnaire.version].questionIDs.amountPerIntake;
-  const { answer, extradata, setAnswer, disabled } = useHealthForm(questionID);
+  const { answer, extradata, setAnswer } = useHealthForm(useQuestionnaire().questionIDs.amountPerIntake);
   const { amount, unit } = parseAnswer({ answer, extradata });
-
-  useLayoutEffect(() => {
-    const turn = (form: 'bare' | 'withUnit') =>
-      byItself(questionnaire, () =>
-        setAnswerOf(questionnaire, questionID, rewrite(answersOf(questionnaire)[questionID] ?? {}, form)),
-      );
-    turn('bare');
-    return () => turn('withUnit');
-  }, [questionnaire, questionID]);
+  const write = (typed: string) =>
+    setAnswer(typed, withUnit({ answer: typed, extradata: withUnit({ answer, extradata }).extradata }).extradata);
 
   return (
     <View style={amountStyles.row}>
@@ -31,8 +19,8 @@ export function AmountPerBottleField() {
         aria-label="Amount"
         placeholder="Amount"
         keyboardType="phone-pad"
-        value={disabled ? amount : String(answer ?? '')}
-        onChangeText={(typed) => setAnswer(typed, rewrite({ answer: typed, extradata }, 'bare').extradata)}
+        value={amount}
+        onChangeText={write}
         style={amountStyles.box}
       />
       <FieldDropdown

@@ -10,18 +10,19 @@ const savedUnit = ({ extradata }: HealthAnswer) =>
 
 /** The amount without a unit at its end. Such a unit holds over the chosen one. */
 export function parseAnswer(held: HealthAnswer) {
-  const whole = String(held.answer ?? '').trim();
-  const [, amount = whole, typed] = /^(|.*[^a-z])(oz|ml)\.?$/i.exec(whole) ?? [];
-  return { amount: amount.trim(), unit: typed?.toLowerCase() ?? savedUnit(held) };
+  const whole = String(held.answer ?? '');
+  const [, amount, typed] = /^(|.*[^a-z])(oz|ml)\.?\s*$/i.exec(whole) ?? [];
+  return { amount: amount?.trim() ?? whole, unit: typed?.toLowerCase() ?? savedUnit(held) };
 }
 
 export const extradataOf = (label: string) => ({ unit: UnitData.find((unit) => unit.label === label) });
 
-/** The answer as it stands while it is edited ("4"), or as the doctor reads it ("4 oz"). */
-export function rewrite(held: HealthAnswer, form: 'bare' | 'withUnit'): HealthAnswer {
+/** As the doctor reads it: "4 oz". */
+export function withUnit(held: HealthAnswer): HealthAnswer {
+  if (held.answer == null) return held;
   const { amount, unit } = parseAnswer(held);
   return {
-    answer: amount && form === 'withUnit' ? `${amount} ${unit}` : amount,
+    answer: amount.trim() && `${amount.trim()} ${unit}`,
     extradata: unit === savedUnit(held) ? held.extradata : extradataOf(unit),
   };
 }
