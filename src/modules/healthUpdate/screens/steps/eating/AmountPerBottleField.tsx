@@ -10,8 +10,9 @@ import { TextBox } from '../../controls/texts';
 export function AmountPerBottleField() {
   const { answer, extradata, setAnswer } = useHealthForm(useQuestionnaire().questionIDs.amountPerIntake);
   const { amount, unit } = parseAnswer({ answer, extradata });
-  const write = (typed: string) =>
-    setAnswer(typed, withUnit({ answer: typed, extradata: withUnit({ answer, extradata }).extradata }).extradata);
+  // A saved text such as "4 ml" may be all that tells the unit, which outlasts what is typed over it.
+  const { extradata: saved } = withUnit({ answer, extradata });
+  const write = (typed: string) => setAnswer(typed, withUnit({ answer: typed, extradata: saved }).extradata);
 
   return (
     <View style={amountStyles.row}>
