@@ -23,9 +23,6 @@ const week = 7 * 24 * 3600_000;
 /** A Wednesday, shortly after ten in the Philippines. */
 const someMorning = Date.parse('2025-01-01T02:05:00Z');
 
-/** What the app asks for under any screen. */
-let providersAsk: Set<string>;
-
 /**
  * A good day tells what the screen's content is. On a bad one, whatever else it says has to tell of a wait or a
  * failure: "nothing here", a balance of 0 or "no longer available" would be untrue.
@@ -48,7 +45,7 @@ async function faultsOf(row: Row) {
   note('well: has left', !isOpen(row));
   note('well: still turns', turns());
 
-  const asked = [...wire.asked].filter((request) => !providersAsk.has(request));
+  const asked = [...wire.asked].filter((request) => !wire.always.has(request));
 
   const added = (seen: string[]) => seen.filter((text) => !content.includes(text));
   const untrue = (seen: string[]) =>
@@ -138,7 +135,7 @@ export function testBadDay(share: number, shares: number) {
     const nothing = { feature: '', name: '', route: 'Modal__OldVersion', isSignedOut: false };
     await (await prepare(nothing))('well');
     await watch(() => isCalm(nothing));
-    providersAsk = new Set(wire.asked);
+    wire.always = new Set(wire.asked);
   });
   afterAll(() => void jest.useRealTimers());
 

@@ -85,4 +85,6 @@ export async function watch(isDone: () => boolean, limit = aMinute) {
   return [...seen];
 }
 
-export const isCalm = ({ waits }: Row) => !wire.open.size && (Boolean(waits) || !isBusy());
+/** Whether the screen waits for nothing. On a dead line the app tries for what it always asks for all the time. */
+export const isCalm = ({ waits }: Row) =>
+  [...wire.open].every(({ request }) => wire.always.has(request)) && (Boolean(waits) || !isBusy());

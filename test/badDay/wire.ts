@@ -24,7 +24,9 @@ export const wire = {
   /** How often each was asked with the same credential. */
   times: new Map<string, number>(),
   /** The requests that have neither an answer nor been given up. */
-  open: new Set<object>(),
+  open: new Set<{ request: string }>(),
+  /** What the app asks for under any screen. */
+  always: new Set<string>(),
   isLost: (request: string) => request === wire.lost.request && Date.now() < wire.lost.until,
   /** Waits for the answers that are due, and for those to the requests that follow from them. */
   async drain() {
@@ -43,6 +45,8 @@ export class WiredRequest {
   timeout = 0;
   onloadend: (() => void) | null = null;
   ontimeout?: () => void;
+
+  request = '';
 
   private method = '';
   private address = '';
@@ -67,6 +71,7 @@ export class WiredRequest {
     const isPhone = hostname.startsWith('insight.');
     if (isPhone && pathname.endsWith('/events') && this.method === 'GET') return;
     const request = `${this.method} ${pathname}`;
+    this.request = request;
     const backEnd = isPhone ? 'well' : wire.isLost(request) ? 'refusing' : wire.backEnd;
     if (!isPhone) wire.asked.add(request);
     const question = `${request} ${this.headers.Authorization}`;
