@@ -6,6 +6,7 @@ import { Fragment, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
@@ -113,7 +114,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       lastComponent={bottom || undefined}
     >
       {isKnown && <AwaitedItems />}
-      {!isKnown ? failure : isEmpty ? <BasketEmptyState /> : sections}
+      {!isKnown ? failure : isEmpty ? <BasketEmptyState isRefetching={isRefetching} /> : sections}
     </PlainScreen>
   );
 }
@@ -131,8 +132,16 @@ function Subtotal({ basket }: { basket: BasketRecord }) {
   );
 }
 
-function BasketEmptyState() {
+function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
   const navigation = useNavigation();
+  // What has just been added may come with the answer.
+  if (isRefetching) {
+    return (
+      <View style={styles.middle}>
+        <ActivityIndicator />
+      </View>
+    );
+  }
   return (
     <View style={styles.middle}>
       <LineIllustration drawing={Basket} badge={Pill} size={130} />

@@ -43,6 +43,14 @@ it.each([false, true])('calls the basket empty only if the last answer said so (
   expect(screen.queryByText('Continue to Customer Information')).toBeNull();
 });
 
+it('doesn’t call the basket empty while what has just been added is on its way', async () => {
+  await BasketService.getBasket();
+  await onAnotherPhone('Syrup');
+  await control.fault({ path: '/api/medicine/basket', delay: 1500 });
+  openRoute('Pharmacy/Basket');
+  expect(await screen.findByText(/^Syrup|basket is empty/)).toHaveTextContent('Syrup');
+});
+
 it('orders nothing that the patient hasn’t seen', async () => {
   await addProduct('paracetamol');
   await openBasket();
