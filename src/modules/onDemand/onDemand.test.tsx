@@ -10,6 +10,7 @@ import { act, render, screen, waitFor } from '@testing-library/react';
 import { navigationRef } from '@/core/navigation/references';
 import { getServerTime } from '@/core/serverTime';
 import { System } from '@/core/slices/system';
+import { Time } from '@/core/slices/time';
 import { store } from '@/core/store/store';
 
 import { OnDemandBannerStatus } from './components/banner/OnDemandBannerStatus';
@@ -198,6 +199,18 @@ it('counts down with hours in front, and ends once', async () => {
   expect(screen.getByRole('timer')).toHaveTextContent(/^59:59/);
   await clock.pass(3_605_000);
   expect([screen.getByRole('timer').textContent, onEndReached.mock.calls.length]).toEqual(['00:00', 1]);
+});
+
+it('counts on after the phone’s clock was set, once the server has told its time', async () => {
+  const clock = controlClock();
+  render(<TimerText target={new Date(Date.now() + 300_500).toISOString()} />);
+  const tell = (delta: number) => act(() => store.dispatch(Time.updateServerTime({ delta })));
+  tell(600_000);
+  await clock.pass(1000);
+  expect(screen.getByRole('timer')).toHaveTextContent('00:00');
+  tell(0);
+  await clock.pass(1000);
+  expect(screen.getByRole('timer')).toHaveTextContent(/^04:5/);
 });
 
 it('books for later in a campaign as the account, and hands over the reply as it came', async () => {

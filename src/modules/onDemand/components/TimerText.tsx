@@ -28,15 +28,17 @@ export function TimerText({ target, base, showText = true, headlineXClass = 'Hea
   useEffect(() => {
     const mark = target || base;
     if (!mark) return;
+    let hasEnded = false;
     const tick = () => {
       const since = instantNow().diff(toInstant(mark));
-      if (target && since > 0) {
-        clearInterval(timer);
-        setShown(0);
-        return end();
+      if (!target || since <= 0) {
+        report(Math.abs(since));
+        return setShown(Math.abs(since) || 0);
       }
-      report(Math.abs(since));
-      setShown(Math.abs(since) || 0);
+      // It goes on: once the phone's clock was set, the server may tell that there is time left.
+      setShown(0);
+      if (!hasEnded) end();
+      hasEnded = true;
     };
     const timer = setInterval(tick, 1000);
     tick();
