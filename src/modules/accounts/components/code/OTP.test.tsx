@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { AppFrame } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -44,4 +45,14 @@ it('lets its host take the focus, bring an error back and set the time until ano
   expect(screen.getByText('Code should arrive in 5')).toBeVisible();
   call('blur');
   expect(field).not.toHaveFocus();
+});
+
+it('offers another code at once after the phone’s clock was set back', async () => {
+  const clock = controlClock();
+  render(<Host />, { wrapper: AppFrame });
+  await clock.pass(1000);
+  expect(screen.getByText('Code should arrive in 59')).toBeVisible();
+  jest.setSystemTime(Date.now() - 600_000);
+  await clock.pass(1000);
+  expect(screen.getByRole('link', { name: 'Resend now' })).toBeVisible();
 });

@@ -12,7 +12,12 @@ export function useCountdown(duration: number, onCountdownValueChange?: (countdo
 
   useEffect(() => {
     if (!targetDate) return;
-    const timer = setInterval(() => setCountdown(until(targetDate)), 1000);
+    const tick = (last: Countdown) => {
+      const next = until(targetDate);
+      // The phone's clock was set back, and nobody waits for that long.
+      return next.millis > last.millis ? initialSeconds : next;
+    };
+    const timer = setInterval(() => setCountdown(tick), 1000);
     return () => clearInterval(timer);
   }, [targetDate]);
 
