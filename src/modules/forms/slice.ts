@@ -20,7 +20,6 @@ const initialState: FormState = {
 export const Form = {
   updateLastForm: (payload: Drafts) =>
     ({ type: 'form/UPDATE_LAST_FORM', payload, lastUpdated: instantText() }) as const,
-  /** @unused */
   addCustomFormData: (payload: { scope: string; instanceID: string; data: object }) =>
     ({ type: 'form/ADD_CUSTOM_FORM_DATA', payload, lastUpdated: instantText() }) as const,
 };

@@ -1,4 +1,4 @@
-import { withChanges } from './changes';
+import { withChanges, withUnsaved } from './changes';
 
 const answers = (values: Record<string, unknown>) =>
   Object.fromEntries(Object.entries(values).map(([id, answer]) => [id, { answer }]));
@@ -88,4 +88,25 @@ it.each<[outcome: string, newest: Held, here: Held, known: Held[], expected: Hel
   ],
 ])('%s', (_, newest, here, known, expected) => {
   expect(withChanges(newest, here, known)).toEqual(expected);
+});
+
+it('lays what is left from before over the newest answers, but not over what was answered since', () => {
+  const known = [answers({ highest_temp: 37, poop_frequency: 'c4-rarely', screen_time: 'c1-0_hours' })];
+  const here = answers({
+    highest_temp: 38,
+    poop_frequency: 'c1-everyday',
+    screen_time: 'c1-0_hours',
+    eating_drinking: 'c1-yes',
+    symptoms: ['c1-fever'],
+  });
+  // The screen time was answered by the form alone.
+  const newest = answers({ highest_temp: 39, poop_frequency: 'c4-rarely', symptoms: ['c2-cough'] });
+  expect(withUnsaved(newest, { here, known })).toEqual(
+    answers({
+      highest_temp: 39,
+      poop_frequency: 'c1-everyday',
+      eating_drinking: 'c1-yes',
+      symptoms: ['c1-fever', 'c2-cough'],
+    }),
+  );
 });

@@ -1,4 +1,5 @@
 import { HealthFormAnswerIDsV2 as Choices, versions } from '../constants';
+import type { Unsaved } from './unsaved';
 import type { Answers } from './wire';
 
 /**
@@ -94,4 +95,16 @@ export function withChanges(newest: Answers, here: Answers, known: Answers[]): A
     if (all.length && isDenied(answers, id)) answers[question] = { answer: details[id]?.yes };
   }
   return answers;
+}
+
+/**
+ * The same for changes that are left from before the app ended. What the other parent has answered since is newer; only
+ * a list takes both.
+ */
+export function withUnsaved(newest: Answers, { here, known }: Unsaved): Answers {
+  const changes = changesIn(here, known);
+  const isList = (id: string) => freeTexts.includes(id) || Array.isArray(here[id]?.answer);
+  const isOutdated = (id: string) => known.every((earlier) => !isSame(newest[id]?.answer, earlier[id]?.answer));
+  const lasting = Object.entries(here).filter(([id]) => (id in newest ? isList(id) || !isOutdated(id) : id in changes));
+  return withChanges(newest, Object.fromEntries(lasting), known);
 }

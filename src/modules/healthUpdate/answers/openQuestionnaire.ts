@@ -6,7 +6,9 @@ import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { type AgeGroup, AgeGroupIDs, type Version } from '../constants';
-import { type Answers, prepareAnswers, processAnswersForHealthForm, type TextEntry } from './wire';
+import { newIn, withUnsaved } from './changes';
+import { forgetUnsaved, unsavedOf } from './unsaved';
+import { type Answers, holdAnswers, prepareAnswers, processAnswersForHealthForm, type TextEntry } from './wire';
 
 /** What stays the same while a questionnaire is open. Its answers are in the store. */
 export type Questionnaire = {
@@ -67,7 +69,11 @@ export async function openQuestionnaire(
     (await BabyBookService.getHealthUpdateForm(version, asksForDefault ? undefined : ageGroup));
   if (!isWanted()) return;
 
-  const answers = answersIn(response, form);
+  const newest = answersIn(response, form);
+  const known = prepareAnswers(form, version, newest);
+  if (status === completed) forgetUnsaved(responseID);
+  const left = newIn(withUnsaved(known, unsavedOf(responseID)), known);
+  const answers = { ...newest, ...holdAnswers(form, left) };
   store.dispatch(HealthUpdate.setHealthForm({ responseID, form }));
   store.dispatch(HealthUpdate.setHealthFormResponseID(responseID));
   store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
@@ -77,6 +83,6 @@ export async function openQuestionnaire(
     patientToken: wanted.token || response.token || '',
     appointment: { token: response.token || wanted.token || '', pqeid },
     putAside: new Map(),
-    known: [prepareAnswers(form, version, answers)],
+    known: [known],
   };
 }

@@ -10,6 +10,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { versions } from '../constants';
 import { changesIn, newIn } from './changes';
 import type { Questionnaire } from './openQuestionnaire';
+import { forgetUnsaved, keepUnsaved } from './unsaved';
 import { type Answers, prepareAnswers } from './wire';
 
 export const QuestionnaireContext = createContext({} as Questionnaire);
@@ -30,6 +31,13 @@ export const sentAnswersOf = (questionnaire: Questionnaire): Answers =>
 /** Whether leaving now would lose something. */
 export const hasChanges = (questionnaire: Questionnaire): boolean =>
   Object.keys(changesIn(sentAnswersOf(questionnaire), questionnaire.known)).length > 0;
+
+/** Keeps on the phone what the server may not have, since the app can end at any time. */
+export function keepChanges(questionnaire: Questionnaire) {
+  const { responseID, known } = questionnaire;
+  if (!hasChanges(questionnaire)) return forgetUnsaved(responseID);
+  keepUnsaved(responseID, { here: sentAnswersOf(questionnaire), known: known.map((earlier) => ({ ...earlier })) });
+}
 
 /**
  * The one way to change an answer. A completed questionnaire takes none, nor does one that waits for its last save,

@@ -9,7 +9,8 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { changesIn, newIn, withChanges } from './changes';
 import { fetchNewest } from './openQuestionnaire';
-import { answersOf, sentAnswersOf, useQuestionnaire } from './useHealthForm';
+import { forgetUnsaved } from './unsaved';
+import { answersOf, keepChanges, sentAnswersOf, useQuestionnaire } from './useHealthForm';
 import { type Answers, holdAnswers, isSubmissionEmpty } from './wire';
 
 type Saved = {
@@ -55,19 +56,25 @@ export function useHealthFormSubmission() {
   return function save(): Promise<Saved | undefined> {
     const progress = store.getState().HealthUpdate.progress[responseID] ?? 0;
     const number = ++saves.current;
+    keepChanges(questionnaire);
 
     async function send(): Promise<Saved | undefined> {
       // A newer save holds all that this one does.
       if (number !== saves.current) return undefined;
       const { answers: newest, isCompleted } = await patiently(() => fetchNewest(questionnaire));
-      if (isCompleted) return { isCompleted };
+      if (isCompleted) {
+        forgetUnsaved(responseID);
+        return { isCompleted };
+      }
 
       const here = sentAnswersOf(questionnaire);
       const changes = changesIn(here, known);
       const answers = withChanges(newest, here, known);
       known.push({ ...here });
+      keepChanges(questionnaire);
       const status = await submit(withProgress(answers, progress));
       known.splice(0, known.length, { ...known[0], ...changes, ...show(answers, here) });
+      keepChanges(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, answers) };
     }
     return inTurn(responseID, send).catch(() => undefined);

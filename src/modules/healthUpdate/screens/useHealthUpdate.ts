@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -17,6 +17,7 @@ import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { fetchNewest } from '../answers/openQuestionnaire';
+import { forgetUnsaved } from '../answers/unsaved';
 import { hasChanges, useQuestionnaire } from '../answers/useHealthForm';
 import { useHealthFormSubmission } from '../answers/useHealthFormSubmission';
 import { changesMissedModal, changesSavedModal, notSavedModal, submitEmptyModal, submittedModal } from './modals';
@@ -59,6 +60,12 @@ export function useHealthUpdate(source?: string) {
     status.current = saved.status ?? status.current;
     if (wasDraft && count < 1) updateCount();
   }
+  // What is left from before the app ended.
+  const saveLeft = useEffectEvent(() => {
+    if (hasChanges(questionnaire)) void autoSave();
+  });
+  useEffect(() => saveLeft(), []);
+
   function next() {
     if (!disabled) void autoSave();
     goOn();
@@ -97,7 +104,11 @@ export function useHealthUpdate(source?: string) {
     const saved = await save();
     if (!hasChanges(questionnaire)) return closeAndGoOn();
     if (saved?.isCompleted) return tellMissed(closeAndGoOn);
-    const options = { primaryAction: () => saveAndClose(goOn), secondaryAction: closeAndGoOn };
+    const giveUp = () => {
+      forgetUnsaved(responseID);
+      closeAndGoOn();
+    };
+    const options = { primaryAction: () => saveAndClose(goOn), secondaryAction: giveUp };
     if (stillOpen()) modals.push(notSavedModal, { options });
     return undefined;
   });
