@@ -87,10 +87,9 @@ export const doctorPatientsListReducer = reducerOf<
   'profiles/ACCEPT_CONSENT': (state, { token, lastUpdated }) =>
     !token || state.consents[token] ? state : { ...state, consents: { ...state.consents, [token]: lastUpdated } },
   'profiles/SET_CONSENT_DATA': (state, { data }) => ({ ...state, consents: data }),
-  'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) => ({
-    ...state,
-    merged: { ...state.merged, [token]: lastUpdated },
-  }),
+  // Each return to the app finds it merged again, which is no change.
+  'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) =>
+    token in state.merged ? state : { ...state, merged: { ...state.merged, [token]: lastUpdated } },
   'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => lessKey(state, 'merged', token),
   'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({
     ...state,
