@@ -1,4 +1,5 @@
 import { systemName } from '@/platform/device/device';
+import { addressOf } from '@/platform/files/fileAddress';
 
 import { extensionExtractor } from '../extensions';
 
@@ -6,8 +7,7 @@ export const getNameFromURI = (address?: string, info?: { name?: string | null; 
   info?.name || info?.filename || address?.split('/').at(-1) || '';
 
 /** A path as an address that a picture, a player or a PDF view takes. */
-export const urlResolver = (path: string): string =>
-  systemName === 'ios' || path.startsWith('file://') ? path : `file://${path}`;
+export const urlResolver = (path: string): string => (systemName === 'ios' ? path : addressOf(path));
 
 /** An iPhone's photo under the address by which it can be read. @unused */
 export function uriFix(name: string, address: string): string {
