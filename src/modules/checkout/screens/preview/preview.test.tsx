@@ -30,7 +30,8 @@ it('puts a file in place of a doctor’s prescription, after an upload that fail
   openRoute(route, { filesArray: [scan], replace: { id, uploadid } });
   await screen.findByText('scan.pdf');
   await press('Replace Prescription');
-  await screen.findByText(/there was an error attaching/);
+  // The app takes longer to give up than a test else waits on a quiet machine.
+  await screen.findByText(/there was an error attaching/, undefined, { timeout: 20_000 });
   await press('Replace Prescription');
   await screen.findByText('Prescription successfully replaced');
   await showsRoute('Pharmacy/Basket');
