@@ -1,4 +1,4 @@
-import { type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, type RefObject, useCallback, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -11,6 +11,7 @@ import {
   type SheetRef,
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useTimer } from '@/core/hooks/useTimer';
+import { useModalController } from '@/core/modalStack/contexts';
 import { SheetLayer } from '@/core/modalStack/SheetLayer';
 import { RadioItem } from '@/modules/forms/choices/RadioItem';
 
@@ -73,12 +74,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
-          <RedeemableManualInput
-            isBottomSheetContext
-            textFieldRef={field}
-            editable={(bill?.total_amount?.value ?? 0) > 0}
-            onVoucherInput={selector.inputVoucher}
-          />
+          <CodeField selector={selector} field={field} editable={(bill?.total_amount?.value ?? 0) > 0} />
           {selector.missing.map(({ what, refresh, isBusy }) => (
             <NotLoadedLine key={what} what={what} onRetry={refresh} isRetrying={isBusy} />
           ))}
@@ -89,7 +85,22 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
   );
 }
 
+type CodeFieldProps = { selector: Selector; field: RefObject<TextFieldRef | null>; editable: boolean };
+
+function CodeField({ selector, field, editable }: CodeFieldProps) {
+  const modals = useModalController();
+  return (
+    <RedeemableManualInput
+      isBottomSheetContext
+      textFieldRef={field}
+      editable={editable}
+      onVoucherInput={(code) => selector.inputVoucher(code, modals)}
+    />
+  );
+}
+
 function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: boolean }) {
+  const modals = useModalController();
   const renderSection = ({ item: { title, data } }: { item: Section }) => (
     <View role="radiogroup" aria-label={title} style={styles.section}>
       <Text xClass="Title3">{title}</Text>
@@ -102,7 +113,7 @@ function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: b
             title={getRedeemableName(item)}
             isSelected={isSelected}
             isDisabled={isCovered && !isSelected}
-            onSelect={() => selector.select(item)}
+            onSelect={() => selector.select(item, modals)}
           />
         );
       })}

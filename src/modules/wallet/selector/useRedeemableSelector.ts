@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { useModalController } from '@/core/modalStack/contexts';
+import type { useModalController } from '@/core/modalStack/contexts';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import type { RedemptionRecord } from '@/modules/payments/replies';
@@ -33,13 +33,15 @@ export type SelectorProps = {
   onExcessRedeemableApplied?: (hasExcess: boolean) => void;
 };
 
+/** Those of the sheet itself: a question that is asked by its host would lie under it. */
+type SheetModals = ReturnType<typeof useModalController>;
+
 const busyLag = 400;
 
 const report = (step: string, call: string) => logCrash(`RedeemableSelectorBottomSheet/${step}/${call}`);
 
 /** What is marked is what the gateway has on the bill, whatever was asked for. */
 export function useRedeemableSelector(host: SelectorProps) {
-  const modals = useModalController();
   const applied = appliedOn(host.transactionObject);
   const { sections: known, isLoading, missing, append } = useSections(host.transactionObject);
   const sections = withRecords(known, applied);
@@ -56,7 +58,7 @@ export function useRedeemableSelector(host: SelectorProps) {
       await host.onRedeemableRemoved(code);
       host.onExcessRedeemableApplied?.(false);
     });
-  const select = (item: Listed): unknown => {
+  const select = (item: Listed, modals: SheetModals): unknown => {
     if (isApplied(item.redeem_code)) return remove(item.redeem_code);
     if (!isGiftCard(item)) return add(item);
     return modals.push(gcExceedWarningModal, { options: { onGCApproved: () => add(item) } });
@@ -70,10 +72,10 @@ export function useRedeemableSelector(host: SelectorProps) {
     isBusy,
     isApplied,
     select,
-    inputVoucher(code: string) {
+    inputVoucher(code: string, modals: SheetModals) {
       const listed = itemsOf(sections).find(({ redeem_code }) => isSameCode(redeem_code, code));
       if (listed && isApplied(listed.redeem_code)) return tellError('This coupon has already been redeemed!');
-      if (listed) return select(listed);
+      if (listed) return select(listed, modals);
       return whileBusy(report('inputVoucher', 'onRedeemableSelected'), async () => {
         const record = await host.onRedeemableSelected(code, codeInSlot('coupon'));
         if (record) append(record);
