@@ -19,8 +19,9 @@ const AppointmentStatusWithToken = {
 export const AppointmentStatuses = {
   ...AppointmentStatusNewRequest,
   ...AppointmentStatusWithToken,
-  // Only the app gives these: a doctor's invitation, and appointments that the patient is asked to confirm.
-  ...toObjectEnum(['__invitetoken', '__apptConfirmation_pending', '__apptConfirmation_confirmed']),
+  // Only the app gives these: a doctor's invitation, and appointments that the patient is asked to confirm or has moved.
+  ...toObjectEnum(['__invitetoken']),
+  ...toObjectEnum(['__apptConfirmation_pending', '__apptConfirmation_confirmed', '__apptConfirmation_moved']),
 };
 
 export type AppointmentStatus = keyof typeof AppointmentStatuses;

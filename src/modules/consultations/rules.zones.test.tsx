@@ -7,7 +7,6 @@ import { isLOAComplete } from './bookingSteps';
 import { getConfig } from './cards/AppointmentStatusInfo';
 import { getButtonProps } from './nextAction/buttons';
 import { displayStatusOf } from './status/displayStatus';
-import { statusKey } from './status/statusKey';
 import { detailOf } from './summary/details';
 import { type DetailID, get__formConfiguration, get__formDetailsOrder } from './summary/rules';
 import type { Consultation, ConsultedDoctor } from './types';
@@ -18,10 +17,23 @@ const online = { virtualconsult: true };
 it.each<[Consultation, string | undefined, string | undefined, string]>([
   [{ status: 'cancelled', invitetoken: 'i' }, 'Booking Invitation', 'Your confirmation needed', 'viewSimilar'],
   [
-    { status: 'Complete', reminderid: 'r', confirmationstatus: 0 },
+    { status: 'Queued', reminderid: 'r', confirmationstatus: 0 },
     'Confirm Appointment Visit',
     'Confirm Appointment Visit',
     'confirmAppointment',
+  ],
+  [
+    { status: 'Complete', reminderid: 'r', confirmationstatus: 0 },
+    'Completed',
+    'Completed',
+    'bookFollowup messageDoctorSecondary',
+  ],
+  [{ status: 'Cancel', reminderid: 'r', confirmationstatus: 1 }, 'Cancelled', 'Cancelled', 'viewSimilar'],
+  [
+    { status: 'Queued', reminderid: 'r', confirmationstatus: 3, ...online, _eventType: 'now' },
+    'Rescheduled',
+    'Rescheduled',
+    'saveScreenshot',
   ],
   [
     { status: 'Queued', confirmationstatus: 0, healthUpdateStatus: 'draft' },
@@ -47,7 +59,7 @@ it.each<[Consultation, string | undefined, string | undefined, string]>([
   [{ status: 'loareject' }, 'Declined', 'Declined', 'bookAgain'],
   [{ status: 'voided' }, undefined, undefined, 'messageDoctor'],
 ])('%j reads %s, in a list %s, and offers %s', (record, status, badge, buttons) => {
-  const input = { ...record, status: statusKey(record), hasOngoingCall: Boolean(record.callInfo) };
+  const input = { ...record, hasOngoingCall: Boolean(record.callInfo) };
   expect([displayStatusOf(input), getConfig(input)?.title, getButtonProps(record, true).join(' ')]).toEqual([
     status,
     badge,

@@ -220,9 +220,9 @@ it.each([
 it.each([
   [{ invitetoken: 'i', __category: 'action_required' }, 'Invitation'],
   [{ status: 'loapending', __category: 'action_required' }, 'INCOMPLETE'],
-  [{ status: 'Denied', __category: 'declined' }, 'Declined'],
+  [{ status: 'loareject', __category: 'declined' }, 'Declined'],
   [{ status: 'Queued', confirmationstatus: 0, __category: 'future' }, 'RESPONSE REQUIRED'],
-  [{ status: 'NoShow', __category: 'now' }, 'Skipped'],
+  [{ status: 'NoShow', confirmationstatus: 1, __category: 'now' }, 'Skipped'],
 ])('badges %j', (appointment, title) => {
   expect(getStatusConfig(false, appointment as never).badgeTitle).toBe(title);
 });

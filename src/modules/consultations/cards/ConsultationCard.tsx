@@ -16,7 +16,6 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '../readers';
-import { statusKey } from '../status/statusKey';
 import type { Consultation, ConsultedDoctor } from '../types';
 import { openConsultation } from '../ways';
 import { AppointmentStatusInfo } from './AppointmentStatusInfo';
@@ -51,7 +50,7 @@ function Card({ data = EMPTY_VALUES.object, isCompact, onPress, doctorData, pati
   return (
     <ConsultationCard__Base {...aroundButtons} aria-label={whose} isCompact={isCompact} onPress={open}>
       <Touchable activeOpacity={1} onPress={open} style={styles.content}>
-        <AppointmentStatusInfo {...data} status={statusKey(data)} hasOngoingCall={Boolean(call)} />
+        <AppointmentStatusInfo {...data} hasOngoingCall={Boolean(call)} />
         <View style={row}>
           <StackedProfileAvatar size={40} backgroundUser={doctor} foregroundUser={patient} />
           <ConsultationTextDetails heading={doctor.name} subheading={doctor.mainspecialty} />

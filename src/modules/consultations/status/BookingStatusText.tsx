@@ -5,7 +5,6 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { CrossCircleIcon } from '@/components/icons/CrossCircleIcon';
 import { Text } from '@/components/text/StyledText';
 import { useModalController } from '@/core/modalStack/contexts';
-import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
 import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 
 import { useActiveCalls } from '../readers';
@@ -13,9 +12,6 @@ import type { Consultation } from '../types';
 import { APPOINTMENT_STATUS, colorOf, type DisplayStatus, displayStatusOf, iconGroupOf } from './displayStatus';
 import { getSubtitleBookingStatus, getTitleBookingStatus, isRefunded } from './headerTexts';
 import { StatusIcon } from './StatusIcon';
-import { statusKey } from './statusKey';
-
-const { Rescheduled } = AppointmentConfirmationReminderStatus;
 
 type Props = {
   data: Consultation;
@@ -27,12 +23,11 @@ type Props = {
 /** Heads a consultation's screen: how it stands, and what the patient is to do. */
 export function BookingStatusText({ data, fees, containerStyle }: Props) {
   const hasOngoingCall = Boolean(useActiveCalls(data.token, data.status));
-  const status = displayStatusOf({ ...data, status: statusKey(data), hasOngoingCall });
+  const status = displayStatusOf({ ...data, hasOngoingCall });
   const title = getTitleBookingStatus(data, status, hasOngoingCall);
   const subtitle = getSubtitleBookingStatus(data, fees);
   // Of a visit that is to be moved, its reminder's card tells.
-  const isMoving = data.status === 'Queued' && data.confirmationstatus === Rescheduled;
-  if (isMoving || (!title && !subtitle)) return null;
+  if (status === APPOINTMENT_STATUS.RESCHEDULED || (!title && !subtitle)) return null;
 
   return (
     <View style={[styles.header, containerStyle]}>

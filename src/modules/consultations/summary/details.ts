@@ -3,22 +3,21 @@ import type { ReactNode } from 'react';
 import type { TextClass } from '@/components/text/textClasses';
 import { toPhil } from '@/core/dates/philippineTime';
 import { InviteFeeType } from '@/modules/appointments/constants';
+import { statusKey } from '@/modules/appointments/groups/stages';
 import type { Survey } from '@/modules/feedback/replies';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
 import { feeTypeWithoutPayment, type Statuses } from '../constants';
-import { reminderKey } from '../status/statusKey';
 import type { Consultation, ConsultedDoctor } from '../types';
 import { type Configuration, type DetailID, isTakenOn, missedOrCancelledStatuses } from './rules';
 import {
-  ConsultationStatusText,
   convertAndFormatReplyTime,
   formatconsultationRating,
   getLOAStatus,
   getTimeDisplay,
   isLetterApproved,
-  RequestStatusText,
+  StatusText,
 } from './texts';
 
 export type Facts = {
@@ -50,14 +49,8 @@ export function detailOf(id: DetailID, facts: Facts, configuration: Configuratio
       };
     case 'requestStatus':
       return { label: Language.get('txt451'), value: requestStatus(data, doctorData), color: statusColor(data) };
-    case 'consultationStatus': {
-      const key = reminderKey(data) ?? data.status;
-      return {
-        label: 'Consultation Status',
-        value: (key && ConsultationStatusText[key]) ?? 'Unknown',
-        color: statusColor(data),
-      };
-    }
+    case 'consultationStatus':
+      return { label: 'Consultation Status', value: statusText(data), color: statusColor(data) };
     case 'paymentStatus': {
       const value = paymentStatus(facts);
       const color = configuration.isPaymentState && isPaid(facts) ? 'greenColor' : paymentColor(data, configuration);
@@ -94,15 +87,20 @@ const reworded = (reason?: string) =>
     ? 'Booking cancelled automatically due to no response from the provider.'
     : reason;
 
-function requestStatus({ status }: Consultation, { BookingReplyTimeGuarantee: hours }: ConsultedDoctor): ReactNode {
-  if (status !== 'Pending' && status !== 'payment') return (status && RequestStatusText[status]) ?? 'Unknown';
-  return hours ? Language.get('txt457', { strings: [convertAndFormatReplyTime(hours)] }) : 'Pending';
+function statusText(record: Consultation): string {
+  const key = statusKey(record);
+  return key ? StatusText[key] : 'Unknown';
+}
+
+function requestStatus(record: Consultation, { BookingReplyTimeGuarantee: hours }: ConsultedDoctor): ReactNode {
+  const waits = record.status === 'Pending' || record.status === 'payment';
+  return waits && hours ? Language.get('txt457', { strings: [convertAndFormatReplyTime(hours)] }) : statusText(record);
 }
 
 const good: Statuses = ['Queued', 'Serving', 'Complete', '__apptConfirmation_confirmed'];
 
 function statusColor(record: Consultation): TextClass {
-  const key = reminderKey(record) ?? record.status;
+  const key = statusKey(record);
   if (good.includes(key)) return 'greenColor';
   const isBad = key === '__apptConfirmation_pending' || (key !== 'voided' && missedOrCancelledStatuses.includes(key));
   return isBad ? 'crimson' : 'orangeColor';

@@ -13,9 +13,9 @@ import { openStatuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
 import { type Configuration, missedOrCancelledStatuses } from './rules';
 
-type TextsByStatus = { [Status in AppointmentStatus]?: string };
-
-export const RequestStatusText: TextsByStatus = {
+export const StatusText: Record<AppointmentStatus, string> = {
+  Pending: 'Pending',
+  payment: 'Pending',
   loapending: Language.get('txt1080'),
   cancelled: 'Cancelled',
   Cancel: 'Cancelled',
@@ -23,9 +23,6 @@ export const RequestStatusText: TextsByStatus = {
   loareject: 'Cancelled',
   reject: 'Declined',
   Denied: 'Declined',
-};
-
-export const ConsultationStatusText: TextsByStatus = {
   Complete: 'Completed',
   Serving: 'Tessa Line',
   Skip: 'Skipped',
@@ -33,6 +30,11 @@ export const ConsultationStatusText: TextsByStatus = {
   Queued: 'Request Accepted',
   __apptConfirmation_pending: 'Confirm Appointment Visit',
   __apptConfirmation_confirmed: 'Confirmed',
+  __apptConfirmation_moved: 'Rescheduled',
+  __invitetoken: 'Unknown',
+  verify: 'Unknown',
+  Accept: 'Unknown',
+  voided: 'Unknown',
 };
 
 export const isLetterApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>

@@ -1,4 +1,6 @@
 import { Theme } from '@/components/theme/Theme';
+import type { AppointmentStatus } from '@/modules/appointments/constants';
+import { statusKey } from '@/modules/appointments/groups/stages';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 
 const { crimson, gray400, mountainGreen } = Theme.Colors.brand;
@@ -6,41 +8,42 @@ const invitationBlue = '#808AFE';
 
 const badge = (badgeTitle: string, badgeBackgroundColor: string) => ({ badgeTitle, badgeBackgroundColor });
 
-type Badges = Record<string, ReturnType<typeof badge>>;
-
-const ofRequests: Badges = {
-  payment: badge('Unpaid', gray400),
-  Denied: badge('Declined', gray400),
-  reject: badge('Declined', gray400),
-  cancelled: badge('Cancelled', gray400),
-  autocancelled: badge('Cancelled', gray400),
-};
-
+const unknown = badge('Unknown', mountainGreen);
+const pending = badge('Pending', gray400);
+const declined = badge('Declined', gray400);
+const cancelled = badge('Cancelled', gray400);
+const confirmed = badge('Confirmed', mountainGreen);
 const ongoing = badge('Ongoing', mountainGreen);
+const skipped = badge('Skipped', crimson);
 
-const ofAppointments: Badges = {
+const badges: Record<AppointmentStatus, ReturnType<typeof badge>> = {
+  __invitetoken: badge('Invitation', invitationBlue),
+  payment: badge('Unpaid', gray400),
+  Pending: pending,
+  loapending: pending,
+  Denied: declined,
+  reject: declined,
+  loareject: declined,
+  cancelled,
+  autocancelled: cancelled,
   __apptConfirmation_pending: badge('RESPONSE REQUIRED', crimson),
-  __apptConfirmation_confirmed: badge('Confirmed', mountainGreen),
-  Queued: badge('Confirmed', mountainGreen),
-  Complete: badge('Completed', mountainGreen),
+  __apptConfirmation_confirmed: confirmed,
+  __apptConfirmation_moved: badge('Rescheduled', gray400),
+  Queued: confirmed,
   Serving: ongoing,
-  NoShow: badge('Skipped', crimson),
-  Skip: badge('Skipped', crimson),
+  Complete: badge('Completed', mountainGreen),
+  NoShow: skipped,
+  Skip: skipped,
   Cancel: badge('Cancelled', crimson),
+  voided: unknown,
+  Accept: unknown,
+  verify: unknown,
 };
-
-function effectiveStatus({ confirmationstatus, status }: AppointmentRecord): string {
-  if (confirmationstatus === 0) return '__apptConfirmation_pending';
-  if (confirmationstatus === 1 || confirmationstatus === 4) return '__apptConfirmation_confirmed';
-  return String(status);
-}
 
 export function getStatusConfig(hasOngoingCall: boolean, appointment?: AppointmentRecord | null) {
-  if (appointment?.invitetoken) return badge('Invitation', invitationBlue);
-  const status = appointment ? effectiveStatus(appointment) : '';
-  const category = appointment?.__category;
-  if (category === 'action_required' && ['Pending', 'loapending'].includes(status)) return badge('INCOMPLETE', crimson);
-  if (category === 'action_required' || category === 'pending' || category === 'declined')
-    return ofRequests[status] ?? badge('Pending', gray400);
-  return hasOngoingCall ? ongoing : (ofAppointments[status] ?? badge('Unknown', mountainGreen));
+  if (hasOngoingCall) return ongoing;
+  const status = appointment && statusKey(appointment);
+  const lacksDetails =
+    appointment?.__category === 'action_required' && (status === 'Pending' || status === 'loapending');
+  return lacksDetails ? badge('INCOMPLETE', crimson) : status ? badges[status] : unknown;
 }

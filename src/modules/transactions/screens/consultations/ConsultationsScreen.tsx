@@ -4,10 +4,10 @@ import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
+import { statusKey as appointmentStatus } from '@/modules/appointments/groups/stages';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
-import { statusKey as appointmentStatus } from '@/modules/consultations/status/statusKey';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useFilter } from '../../filters/useFilter';

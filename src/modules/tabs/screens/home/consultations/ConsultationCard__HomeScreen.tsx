@@ -9,7 +9,6 @@ import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '@/modules/consultations/readers';
-import { statusKey } from '@/modules/consultations/status/statusKey';
 import { useAppointmentStatus } from '@/modules/consultations/status/useAppointmentStatus';
 import type { Consultation } from '@/modules/consultations/types';
 import { openConsultation } from '@/modules/consultations/ways';
@@ -33,11 +32,7 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
   const baby = useBabies().babiesObj[data.token ?? ''];
   const { response } = useHealthResponse({ token: baby?.token }, questionnairePause);
   const healthUpdateStatus = response && getStatus(response);
-  const {
-    title,
-    primaryColor: color,
-    icon,
-  } = useAppointmentStatus({ ...data, status: statusKey(data), hasOngoingCall, healthUpdateStatus });
+  const { title, primaryColor: color, icon } = useAppointmentStatus({ ...data, hasOngoingCall, healthUpdateStatus });
   const when = [toPhil(data.date || data.appointmentdate, 'dddd • MMMM D, YYYY'), toPhil(data.starttime, 'h:mm a')];
 
   return (

@@ -1,0 +1,69 @@
+import { type AppointmentStatus, AppointmentConfirmationReminderStatus as Reminder } from '../constants';
+import type { AppointmentRecord } from '../types';
+
+type Stage = 'toCome' | 'underWay' | 'done' | 'missed' | 'moved' | 'cancelled';
+
+/** How far a visit is with each status, from the request on. */
+export const stages: Record<AppointmentStatus, Stage> = {
+  __invitetoken: 'toCome',
+  payment: 'toCome',
+  loapending: 'toCome',
+  Pending: 'toCome',
+  verify: 'toCome',
+  Accept: 'toCome',
+  Queued: 'toCome',
+  __apptConfirmation_pending: 'toCome',
+  __apptConfirmation_confirmed: 'toCome',
+  __apptConfirmation_moved: 'moved',
+  Serving: 'underWay',
+  Complete: 'done',
+  Skip: 'missed',
+  NoShow: 'missed',
+  Cancel: 'cancelled',
+  cancelled: 'cancelled',
+  autocancelled: 'cancelled',
+  Denied: 'cancelled',
+  reject: 'cancelled',
+  loareject: 'cancelled',
+  voided: 'cancelled',
+};
+
+/**
+ * How a visit stands, wherever that is told: an invitation first, then a reminder's answer, then the visit's own status.
+ * A reminder counts only while the visit is to come.
+ */
+export function statusKey({
+  invitetoken,
+  status,
+  confirmationstatus,
+}: AppointmentRecord): AppointmentStatus | undefined {
+  if (invitetoken) return '__invitetoken';
+  if (status !== 'Queued') return status;
+  switch (confirmationstatus) {
+    case Reminder.Pending:
+      return '__apptConfirmation_pending';
+    case Reminder.Confirmed:
+    case Reminder.DoctorConfirmed:
+      return '__apptConfirmation_confirmed';
+    case Reminder.Rescheduled:
+    case Reminder.RescheduleConfirmed:
+      return '__apptConfirmation_moved';
+    default:
+      return status;
+  }
+}
+
+/**
+ * Whether a visit can still ask something of the patient: an answer, documents, the insurer's letter, a questionnaire.
+ * Once it has begun, is over or was moved, only its own status counts.
+ */
+export function isToCome(record: AppointmentRecord): boolean {
+  const key = statusKey(record);
+  return !key || stages[key] === 'toCome';
+}
+
+/** Whether it won't take place, or not on its day. */
+export function isOff(record: AppointmentRecord): boolean {
+  const key = statusKey(record);
+  return !!key && (stages[key] === 'cancelled' || stages[key] === 'moved');
+}
