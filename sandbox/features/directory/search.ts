@@ -53,7 +53,8 @@ const ofHours: Tests<Hours> = {
   dayofweek: ({ dayofweek }, wanted) => dayofweek === Number(wanted),
   date: ({ dayofweek }, day) => dayofweek === weekdayOf(day.slice(0, 10)),
   time: ({ starttime, endtime }, period) => {
-    const [from, to] = [new Date(starttime).getUTCHours(), new Date(endtime).getUTCHours()];
+    const [from, end] = [new Date(starttime).getUTCHours(), new Date(endtime).getUTCHours()];
+    const to = endtime > starttime ? end : end + 24;
     return { morning: from < 12, noon: from < 18 && to > 12, evening: to > 18 }[period] === true;
   },
 };

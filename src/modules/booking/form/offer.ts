@@ -5,10 +5,7 @@ import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 import type { BlockOff } from '@/modules/appointments/types';
-import {
-  getAggregatedBlockoffSchedule,
-  getClinicBlockedDatesByAllowance,
-} from '@/modules/directory/schedules/blockOffs';
+import { getClosedDays } from '@/modules/directory/schedules/blockOffs';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
 import { getAvailableHMO, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
 import { findDoctor } from '@/modules/directory/service';
@@ -104,24 +101,12 @@ async function lacksPeople(invited?: string): Promise<boolean> {
 
 function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {
   const doctorSchedules = groupDoctorClinicSchedules(doctor);
-  const clinics = doctorSchedules.combined.clinicIDsObj;
   const hmoPartnersObject = Object.fromEntries(getHMOPartnersList(partners).map((one) => [one.partnercode, one]));
-
-  const v2BlockedDays = getAggregatedBlockoffSchedule(blockOffs);
-  const { LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference } = doctor ?? {};
-  const now = instantNow().toISOString();
-  if (reference && minutes != null) {
-    for (const [id, days] of Object.values(v2BlockedDays).flatMap((byClinic) => Object.entries(byClinic))) {
-      const clinic = clinics[id];
-      if (clinic) days.push(...getClinicBlockedDatesByAllowance(clinic, minutes, reference, now));
-    }
-  }
-
   return {
     doctor,
     doctorSchedules,
     hmoPartnersObject,
-    ...getAvailableHMO(hmoPartnersObject, doctor?.hmos, clinics),
-    v2BlockedDays,
+    ...getAvailableHMO(hmoPartnersObject, doctor?.hmos, doctorSchedules.combined.clinicIDsObj),
+    v2BlockedDays: getClosedDays(doctor ?? {}, blockOffs, instantNow().toISOString()),
   };
 }

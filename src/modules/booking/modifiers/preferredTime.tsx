@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
+import { timesOf, wholeDay } from '@/modules/directory/schedules/openHours';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DateModifier } from '@/modules/selectors/date/types';
@@ -85,7 +86,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
 function preferredTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
   const halfHours = schedules
     .filter(({ dayofweek }) => dayofweek === weekday)
-    .flatMap(({ starttime, endtime }) => timesOfDay({ minTime: starttime, maxTime: closingOf(starttime, endtime) }))
+    .flatMap((hours) => timesOfDay({ minTime: hours.starttime, maxTime: closingOf(hours) }))
     .map(({ text }) => text);
   const times = [...new Set(halfHours)];
   const invited = toInstant(`1970-01-01T${invitedTime?.padStart(5, '0')}`);
@@ -94,7 +95,7 @@ function preferredTimeOptions(schedules: ScheduleEntry[], weekday: number, invit
 }
 
 /** Hours that run into the next day are offered up to midnight. */
-const closingOf = (start: string, end: string) => (toInstant(end).isAfter(toInstant(start), 'day') ? undefined : end);
+const closingOf = (hours: ScheduleEntry) => (timesOf(hours).end < wholeDay ? hours.endtime : undefined);
 
 const styles = StyleSheet.create({
   block: { marginHorizontal: 20 },

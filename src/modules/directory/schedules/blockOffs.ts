@@ -1,10 +1,10 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
-import type { Clinic } from '@/modules/queueTokens/types';
+import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 
 import type { AggregatedBlockoffSchedule, ClinicBlockoffRecord } from '../types';
 import { BlockedSchedulesBookingTypes, ClinicClosingReference } from './constants';
-import { openHours } from './openHours';
+import { isBookable, openHours } from './openHours';
 import { adjustDateDayToBookingDay, ymdToISO } from './weekdays';
 
 const daysOfMonth = Array.from({ length: 31 }, (_, day) => day);
@@ -46,6 +46,25 @@ export function getClinicBlockedDatesByAllowance(
         : Math.min(...ofDay.map(({ start }) => start));
     if (ofDay.length && now.valueOf() <= day.valueOf() + time - minutes * 60_000) break;
     closed.push(day.format(calendarDateFormat));
+  }
+  return closed;
+}
+
+export type Practice = Partial<
+  Pick<DoctorDetails, 'clinics' | 'LatestBookingTimeNoSlotMinutes' | 'LatestBookingTimeNoSlotReference'>
+>;
+
+/** When each of a doctor's clinics can't be booked: on the blocked days, and on those for which it is too late. */
+export function getClosedDays(
+  { clinics, LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference }: Practice,
+  blockOffs: ClinicBlockoffRecord[] | undefined,
+  nowText: string,
+): AggregatedBlockoffSchedule {
+  const closed = getAggregatedBlockoffSchedule(blockOffs);
+  if (minutes == null || !reference) return closed;
+  for (const clinic of clinics?.filter(isBookable) ?? []) {
+    const tooLate = getClinicBlockedDatesByAllowance(clinic, minutes, reference, nowText);
+    for (const byClinic of Object.values(closed)) byClinic[clinic.clinicid]?.push(...tooLate);
   }
   return closed;
 }

@@ -1,5 +1,6 @@
-import { toInstant } from '@/core/dates/instants';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
+
+import { timesOf } from './openHours';
 
 const hour = 3_600_000;
 const noon = 12 * hour;
@@ -19,13 +20,9 @@ const limits: Record<DayPart, [from: number, to: number]> = {
   Evening: [dusk, 24 * hour],
 };
 
-const timeOfDay = (time: string) => toInstant(time).valueOf() % (24 * hour);
-
 /** The parts of the day in which a clinic is open; before dawn it is still evening. @unused */
-export function clinicTimeScheduleToDayText({ starttime, endtime }: Hours): DayPart[] {
-  const start = timeOfDay(starttime);
-  // One that closes after midnight is open at least where it begins.
-  const end = Math.max(start + 1, timeOfDay(endtime));
+export function clinicTimeScheduleToDayText(hours: Hours): DayPart[] {
+  const { start, end } = timesOf(hours);
   const parts = ORDERED_DAY_PARTS.filter((part) => start < limits[part][1] && end > limits[part][0]);
   return parts.length ? parts : [EVENING_DAY_PART];
 }

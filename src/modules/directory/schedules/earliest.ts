@@ -7,13 +7,12 @@ import type {
   AggregatedBlockoffSchedule,
   BookingFilters,
   ClinicBlockoffRecord,
-  DirectoryDoctor,
   EarliestClinicSchedule,
   SearchParams,
 } from '../types';
-import { getAggregatedBlockoffSchedule, getClinicBlockedDatesByAllowance } from './blockOffs';
+import { getClosedDays, type Practice } from './blockOffs';
 import { ClinicClosingReference } from './constants';
-import { getMillisOfDay, isBookable, openHours } from './openHours';
+import { getMillisOfDay, openHours } from './openHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
@@ -68,23 +67,18 @@ const findEarliestAvailableSchedule = (
     }),
   );
 
-type Practice = Pick<
-  DirectoryDoctor,
-  'clinics' | 'LatestBookingTimeNoSlotMinutes' | 'LatestBookingTimeNoSlotReference'
->;
-
 /** The earliest hours on a day that is neither blocked nor too near. */
 export function processEAS(
-  { clinics, LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference }: Practice,
+  doctor: Practice,
   blockOffs: ClinicBlockoffRecord[] | undefined,
   nowText: string,
   filters?: BookingFilters,
 ): EarliestClinicSchedule | undefined {
-  const blockedDays = getAggregatedBlockoffSchedule(blockOffs);
-  if (minutes && reference)
-    for (const clinic of clinics?.filter(isBookable) ?? []) {
-      const tooLate = getClinicBlockedDatesByAllowance(clinic, minutes, reference, nowText);
-      for (const byClinic of Object.values(blockedDays)) byClinic[clinic.clinicid]?.push(...tooLate);
-    }
-  return findEarliestAvailableSchedule(clinics, blockedDays, reference, nowText, convertFiltersToParams(filters));
+  return findEarliestAvailableSchedule(
+    doctor.clinics,
+    getClosedDays(doctor, blockOffs, nowText),
+    doctor.LatestBookingTimeNoSlotReference,
+    nowText,
+    convertFiltersToParams(filters),
+  );
 }

@@ -1,7 +1,7 @@
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { scheduleInWords } from '../doctorTexts';
-import { getAggregatedBlockoffSchedule, getClinicBlockedDatesByAllowance } from './blockOffs';
+import { getAggregatedBlockoffSchedule, getClinicBlockedDatesByAllowance, getClosedDays } from './blockOffs';
 import { findEarliestClinicSchedule, processEAS } from './earliest';
 import { getAvailableClinicsByHMO, getAvailableHMO } from './healthCards';
 
@@ -24,6 +24,10 @@ const clinic = (clinicid: string, schedule: Clinic['schedule'], more: Partial<Cl
 const at = (day: string, time: string) => new Date(`2025-01-${day}T${time}:00+08:00`).toISOString();
 
 const mornings = [0, 1, 2, 3, 4].map((day) => hours(day, '09:00', '12:00'));
+const halfDays = [
+  ['09:00', '12:00'],
+  ['14:00', '17:00'],
+];
 
 test('month masks become dates, and every clinic has a list of each type', () => {
   const records = [{ clinicid: 7, f2f: {}, virtual: { 2025: [1 + 2 ** 30 + 2 ** 31, null, 2] } }];
@@ -60,6 +64,21 @@ test.each([
 });
 
 test.each([
+  ['open until midnight', [['18:00', '00:00']], 60, 'ends', '22:00', [], '2025-01-06'],
+  ['too late by the first of two half-days', halfDays, 0, 'starts', '13:00', ['2025-01-06'], '2025-01-07'],
+])('the earliest day is one that the calendar offers: %s', (_, times, minutes, reference, now, closed, day) => {
+  const daily = [0, 1].flatMap((weekday) => times.map(([from = '', to = '']) => hours(weekday, from, to)));
+  const doctor = {
+    LatestBookingTimeNoSlotMinutes: minutes,
+    LatestBookingTimeNoSlotReference: reference,
+    clinics: [clinic('a', daily)],
+  };
+  const blockOffs = [{ clinicid: 'a', f2f: {}, virtual: {} }];
+  expect(getClosedDays(doctor, blockOffs, at('06', now)).f2f).toEqual({ a: closed });
+  expect(processEAS(doctor, blockOffs, at('06', now))?.day).toBe(day);
+});
+
+test.each([
   [undefined, 'online'],
   [{ dayofweek: 0 }, 'visits'],
   [{ consultationtype: ['physical'] }, 'visits'],
@@ -72,7 +91,7 @@ test.each([
     clinics: [
       clinic('hidden', mornings, { visible: false }),
       clinic('visits', [hours(0, '09:00', '12:00')]),
-      clinic('online', [hours(1, '18:00', '20:00')], { virtual: true, onsite: false }),
+      clinic('online', [hours(1, '18:00', '00:00')], { virtual: true, onsite: false }),
     ],
   };
   const eas = processEAS(doctor, [{ clinicid: 'visits', f2f: {}, virtual: {} }], at('06', '08:30'), filters);

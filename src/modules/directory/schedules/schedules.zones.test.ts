@@ -45,7 +45,7 @@ it.each([
   ['02:00', '10:00', ['Morning']],
   ['02:00', '04:00', ['Evening']],
   ['12:00', '18:00', ['Afternoon']],
-  ['17:00', '01:00', ['Afternoon']],
+  ['17:00', '01:00', ['Afternoon', 'Evening']],
   ['19:00', '22:00', ['Evening']],
 ])('a clinic that is open from %s to %s is open in the %s', (from, to, parts) => {
   expect(clinicTimeScheduleToDayText(hours(monday, from, to))).toEqual(parts);

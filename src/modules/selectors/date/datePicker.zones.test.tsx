@@ -105,7 +105,7 @@ it('asks an invited patient for a time on each weekday of the clinic', async () 
     selectedDate: '2030-01-14',
     allowedDaysObj: { 1: 1, 3: 1 },
     blockedDates: { '2030-01-21': 1 },
-    data: { clinicid: 15, schedule: [hours(0, '09:00', '10:00'), hours(2, '14:00', '14:50')] },
+    data: { clinicid: 15, schedule: [hours(0, '09:00', '10:00'), hours(2, '23:00', '01:00')] },
     hasInviteData: true,
     hasPreferredTime: true,
     originalInviteData: { preferredtime: '10:15' },
@@ -118,17 +118,17 @@ it('asks an invited patient for a time on each weekday of the clinic', async () 
 
   await click(button('Select a preferred time'));
   await clock.pass(700);
-  expect(times()).toEqual(['10:15 AM', '───────', '02:00 PM', '02:30 PM']);
+  expect(times()).toEqual(['10:15 AM', '───────', '11:00 PM', '11:30 PM']);
   await click(radio('───────'));
   expectDisabled(button('Select Time'));
-  await click(radio('02:30 PM'));
+  await click(radio('11:30 PM'));
   await click(button('Select Time'));
 
   await click(radio('January 23, 2030'));
   await click(confirmButton());
   expect(answered.mock.lastCall[0]).toMatchObject({
     selectedDate: '2030-01-23',
-    extraInfo: { preferredTime_2_15: { value: '02:30 PM', index: 3 } },
+    extraInfo: { preferredTime_2_15: { value: '11:30 PM', index: 3 } },
   });
 });
 
