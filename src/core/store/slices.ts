@@ -34,7 +34,11 @@ import { walletReducer } from '@/modules/wallet/walletSlice';
 
 import { sharing } from './sharing';
 
-/** Kept on the device from one start to the next. What the back end can fill anew stands in `fetched.ts`, too. */
+/**
+ * Kept on the device from one start to the next. What the back end can fill anew stands in `fetched.ts`, too.
+ * A saved field whose form changes gets a new name, and what is new within an old one may be missing: phones hold what
+ * the last release saved, of which `lastRelease.test.ts` has a sample.
+ */
 export const savedSlices = {
   Account: accountReducer,
   AddressBook: addressBookReducer,
