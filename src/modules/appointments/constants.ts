@@ -53,7 +53,7 @@ export const EventTypesKeys = Object.keys(EventTypes) as EventType[];
 
 type ListsByStatus = { [Status in AppointmentStatus]?: 'denied' | 'pending' };
 
-export const DeniedEventsMapper: ListsByStatus = {
+const DeniedEventsMapper: ListsByStatus = {
   Denied: 'denied',
   reject: 'denied',
   autocancelled: 'denied',

@@ -5,14 +5,12 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
-import { type AppointmentStatus, DeniedEventsMapper } from './constants';
+import { isOff } from './groups/stages';
 import { fetchLists, getAppointmentRequests, type ListKind } from './lists';
 import type { Appointment } from './types';
 
-const ended = new Set<AppointmentStatus | undefined>(['Complete', 'NoShow', 'Cancel', 'voided']);
-
 /** Whether it may still be what the patient asks for once more. */
-const stands = ({ status }: Appointment) => !(status && DeniedEventsMapper[status]) && !ended.has(status);
+const stands = (record: Appointment) => !isOff(record) && record.status !== 'Complete' && record.status !== 'NoShow';
 
 /** What a patient record has asked for. The clinic may have accepted it by now. */
 export async function requestsOf(record: TokenObject, kinds: ListKind[] = ['pending', 'future']) {

@@ -7,6 +7,7 @@ import {
   type EventType,
 } from '../constants';
 import type { Appointment } from '../types';
+import { isOff } from './stages';
 
 /** Whether this part of a letter of authorisation was given. */
 export const isLOAFieldValueOK = (value?: string) => Boolean(value) && value !== 'na';
@@ -29,7 +30,8 @@ export function appointmentClassifier(
   if (AppointmentStatusToEventTypeMapper[status] === 'denied') return 'declined';
   if (status === 'payment') return 'action_required';
   if (status === 'Pending' || status === 'loapending') return wantsLetter(record) ? 'action_required' : 'pending';
-  if (status === 'Queued') return daysFromToday(toPhilMoment(date), delta) > 0 ? 'future' : 'now';
+  // On the day from which a visit was moved there is nothing to wait for.
+  if (status === 'Queued') return isOff(record) || daysFromToday(toPhilMoment(date), delta) > 0 ? 'future' : 'now';
   if (AcceptedAndFutureStatuses.has(status)) return eventType === 'now' ? 'now' : 'future';
   return undefined;
 }

@@ -23,6 +23,7 @@ it.each<[string, Appointment, Parameters<typeof appointmentClassifier>[1], numbe
   ['queued for today', { status: 'Queued', date: may1 }, 'future', 0, 'now'],
   ['queued for tomorrow', { status: 'Queued', date: may2 }, 'now', 0, 'future'],
   ['queued for what is today by the server', { status: 'Queued', date: may2 }, 'now', 15 * minute, 'now'],
+  ['moved away from today', { status: 'Queued', date: may1, confirmationstatus: 3 }, 'now', 0, 'future'],
   ['queued for no readable day', { status: 'Queued', date: 'soon' }, 'future', 0, 'now'],
   ['over, today', { status: 'Complete' }, 'now', 0, 'now'],
   ['over, among the later ones', { status: 'Skip' }, 'future', 0, 'future'],
@@ -82,17 +83,17 @@ it('leaves out what the patient doesn’t want to see', () => {
   expect(filterAppointments({ combined }, ['B'], ['Pending'])).toEqual([combined[0]]);
 });
 
-it('puts what was refused after the rest, the latest first', () => {
+it('puts what was refused, cancelled or moved after the rest, the latest first', () => {
   const queued = { status: 'Queued' } as const;
-  const refused = { status: 'reject' } as const;
   const records: Appointment[] = [
-    { ...refused, date: may1 },
+    { status: 'reject', date: may1 },
     { ...queued, date: 'soon' },
-    { ...refused, date: may2 },
+    { status: 'Cancel', date: may2 },
     { ...queued, date: may2 },
     { ...queued, date: may1 },
+    { ...queued, date: '2031-05-02T16:00:00.000Z', confirmationstatus: 3 },
   ];
-  expect([...records].sort(sortByNearestDate)).toEqual([4, 3, 1, 2, 0].map((index) => records[index]));
+  expect([...records].sort(sortByNearestDate)).toEqual([4, 3, 1, 5, 2, 0].map((index) => records[index]));
 });
 
 describe('all that is known', () => {

@@ -1,7 +1,9 @@
+import type { Dayjs } from 'dayjs';
+
 import { toInstant } from '@/core/dates/instants';
 
-import { DeniedEventsMapper } from '../constants';
 import type { AppointmentRecord } from '../types';
+import { isOff } from './stages';
 
 type Text = string | undefined;
 
@@ -17,10 +19,18 @@ export const sortByNearestExpiryOrDate = (a: AppointmentRecord, b: AppointmentRe
 
 const dayOf = ({ starttime, date }: AppointmentRecord) => starttime || date;
 
-const isRefused = ({ status }: AppointmentRecord) => Boolean(status && DeniedEventsMapper[status]);
-
-/** What was refused or cancelled comes after the rest, the latest first. */
+/** What was refused, cancelled or moved comes after the rest, the latest first. */
 export function sortByNearestDate(a: AppointmentRecord, b: AppointmentRecord): number {
-  if (isRefused(a) !== isRefused(b)) return isRefused(a) ? 1 : -1;
-  return isRefused(a) ? inOrder(dayOf(b), dayOf(a)) : inOrder(dayOf(a), dayOf(b));
+  if (isOff(a) !== isOff(b)) return isOff(a) ? 1 : -1;
+  return isOff(a) ? inOrder(dayOf(b), dayOf(a)) : inOrder(dayOf(a), dayOf(b));
+}
+
+/** Of a request that the patient took back, nobody says when that was. */
+const refusedAt = ({ status, responsedate, requestdate, date }: AppointmentRecord) =>
+  toInstant(responsedate || (status === 'cancelled' && requestdate) || date || '').valueOf();
+
+/** The refusals since yesterday began, the latest first. */
+export function newRefusals(declined: AppointmentRecord[], now: Dayjs): AppointmentRecord[] {
+  const yesterday = now.startOf('day').subtract(1, 'day').valueOf();
+  return declined.filter((record) => refusedAt(record) > yesterday).sort((a, b) => refusedAt(b) - refusedAt(a));
 }
