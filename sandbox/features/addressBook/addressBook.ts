@@ -44,7 +44,8 @@ export function addressBook(sandbox: Sandbox) {
     return changes;
   }
 
-  routes.get('/', (call) => call.json({ result: 1, addresses: of(sessions.require(call).id) }));
+  // A new account has no list.
+  routes.get('/', (call) => call.json({ result: 1, addresses: books.get(sessions.require(call).id) }));
   routes.post('/', async (call) => {
     const account = sessions.require(call);
     const fields = await changesIn(call);

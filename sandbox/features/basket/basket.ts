@@ -76,7 +76,10 @@ export function basket(sandbox: Sandbox) {
   const answer = (call: Context, outcome: keyof typeof result, more?: object) =>
     call.json({ result: result[outcome], ...more });
 
-  routes.get('/', (call) => answer(call, 'done', { basket: recordOf(accountIn(call)) }));
+  // There is none before something is put into it.
+  routes.get('/', (call) =>
+    answer(call, 'done', { basket: baskets.has(accountIn(call)) ? recordOf(accountIn(call)) : null }),
+  );
 
   routes.post('/prescription', async (call) => {
     const { uploadid = '', ...fields } = await changesIn(call);

@@ -31,6 +31,13 @@ async function start() {
   return { token, uploadid };
 }
 
+it('fills a basket that the back end refuses to show before there is any', async () => {
+  await signIn();
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: { result: -1 } });
+  await BasketService.addItemToBasket(paracetamol, 4);
+  expect((await BasketService.getBasket()).basket.nonprescription).toMatchObject([{ quantity: 4 }]);
+});
+
 it('fills the basket, orders it and orders it again', async () => {
   const file = await start();
   await BasketService.addItemToBasket({ ...paracetamol, catalogid: '1003' }, 4);
@@ -94,7 +101,7 @@ it('takes writes for done when only their answers were lost, and for failed when
   });
 
   const { orderid = '' } = await order();
-  await countIs(0);
+  await BasketService.getBasket();
   const reorder = () => BasketService.reorder(orderid);
   const meetUnseen = async (call: () => Promise<unknown>) => {
     await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
@@ -172,7 +179,7 @@ it('takes no prescription under the patient record of somebody else', async () =
 
 it.each<[string, () => Promise<unknown>, object?]>([
   ['a refused fetch', BasketService.getBasket, { body: { result: 0, basket: {} }, status: 200 }],
-  ['a reply without a basket', BasketService.getBasket, { body: { result: 1 }, status: 200 }],
+  ['a reply with something else', BasketService.getBasket, { body: { result: 1, basket: [] }, status: 200 }],
   ['a lost checkout', () => order(), { path: '/api/medicine/basket/checkout', status: 'drop' }],
   ['a checkout with an unknown partner', () => order({ ...delivery, partnercode: 'nobody' })],
   ['the change of an unknown prescription', () => BasketService.updatePrescription('gone', { remarks: 'x' })],
