@@ -11,6 +11,7 @@ import { accounts } from '../accounts/accounts.ts';
 import { packOf } from './pack.ts';
 
 const pictureInfo = 33;
+const prescriptionMarks = [1, true, null, undefined] as const;
 const svg = { 'Content-Type': 'image/svg+xml' };
 const shelves = categories.flatMap((category) => category.shelves);
 
@@ -32,7 +33,8 @@ export function medicines(sandbox: Sandbox) {
       newdosage: dosage,
       packaging,
       maxprice: medicine.maxprice,
-      isRx: medicine.isRx,
+      // Only the 0 can be relied on.
+      isRx: medicine.isRx && (prescriptionMarks[profileid % prescriptionMarks.length] as number),
       detailedinfo: medicine.hasPicture
         ? [{ infoid: pictureInfo, details: [{ image: pictureAt(`products/${profileid}`) }] }]
         : [],

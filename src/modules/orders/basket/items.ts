@@ -108,7 +108,8 @@ export function contentOf(basket: BasketRecord, awaited: AwaitedItem[] = []): st
   return JSON.stringify([...amounts, ...files].sort());
 }
 
-export const needsPrescription = (product?: MedicineProfile): boolean => Boolean(product?.isRx);
+/** What the patient typed has no product record, and needs none. */
+export const needsPrescription = (product?: MedicineProfile): boolean => !!product?.profileid && product.isRx !== 0;
 
 const pictureInfo = 33;
 

@@ -29,7 +29,8 @@ export const medicineProfile = recordOf({
   packaging: optional(text),
   /** Of one unit; missing or 0 while a pharmacist has yet to price it. */
   maxprice: optional(number),
-  isRx: optional(number),
+  /** 0 for what is sold without a prescription. Anything else, or nothing, tells of one that is needed. */
+  isRx: optional((given) => number(given === false ? 0 : given)),
   detailedinfo: optional(listOf(information)),
 });
 

@@ -1,7 +1,8 @@
 import type { Action } from '@/core/store/reducerOf';
 
 import { Pharmacy } from './actions';
-import { computeItems, getFinalNamesForItem, getLineKey, getPharmacyProductImageURI } from './items';
+import { computeItems, getFinalNamesForItem, getLineKey, getPharmacyProductImageURI, needsPrescription } from './items';
+import { medicineProfile } from './replies';
 import { type PharmacyState, pharmacyReducer } from './slice';
 
 const syrup = { itemid: 'a', name: 'Syrup', quantity: 2 };
@@ -69,4 +70,11 @@ it('finds a picture only in its own block of information', () => {
   const block = (infoid: number, ...images: string[]) => ({ infoid, details: images.map((image) => ({ image })) });
   expect(getPharmacyProductImageURI([block(12, 'leaflet'), block(33, 'box')])).toBe('box');
   expect(getPharmacyProductImageURI([block(12, 'leaflet'), block(33)])).toBeNull();
+});
+
+it('sells without a prescription only what the catalogue marks so, and what was typed', () => {
+  const needs = (isRx: unknown) => needsPrescription(medicineProfile({ profileid: 1043, isRx }));
+  expect([0, '0', false].map(needs)).toEqual([false, false, false]);
+  expect([1, true, null, undefined].map(needs)).toEqual([true, true, true, true]);
+  expect([undefined, { name: 'Syrup' }].map(needsPrescription)).toEqual([false, false]);
 });
