@@ -33,16 +33,6 @@ type Statuses = ReadonlySet<AppointmentStatus | undefined>;
 /** Those of a day's appointment while the patient waits or is with the doctor. */
 export const TodayStatus: Statuses = new Set(['Queued', 'Serving']);
 
-/** Those of a request that the doctor has taken on, whatever came of it. */
-export const AcceptedAndFutureStatuses: Statuses = new Set([
-  'Queued',
-  'Serving',
-  'Skip',
-  'Complete',
-  'NoShow',
-  'Cancel',
-]);
-
 /** The lists in which the back end hands out appointments; the last is for patients whom the doctor doesn't know yet. */
 export const EventTypes = toObjectEnum(['now', 'future', 'pending', 'denied', 'newRequests']);
 

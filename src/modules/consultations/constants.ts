@@ -1,21 +1,14 @@
 import { toObjectEnum } from '@/core/values';
 import type { AppointmentStatus } from '@/modules/appointments/constants';
+import { statusesOf } from '@/modules/appointments/groups/stages';
 
 export type Statuses = readonly (AppointmentStatus | undefined)[];
 
 /** Nothing will come of these, and what was paid goes back. */
-export const cancelledStatuses: Statuses = [
-  'cancelled',
-  'Cancel',
-  'autocancelled',
-  'Denied',
-  'reject',
-  'loareject',
-  'voided',
-];
+export const cancelledStatuses: Statuses = statusesOf('cancelled');
 
 /** The clinic has yet to answer, so that the patient can take the request back. */
-export const openStatuses: Statuses = ['Pending', 'payment', 'loapending'];
+export const openStatuses: Statuses = statusesOf('asked');
 
 /** The `feetype` of a booking whose payment is none of the patient's concern. */
 export const feeTypeWithoutPayment = 9;

@@ -46,6 +46,7 @@ it.each<[Consultation, string | undefined, string | undefined, string]>([
   [{ status: 'Pending', hmo: 'MAAGAP', ...online }, 'Complete Details', 'LOA Needed', 'loaSubmit'],
   [{ status: 'Pending', hmo: 'MAAGAP' }, 'Pending', 'Pending Approval', 'messageDoctor'],
   [{ status: 'loapending', ...card, ...online }, 'Pending', 'Pending', 'messageDoctor'],
+  [{ status: 'loapending', hmo: 'MAAGAP', ...online, loarequeststatus: 1 }, 'Pending', 'Pending', 'messageDoctor'],
   [{ status: 'payment' }, 'Awaiting Payment', 'Payment Needed', 'payment messageDoctorSecondary'],
   [
     { status: 'Complete', surveyinfo: { status: 0 } },
@@ -70,6 +71,11 @@ it.each<[Consultation, string | undefined, string | undefined, string]>([
 it.each<[Consultation, boolean, string]>([
   [{ invitetoken: 'i', clinicname: 'A' }, false, 'doctorName paymentStatus|patientName clinicName|date time'],
   [{ status: 'Queued', _eventType: 'now', ...online }, true, 'doctorName consultationStatus|patientName|date time'],
+  [
+    { status: 'Queued', _eventType: 'future', starttime: '2031-05-02T01:00:00.000Z', confirmationstatus: 3, ...online },
+    false,
+    'doctorName consultationStatus|patientName|date',
+  ],
   [{ status: 'reject', reason: 'Full' }, false, 'doctorName requestStatus|patientName|clinicName|date|deniedReason'],
   [{ status: 'payment', ...online }, true, 'doctorName paymentStatus|patientName|date time'],
   [
@@ -116,6 +122,7 @@ it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
     {},
     'Pending (Expect reply within 3 hours)\n\nReference Number: L1',
   ],
+  ['loaStatus', { status: 'Cancel', loarequeststatus: 1, loacode: 'L1' }, {}, ''],
   ['loaStatus', { forSubmission: true, ...online }, {}, 'Submit LOA to complete the request'],
 ])('tells the %s of %j', (id, data, doctorData, words) => {
   expect(wordsOf(detailOf(id, { data, doctorData }, get__formConfiguration(data))?.value)).toBe(words);

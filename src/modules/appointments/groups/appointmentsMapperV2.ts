@@ -16,6 +16,7 @@ import { appointmentShouldSkipNewRequest } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
 import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
 import { sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
+import { isMoved } from './stages';
 
 export type KnownAppointments = Pick<RootState, 'DoctorPatientsList' | 'EventsList' | 'Invites'> & {
   /** The account's patient records. */
@@ -65,6 +66,8 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
       _eventType: kind,
       _computedEventType: kind,
       __category: appointmentClassifier(record, kind, delta),
+      // There only its day is left, without an hour or a queue.
+      ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
     }));
   const today = EventsList.now[token];
   return [

@@ -1,14 +1,18 @@
-import { type AppointmentStatus, AppointmentConfirmationReminderStatus as Reminder } from '../constants';
+import {
+  type AppointmentStatus,
+  AppointmentStatusKeys,
+  AppointmentConfirmationReminderStatus as Reminder,
+} from '../constants';
 import type { AppointmentRecord } from '../types';
 
-type Stage = 'toCome' | 'underWay' | 'done' | 'missed' | 'moved' | 'cancelled';
+type Stage = 'asked' | 'toCome' | 'underWay' | 'done' | 'missed' | 'moved' | 'cancelled';
 
 /** How far a visit is with each status, from the request on. */
-export const stages: Record<AppointmentStatus, Stage> = {
+const stages: Record<AppointmentStatus, Stage> = {
   __invitetoken: 'toCome',
-  payment: 'toCome',
-  loapending: 'toCome',
-  Pending: 'toCome',
+  payment: 'asked',
+  loapending: 'asked',
+  Pending: 'asked',
   verify: 'toCome',
   Accept: 'toCome',
   Queued: 'toCome',
@@ -27,6 +31,8 @@ export const stages: Record<AppointmentStatus, Stage> = {
   loareject: 'cancelled',
   voided: 'cancelled',
 };
+
+export const statusesOf = (...wanted: Stage[]) => AppointmentStatusKeys.filter((key) => wanted.includes(stages[key]));
 
 /**
  * How a visit stands, wherever that is told: an invitation first, then a reminder's answer, then the visit's own status.
@@ -59,8 +65,11 @@ export function statusKey({
  */
 export function isToCome(record: AppointmentRecord): boolean {
   const key = statusKey(record);
-  return !key || stages[key] === 'toCome';
+  return !key || stages[key] === 'asked' || stages[key] === 'toCome';
 }
+
+/** Whether the patient has asked for another day, and was given another visit for it. */
+export const isMoved = (record: AppointmentRecord) => statusKey(record) === '__apptConfirmation_moved';
 
 /** Whether it won't take place, or not on its day. */
 export function isOff(record: AppointmentRecord): boolean {

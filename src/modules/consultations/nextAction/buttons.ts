@@ -1,5 +1,5 @@
 import type { ButtonClass } from '@/components/buttons/buttonClasses';
-import { isLOAFieldValueOK } from '@/modules/appointments/groups/appointmentClassifier';
+import { isLOAFieldValueOK, letterOf, wantsLetter } from '@/modules/appointments/groups/appointmentClassifier';
 import { isToCome, statusKey } from '@/modules/appointments/groups/stages';
 import { surveyStatusCodes } from '@/modules/feedback/constants';
 import { Language } from '@/texts/Language';
@@ -67,9 +67,7 @@ export function getButtonProps(record: Consultation, hasValidToken: boolean, act
 function whileOpen(record: Consultation, canMessage: boolean): ButtonKey[] {
   const withMessage = (key: ButtonKey): ButtonKey[] => (canMessage ? [key, 'messageDoctorSecondary'] : [key]);
   if (record.status === 'payment') return withMessage('payment');
-  const filled = [record.memberid, record.loacode, record.loafileurl].map(isLOAFieldValueOK);
-  if (record.hmo && record.virtualconsult && filled.includes(false))
-    return [filled.includes(true) ? 'loaComplete' : 'loaSubmit'];
+  if (wantsLetter(record)) return [letterOf(record).some(isLOAFieldValueOK) ? 'loaComplete' : 'loaSubmit'];
   if (record.invitetoken) return withMessage('confirmInvite');
   return [canMessage ? 'messageDoctor' : 'saveScreenshot'];
 }

@@ -11,6 +11,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { isToCome } from '@/modules/appointments/groups/stages';
 
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
@@ -29,7 +30,9 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
     onConfirmed,
   );
   const [collapsed, setCollapsed] = useState(false);
-  if (isMissing && !reminder) return null;
+  const asks = isToCome(visit);
+  const isOpen = reminder?.confirmationstatus === 'pending' || reminder?.confirmationstatus === 'expired';
+  if ((isMissing && !reminder) || (isOpen && !asks)) return null;
   const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (
@@ -56,7 +59,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
       </Touchable>
       <Text numberOfLines={collapsed ? 3 : undefined} xClass="Paragraph1">
         {reminder.message ? `${reminder.message}\n\n` : ''}The confirmation link is available in SMS only.{' '}
-        <Text xClass={['Paragraph1', 'bold']}>Please select a response below to secure your slot.</Text>
+        {asks && <Text xClass={['Paragraph1', 'bold']}>Please select a response below to secure your slot.</Text>}
       </Text>
       {reminder.confirmationstatus === 'pending' ? (
         <View style={styles.row}>

@@ -52,8 +52,17 @@ export function getTitleBookingStatus(
       return 'Your Booking is For Payment';
     case 'Complete':
       return 'Your consultation has been completed';
-    default:
+    case 'voided':
+    case 'Accept':
+    case 'verify':
+    case '__invitetoken':
+    case '__apptConfirmation_pending':
+    case '__apptConfirmation_confirmed':
+    case '__apptConfirmation_moved':
+    case undefined:
       return undefined;
+    default:
+      return status satisfies never;
   }
 }
 

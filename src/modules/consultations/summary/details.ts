@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { TextClass } from '@/components/text/textClasses';
 import { toPhil } from '@/core/dates/philippineTime';
 import { InviteFeeType } from '@/modules/appointments/constants';
-import { statusKey } from '@/modules/appointments/groups/stages';
+import { isMoved, statusKey } from '@/modules/appointments/groups/stages';
 import type { Survey } from '@/modules/feedback/replies';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
@@ -56,12 +56,10 @@ export function detailOf(id: DetailID, facts: Facts, configuration: Configuratio
       const color = configuration.isPaymentState && isPaid(facts) ? 'greenColor' : paymentColor(data, configuration);
       return value ? { label: Language.get('txt453'), value, color } : undefined;
     }
-    case 'loaStatus':
-      return {
-        label: Language.get('txt452'),
-        value: letterStatus(facts, configuration),
-        color: paymentColor(data, configuration),
-      };
+    case 'loaStatus': {
+      const value = letterStatus(facts, configuration);
+      return value ? { label: Language.get('txt452'), value, color: paymentColor(data, configuration) } : undefined;
+    }
     case 'clinicName':
       return { label: Language.get('txt454'), value: data.clinicname };
     case 'date':
@@ -124,7 +122,13 @@ function letterStatus({ data, isCompleteLOA }: Facts, configuration: Configurati
   const { status, loacode, virtualconsult, forSubmission } = data;
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : Language.get('txt866');
   if (status === 'loareject') return Language.get('txt1088');
-  if (!forSubmission && (data.loaverificationstatus || data.loarequeststatus)) return getLOAStatus(configuration, data);
+  const isWithInsurer = !forSubmission && (data.loaverificationstatus || data.loarequeststatus);
+  // Nobody waits for a letter any more, nor asks for one.
+  if (missedOrCancelledStatuses.includes(status) || isMoved(data)) {
+    if (configuration.loa__Error) return Language.get('txt1088');
+    return (isWithInsurer ? isLetterApproved(data) : isCompleteLOA) ? Language.get('txt866') : undefined;
+  }
+  if (isWithInsurer) return getLOAStatus(configuration, data);
   if (!virtualconsult) return Language.get('txt645');
   return Language.get(isCompleteLOA && !forSubmission ? 'txt866' : 'txt459');
 }

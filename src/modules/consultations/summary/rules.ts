@@ -1,8 +1,9 @@
+import { isMoved, statusesOf } from '@/modules/appointments/groups/stages';
 import { errorLOAVerification, loaRequestStatuses } from '@/modules/appointments/resultCodes';
 import { surveyStatusCodes } from '@/modules/feedback/constants';
 import type { Survey } from '@/modules/feedback/replies';
 
-import { cancelledStatuses, type Statuses } from '../constants';
+import type { Statuses } from '../constants';
 import type { Consultation } from '../types';
 
 export type DetailID =
@@ -20,9 +21,9 @@ export type DetailID =
   | 'deniedReason';
 
 /** For the summary a missed consultation counts like a cancelled one. */
-export const missedOrCancelledStatuses: Statuses = [...cancelledStatuses, 'Skip', 'NoShow'];
+export const missedOrCancelledStatuses: Statuses = statusesOf('cancelled', 'missed');
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
-const hideTimeStatuses: Statuses = [...missedOrCancelledStatuses, 'Complete'];
+const hideTimeStatuses: Statuses = statusesOf('cancelled', 'missed', 'done');
 
 export const isTakenOn = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
@@ -39,7 +40,7 @@ export function get__formConfiguration(record: Consultation, isPaywall = false, 
     showConsultationStatus: isTakenOn(record) && consultationStatuses.includes(status),
     requestDeclined: status === 'reject' || status === 'Denied',
     hasCancelReason: Boolean(record.reason),
-    showTime: Boolean(record.starttime) || !hideTimeStatuses.includes(status),
+    showTime: !isMoved(record) && (Boolean(record.starttime) || !hideTimeStatuses.includes(status)),
     showPaymentStatus: isPaywall && !isTakenOn(record),
     loa__Error: errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied,
   };

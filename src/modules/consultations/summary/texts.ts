@@ -11,7 +11,7 @@ import { Language } from '@/texts/Language';
 
 import { openStatuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
-import { type Configuration, missedOrCancelledStatuses } from './rules';
+import type { Configuration } from './rules';
 
 export const StatusText: Record<AppointmentStatus, string> = {
   Pending: 'Pending',
@@ -48,7 +48,6 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, re
     if (code === 'na') return Language.get('txt1080');
     return Language.get('txt1112', { strings: [record.expectedTime || '3 hours', code] });
   }
-  if (missedOrCancelledStatuses.includes(record.status)) return Language.get('txt1088');
   if (isVirtualConsult) return Language.get('txt1081', { numbers: [code] });
   return code === 'na' ? Language.get('txt645') : Language.get('txt1121', { strings: [code] });
 }

@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { isToCome } from '@/modules/appointments/groups/stages';
+import type { Appointment } from '@/modules/appointments/types';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { babyIsUnderFiveYearsOld } from '../babies/babies';
@@ -11,11 +13,7 @@ import { useBabies, useFreshBabies } from '../babies/useBabies';
 import { HealthUpdateConditionalRender } from './HealthUpdateConditionalRender';
 import { HealthUpdatePromptCard } from './HealthUpdatePromptCard';
 
-type Props = {
-  status?: string | number;
-  token?: string;
-  pqeid?: string;
-  virtualconsult?: boolean;
+type Props = Pick<Appointment, 'status' | 'confirmationstatus' | 'token' | 'pqeid' | 'virtualconsult'> & {
   appointmentDate?: string;
   /** How the appointment stands. */
   heading?: ReactNode;
@@ -32,7 +30,7 @@ export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
   const { patient } = useRecordPeople(token);
   const isBaby = Boolean(useBabies().babiesObj[token ?? '']);
-  const isQueued = status === 'Queued';
+  const isQueued = status === 'Queued' && isToCome(props);
   // Once the heading stands there, it doesn't go for the questions of a new baby book.
   const [wasBaby] = useState(isBaby);
   const waits = isQueued && wasBaby;

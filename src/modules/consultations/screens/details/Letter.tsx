@@ -4,6 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
 import { philippineToday } from '@/core/clock';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
+import { isToCome } from '@/modules/appointments/groups/stages';
 import { Language } from '@/texts/Language';
 
 import { CallComponent } from '../../components/hotline';
@@ -11,9 +12,9 @@ import type { Details } from './setUp';
 import { styles } from './styles';
 
 /** Whether the patient has to bring the insurer's letter to the clinic. */
-export function mustBringLetter({ data, insurer, isCancelled, isCompleteLOA }: Details): boolean {
+export function mustBringLetter({ data, insurer, isCompleteLOA }: Details): boolean {
   const { status, virtualconsult, loaverificationstatus, loarequeststatus } = data;
-  if (!insurer || virtualconsult || isCompleteLOA || status === 'loapending' || isCancelled) return false;
+  if (!insurer || virtualconsult || isCompleteLOA || status === 'loapending' || !isToCome(data)) return false;
   return !loaverificationstatus || !loarequeststatus;
 }
 

@@ -231,6 +231,12 @@ it.each([
   expect(screen.queryByRole('button', { name: 'Cancel Request' })).toBeNull();
 });
 
+it('asks for neither documents nor a letter once the visit is cancelled', async () => {
+  await open('bringLetter', {}, ({ requestid }) => control.post(`/appointments/${requestid}`, { status: 'Cancel' }));
+  await screen.findByText('Your consultation was cancelled');
+  expect(screen.queryByText(/requirements|LOA/)).toBeNull();
+});
+
 it('follows the clinic also right after the booking', async () => {
   const { requestid } = await open('paid', { __fromSuccessfulBooking: true });
   await screen.findByText('Your Booking is Under Review');

@@ -12,6 +12,7 @@ import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
+import { isMoved, isToCome } from '@/modules/appointments/groups/stages';
 import { HMODirectBanner } from '@/modules/HMODirect/components/HMODirectBanner';
 import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { Language } from '@/texts/Language';
@@ -45,7 +46,7 @@ export const ConsultationEventTypeNow = ({ route }: ScreenProps<typeof ScreenNam
 function Today({ token, reminderID }: Params) {
   const { appointment, hasFailed, ...today } = useToday(token);
   const [scrolled] = useState(() => new Animated.Value(0));
-  const isOngoing = TodayStatus.has(appointment?.status);
+  const isOngoing = !!appointment && TodayStatus.has(appointment.status) && !isMoved(appointment);
   const title = isOngoing && appointment?.virtualconsult ? Language.get('txt540') : 'Consultation Details';
   const body = appointment && { ...today, appointment, reminderID: reminderID || appointment.reminderid };
 
@@ -80,7 +81,7 @@ function Ongoing(props: BodyProps) {
       <QueueStatus {...appointment} />
       {isOld && <NotLoadedLine what="Your latest place in the queue" onRetry={retry} />}
       <SubTestCallBanner {...appointment} />
-      {requirements && (
+      {requirements && isToCome(appointment) && (
         <RequirementsCard
           requirements={requirements}
           _requirementsInfo={requirementsDocumentsExtractor(requirements)}
