@@ -10,6 +10,8 @@ export type ChatItem = Shaped<typeof chatItem> & {
   /** False until the back end's copy of an own message has come. */
   sent?: boolean;
   _uploading?: boolean;
+  /** When the phone gave up sending it, in milliseconds. Only its answer may have been lost. */
+  failedAt?: number;
   [other: string]: unknown;
 };
 

@@ -1,7 +1,7 @@
 import { rootReducer } from '@/core/store/rootReducer';
 import { Files } from '@/modules/files/slice';
 
-import type { ChatItem } from './chatItem';
+import { type ChatItem, timeOf } from './chatItem';
 import { Chat } from './chatSlice';
 import { withMessage, withNewestPage, withOlderPage } from './joinMessages';
 import { Unread } from './unreadSlice';
@@ -19,6 +19,7 @@ it.each([
   ['keeps what came meanwhile, what is unsent and what is older', '9 6u 5 4 3 2', '7 5 3', '9 7 6u 5 3 2'],
   ['knows an own message whose answer was lost', '6u 5', '6p 5', '6p 5'],
   ['leaves no gap that older pages would never fill', '3 2u 1', '9 8', '9 8 2u'],
+  ['leaves none below an own message whose answer was lost', '6u 3', '9 8 6p', '9 8 6p'],
   ['takes nothing away when it is empty', '2 1', '', '2 1'],
 ])('the newest page %s', (_, stored, page, joined) => {
   expect(named(withNewestPage(list(stored), list(page)))).toBe(joined);
@@ -40,6 +41,20 @@ it('shows a photo once although a fetch brought it before its upload ended', () 
   const own = { msgtype: 'attachment', id: 'a', clientRefId: 'a', uploadid: 'file:///a.jpg', sent: false };
   const fetched = { msgtype: 'attachment', id: 7, uploadid: 'b.jpg' };
   expect(withMessage([fetched, own], { ...own, ...fetched, sent: true })).toMatchObject([{ id: 7, sent: true }]);
+});
+
+it.each([
+  ['while both wait', undefined, undefined, '1'],
+  ['after both seemed lost', 7, 8, '1'],
+  ['after the first had failed', 4, undefined, '2'],
+])('knows which of two photos has arrived %s', (_, firstFailed, secondFailed, arrived) => {
+  const photo = (name: string, failed?: number) => ({
+    ...message(name),
+    msgtype: 'attachment',
+    failedAt: failed && timeOf(message(`${failed}`)),
+  });
+  const joined = withNewestPage([photo('2u', secondFailed), photo('1u', firstFailed)], [{ ...photo('6'), from: 0 }]);
+  expect(joined.find(({ sent }) => sent)?.clientRefId).toBe(arrived);
 });
 
 it.each<[string, ChatItem, ChatItem]>([

@@ -3,7 +3,7 @@ import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
@@ -11,8 +11,9 @@ import { getAppointmentRequests } from '@/modules/appointments/lists';
 
 import { channelIDCreator } from '../channels';
 import type { ChatItem } from '../chatItem';
+import { useOlderPages } from '../kit/useChatFetching';
 import { ScreenNames } from '../routeNames';
-import { getCombinedMessagesBatched } from '../service';
+import { getCombinedMessagesBatched, getMessages } from '../service';
 import { updateOrAddMessage } from '../updateOrAddMessage';
 
 const type = async (value: string) => fireEvent.change(await screen.findByLabelText('Message'), { target: { value } });
@@ -48,6 +49,18 @@ it('shows a text at once, and keeps one that was refused, dimmed, through a refr
   expect(await control.get(`/records/${token}/messages`)).toContainEqual(
     expect.objectContaining({ msg: 'Good morning' }),
   );
+});
+
+it('finds all that came after a text that was never sent', async () => {
+  const { token, accesstoken } = (await signIn()).records.own;
+  const chat = { type: 'combined', token: { token, accesstoken, verified: true } } as const;
+  const channel = channelIDCreator.combined(token);
+  updateOrAddMessage({ id: 'lost', from: 0, sent: false, date: '2020-03-05T05:07:00Z' }, channel);
+  await control.post(`/records/${token}/messages/history`, { count: 30 });
+  await getMessages(chat);
+  const { result } = renderHook(() => useOlderPages(chat));
+  act(() => result.current.onEndReached());
+  await waitFor(() => expect(store.getState().Chat.chatItems[channel]?.length).toBeGreaterThan(30));
 });
 
 it('takes back that a text wasn’t sent, once the chat tells that it was', async () => {
