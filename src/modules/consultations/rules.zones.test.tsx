@@ -114,6 +114,7 @@ it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
   ],
   ['requestStatus', { status: 'Pending' }, {}, 'Pending'],
   ['paymentStatus', { feetype: 9 }, {}, ''],
+  ['paymentStatus', { status: 'Pending' }, {}, ''],
   ['loaStatus', { loaverificationstatus: -5 }, {}, 'Submitted (LOA No: N/A)\n\nPlease bring LOA to the clinic'],
   ['loaStatus', { loaverificationstatus: -5, loacode: 'L1', ...online }, {}, 'Submitted (LOA No: L1)'],
   [

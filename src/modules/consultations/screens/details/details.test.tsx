@@ -390,3 +390,11 @@ it('tells two clinics of one name apart', () => {
   const data = { clinicid: '2', clinicname: 'Online', virtualconsult: true };
   expect(setUp(data, { params: { data }, doctor: { clinics }, partners: [] }).paywallEnabled).toBe(true);
 });
+
+it('tells nobody to pay for a booking without a bill', () => {
+  const clinics = [{ clinicid: 1, PhysicalPaywallEnabled: true }] as Clinic[];
+  const data = { clinicid: 1, status: 'Pending' as const };
+  const booked = (result: number) =>
+    setUp(data, { params: { data: { result }, __fromSuccessfulBooking: true }, doctor: { clinics }, partners: [] });
+  expect([1, 5].map((result) => booked(result).data.status)).toEqual(['Pending', 'payment']);
+});
