@@ -107,6 +107,6 @@ function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: 
     doctorSchedules,
     hmoPartnersObject,
     ...getAvailableHMO(hmoPartnersObject, doctor?.hmos, doctorSchedules.combined.clinicIDsObj),
-    v2BlockedDays: getClosedDays(doctor ?? {}, blockOffs, instantNow().toISOString()),
+    v2BlockedDays: getClosedDays(doctor, blockOffs, instantNow().toISOString()),
   };
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
+import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { timesOf, wholeDay } from '@/modules/directory/schedules/openHours';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
@@ -55,6 +56,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
   return {
     allowedDays,
     blockedDates: Object.keys(blockedDates ?? {}),
+    noDaysText: NO_HOURS,
     initialDate: host.params.selectedDate ?? '',
     buttonTitle: 'CONFIRM DATE',
     buttonCondition: (day) => !asksTime || Boolean(timeOf(day).value),

@@ -56,7 +56,7 @@ export type Practice = Partial<
 
 /** When each of a doctor's clinics can't be booked: on the blocked days, and on those for which it is too late. */
 export function getClosedDays(
-  { clinics, LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference }: Practice,
+  { clinics, LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference }: Practice = {},
   blockOffs: ClinicBlockoffRecord[] | undefined,
   nowText: string,
 ): AggregatedBlockoffSchedule {

@@ -7,3 +7,6 @@ export const ClinicClosingReference = toObjectEnum(['starts', 'ends']);
 
 /** The values of the filter `consultationtype`. */
 export const ConsultationTypes = toObjectEnum(['physical', 'online']);
+
+/** Of a clinic without a schedule. */
+export const NO_HOURS = 'This clinic has not given its hours yet.';

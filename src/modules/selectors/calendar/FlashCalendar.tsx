@@ -9,13 +9,24 @@ import { Theme } from '@/components/theme/Theme';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 
-import { type DayId, type DayRules, getDisabledDate, incrementMonth, normalizeDate, todayId, weeksOf } from './days';
+import {
+  type DayId,
+  type DayRules,
+  getDisabledDate,
+  incrementMonth,
+  nextOpenDay,
+  normalizeDate,
+  todayId,
+  weeksOf,
+} from './days';
 import { WeekdayNames } from './WeekdayNames';
 
 export type FlashCalendarProps = DayRules & {
-  /** Its month is the first that is shown. */
+  /** Its month is the first that is shown, else that of the next open day. */
   selectedDate?: DayId;
   onPress?: (day: DayId) => void;
+  /** Stands in the calendar's place where no weekday is allowed. */
+  noDaysText?: string;
   /** The arrows stand at the two ends, not beside the month's name. */
   adjustArrowSpacing?: boolean;
 };
@@ -23,10 +34,19 @@ export type FlashCalendarProps = DayRules & {
 const weekdays = DatesZeroBased.short.day;
 
 /** One month at a time, to pick a day from. */
-export function FlashCalendar({ selectedDate, onPress, adjustArrowSpacing, ...rules }: FlashCalendarProps) {
+export function FlashCalendar(props: FlashCalendarProps) {
+  const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = todayId();
-  const [month, setMonth] = useState(() => normalizeDate(selectedDate || today));
+  const [month, setMonth] = useState(() => normalizeDate(selectedDate || nextOpenDay(today, rules) || today));
   const closedWay = month === normalizeDate(today) && (rules.disableFuture ? 'add' : 'sub');
+
+  if (noDaysText && !Object.keys(rules.allowedDays ?? {}).length) {
+    return (
+      <Text role="alert" xClass={['Body1', 'errorColor', 'textCenter']}>
+        {noDaysText}
+      </Text>
+    );
+  }
 
   const arrow = (direction: 'add' | 'sub', label: string) =>
     direction === closedWay ? (

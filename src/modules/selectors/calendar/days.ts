@@ -37,11 +37,25 @@ export const incrementMonth = (day: DayId, direction: 'add' | 'sub'): DayId =>
 
 /** Whether the rules keep a day from being chosen. */
 export function getDisabledDate(day: DayId, rules: DayRules, today = todayId()): boolean {
-  const { allowedDays = {}, blockedDates = {}, customMinDateId: first, customMaxDateId: last } = rules;
+  const { customMinDateId: first, customMaxDateId: last } = rules;
   if (rules.disableFuture ? day > today : day < today) return true;
-  if ((first && day < first) || (last && day > last)) return true;
+  return Boolean((first && day < first) || (last && day > last)) || isClosed(day, rules);
+}
+
+function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules): boolean {
   if (!Object.keys(allowedDays).length && !Object.keys(blockedDates).length) return false;
   return !(toInstant(day).day() in allowedDays) || day in blockedDates;
+}
+
+/** The first day from this one on whose weekday is allowed and that is not blocked. */
+export function nextOpenDay(start: DayId, rules: DayRules): DayId | undefined {
+  // Each blocked day puts it off by a week at most.
+  const reach = 7 * (Object.keys(rules.blockedDates ?? {}).length + 1);
+  for (let days = 0; days < reach; days++) {
+    const day = addDays(start, days);
+    if (!isClosed(day, rules)) return day;
+  }
+  return undefined;
 }
 
 /** The month's weeks from Sunday to Saturday; the days of other months are left empty. */

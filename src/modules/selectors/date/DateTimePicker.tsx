@@ -11,7 +11,7 @@ import { useDatePicker } from './useDatePicker';
 /** A day from the calendar, and whatever its modifier asks beside it. */
 export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/DateTimePicker'>) {
   const { title, sectionTitle__date: heading = 'Preferred Date' } = params;
-  const { ready, hasDays, day, rules, modifier, canConfirm, changeDate, confirm } = useDatePicker(params);
+  const { ready, day, rules, modifier, canConfirm, changeDate, confirm } = useDatePicker(params);
 
   const button = (
     <BottomButton
@@ -30,13 +30,7 @@ export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow_
           </Text>
         )}
         <View style={styles.calendar}>
-          {hasDays ? (
-            <FlashCalendar {...rules} selectedDate={day} onPress={changeDate} />
-          ) : (
-            <Text role="alert" xClass={['Body1', 'errorColor', 'textCenter']}>
-              Failed to find selected date
-            </Text>
-          )}
+          <FlashCalendar {...rules} selectedDate={day} onPress={changeDate} />
         </View>
         {modifier.endComponent?.(day)}
       </View>

@@ -92,9 +92,22 @@ it('offers a branch’s hours of each day, Sundays too, and drops a block that t
   });
 });
 
-it('says so where no day can be chosen', async () => {
-  await open({ __modifier: 'HPExpress', allowedDays: [] });
-  expect(screen.getByRole('alert')).toHaveTextContent('Failed to find selected date');
+it.each([
+  [{ __modifier: 'HPExpress', allowedDays: [] }, 'Failed to find selected date'],
+  [
+    { __modifier: 'BookingAppointment', allowedDaysObj: {}, data: { clinicid: 15, schedule: [] } },
+    'This clinic has not given its hours yet.',
+  ],
+])('says so where no day can be chosen: %j', async (params, words) => {
+  await open(params);
+  expect(screen.getByRole('alert')).toHaveTextContent(words);
+  expectDisabled(confirmButton());
+});
+
+it('opens on the month in which a clinic can be booked again, and chooses no day', async () => {
+  const blockedDates = { '2030-01-14': 1, '2030-01-21': 1, '2030-01-28': 1 };
+  await open({ __modifier: 'BookingAppointment', allowedDaysObj: { 1: 1 }, blockedDates, data: { clinicid: 15 } });
+  expect(radio('February 4, 2030')).not.toBeChecked();
   expectDisabled(confirmButton());
 });
 

@@ -38,6 +38,7 @@ export type DateMembers<State = object> = {
   /** Weekdays, 0 for Monday; all of them by default. */
   allowedDays?: readonly number[];
   blockedDates?: readonly DayId[];
+  noDaysText?: FlashCalendarProps['noDaysText'];
   /** Selected at first, in place of the nearest day that can be chosen. An empty one selects none. */
   initialDate?: DayId;
   /** What a press on a day changes in the state. */

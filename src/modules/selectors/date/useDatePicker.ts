@@ -1,12 +1,10 @@
-import { useMemo } from 'react';
-
 import { shifter } from '@/core/dates/days';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModifier } from '@/core/modifiers/useModifier';
 
 import { answerCaller } from '../answerCaller';
-import { addDays, type DayId, getDisabledDate, scheduleWeekday, todayId } from '../calendar/days';
+import { type DayId, getDisabledDate, nextOpenDay, todayId } from '../calendar/days';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
 import type { DateMembers, DateParams, DateTimePickerParams } from './types';
@@ -28,16 +26,15 @@ export function useDatePicker(params: DateTimePickerParams) {
     ...params.calendarProps,
     allowedDays: Object.fromEntries(allowedDays.map((weekday) => [shifter(weekday, 6), 1])),
     blockedDates: Object.fromEntries(blockedDates.map((day) => [day, 1])),
+    noDaysText: modifier.noDaysText ?? 'Failed to find selected date',
   };
-  const firstDate = useMemo(() => modifier.initialDate ?? getNextDate(startOf(params), modifier), [modifier, params]);
-
   const hasDays = allowedDays.length > 0;
-  const day = (state.ready && hasDays && (state.pressedDate ?? firstDate)) || undefined;
+  const chosen = () => state.pressedDate ?? modifier.initialDate ?? nextOpenDay(startOf(params), rules);
+  const day = (state.ready && hasDays && chosen()) || undefined;
   const canConfirm = !!day && !getDisabledDate(day, rules) && (modifier.buttonCondition?.(day) ?? true);
 
   return {
     ready: state.ready,
-    hasDays,
     day,
     rules,
     modifier,
@@ -55,14 +52,4 @@ function startOf({ chosenDate, minDate }: DateParams): DayId {
   const start = toPhil(chosenDate, calendarDateFormat) || todayId();
   const earliest = toPhil(minDate, calendarDateFormat);
   return earliest.localeCompare(start) > 0 ? earliest : start;
-}
-
-/** The first day from this one on whose weekday is allowed and that is not blocked. */
-function getNextDate(start: DayId, { allowedDays = everyDay, blockedDates = [] }: DateMembers): DayId | undefined {
-  // Each blocked day puts it off by a week at most.
-  for (let days = 0; days < 7 * (blockedDates.length + 1); days++) {
-    const day = addDays(start, days);
-    if (allowedDays.includes(scheduleWeekday(day)) && !blockedDates.includes(day)) return day;
-  }
-  return undefined;
 }
