@@ -1,3 +1,4 @@
+import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import { useEachTime } from '@/core/hooks/useEachTime';
@@ -6,8 +7,9 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
-import { getAggregatedBlockoffSchedule } from '@/modules/directory/schedules/blockOffs';
+import { getClosedDays } from '@/modules/directory/schedules/blockOffs';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
+import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
@@ -34,19 +36,15 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   const clinic = doctor?.clinics?.find((each) => String(each.clinicid) === clinicid);
   const isDoctorGone = !doctor && fetching.hasFailed && !isOutage(fetching.failure);
 
-  const calendar = useRead(
-    async () => {
-      const days = getAggregatedBlockoffSchedule(await getBlockedDatesByDoctorTag(usertag, doctorid));
-      return days[isOnline ? 'virtual' : 'f2f'][clinicid] ?? [];
-    },
-    [usertag, doctorid, clinicid, isOnline],
-    { isWanted: !!doctor },
-  );
+  const blockOffs = useRead(() => getBlockedDatesByDoctorTag(usertag, doctorid), [usertag, doctorid], {
+    isWanted: !!doctor,
+  });
 
   useEachTime(isDoctorGone, () => tell('The doctor is not available at the moment.'));
 
-  const failed = [fetching, calendar].find(({ isKnown, hasFailed }) => hasFailed && !isKnown);
+  const failed = [fetching, blockOffs].find(({ isKnown, hasFailed }) => hasFailed && !isKnown);
   const allowedDays = asKeys(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
+  const closedDays = getClosedDays(doctor, blockOffs.value, instantNow().toISOString())[isOnline ? 'virtual' : 'f2f'];
   return {
     isDoctorGone,
     hasDoctor: !!doctor,
@@ -55,7 +53,11 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
     usualTime: placeOfTime(
       visit.starttime ? toPhilMoment(visit.starttime) : toInstant(clinic?.schedule[0]?.starttime ?? 0),
     ),
-    rules: calendar.value && { allowedDays, blockedDates: asKeys(calendar.value) },
+    rules: blockOffs.value && {
+      allowedDays,
+      blockedDates: asKeys(closedDays[clinicid]),
+      noDaysText: clinic && NO_HOURS,
+    },
     retry: failed?.refresh,
   };
 }
