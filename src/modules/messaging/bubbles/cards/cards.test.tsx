@@ -6,6 +6,10 @@ import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
+import { store } from '@/core/store/store';
+import { Files } from '@/modules/files/slice';
+import { ScreenNames as ViewerScreenNames } from '@/modules/viewers/routeNames';
+
 import { channelIDCreator } from '../../channels';
 import type { ChatItem } from '../../chatItem';
 import { ScreenNames } from '../../routeNames';
@@ -51,6 +55,14 @@ it.each([
   await openChat(file);
   fireEvent.click(await screen.findByText(words));
   await showsRoute(route, params);
+});
+
+it('opens a claimed sample’s prescription as claimed, though the list of files is older', async () => {
+  const file = { ...prescription('issued', 2), uploadid: 'a.pdf' };
+  store.dispatch(Files.addCache({ token: 'T', type: 'session', pairvalue: { 'a.pdf': file } }));
+  await openChat(prescription('availed_max', 2));
+  fireEvent.click(await screen.findByText(/^Prescription/));
+  await showsRoute(ViewerScreenNames.FileViewer, { coupons: [{ status: 'availed_max' }] });
 });
 
 it('fetches a shared material’s author once, and opens it', async () => {
