@@ -61,7 +61,7 @@ export class BaseForm<Kind extends FormKind = FormKind> {
 
   /** Alone decides whether leaving is asked about. */
   shouldShowExitModal?(): boolean;
-  exitModalConfiguration?(usual: ExitQuestion): ExitQuestion | undefined;
+  exitModalConfiguration?(usual: ExitQuestion): Partial<ExitQuestion> | undefined;
   /** The header's button in place of leaving; the back key still leaves. */
   screenBackHandler?(): void;
   /** A chevron in place of the cross, from the second page on. */

@@ -6,7 +6,6 @@ export const common = {
   txt022: 'Share\nPage',
   txt074: 'Sorry, it seems you are offline. Please check your Internet connection.',
   txt075: 'Files from your doctors or lab tests will go here',
-  txt088: 'Please select your City first',
   txt138: 'No results. Please try another keyword.',
   txt172: 'Any ongoing services you’ve ordered or booked will appear here',
   txt216: 'Suggestion sent. Thank you very much!',

@@ -22,4 +22,6 @@ export const labs = {
     bold('reference code'),
     ' to your chosen Ve-Vuvuziziz branch to ensure your results will be sent to your Tessaline app.',
   ),
+  txt797:
+    'Take note that our staff will not arrive at the exact start time but will always be within the selected time frame.',
 } satisfies TextTable;

@@ -124,4 +124,6 @@ export const orderDetails = {
     'Please expect a qualified nurse educator to guide you through your first injection between Monday to Friday 8am - 5pm.\n\nIn the meantime, swipe left to prepare for when your delivery arrives.',
   txt1440: 'Download the patient support application MotivO on either Google Play or in the App Store',
   txt1444: `If you need any support on your medication or weight management journey, please contact us Monday to Friday 8am - 5pm\n\nCell: ${settings.supportMobile}\nLandline: ${settings.supportLandline}\nEmail: ${settings.supportEmail}`,
+  txt609:
+    'You can use your phone’s screenshot feature to take a screenshot instead. To access this screen again, just go inside Services under Ongoing tab.',
 } satisfies TextTable;

@@ -141,8 +141,6 @@ export const unused = {
     link('$3', 'Privacy Policy', pages.privacy),
   ),
   txt597: "We sent a code to {'{'}mobilenumber{'}'}.",
-  txt609:
-    'You can use your phone’s screenshot feature to take a screenshot instead. To access this screen again, just go inside Services under Ongoing tab.',
   txt610: rich(
     'Paragraph1',
     'Hi ',
@@ -195,8 +193,6 @@ export const unused = {
   txt790: rich('Title1', 'Total: ₱', num(0)),
   txt794: rich('Body3', 'Attach the ID of ', str(0)),
   txt796: rich('Body3', 'Tests for ', num(0), ' patient/s'),
-  txt797:
-    'Take note that our staff will not arrive at the exact start time but will always be within the selected time frame.',
   txt799: 'Total Amount',
   txt806: 'Passport No.',
   txt807: 'For travel requirements',

@@ -4,6 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { Language } from '@/texts/Language';
 
 function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentProps) {
   function exit() {
@@ -13,7 +14,7 @@ function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentPro
   return (
     <ModalPanel>
       <Text role="heading" xClass={['Title1', 'textCenter']}>
-        Are you sure you want to exit?
+        {Language.get('txt127')}
       </Text>
       <Text xClass={['Paragraph1', 'gray400', 'textCenter']} style={styles.text}>
         You're only a few steps away from finishing
@@ -27,7 +28,7 @@ function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentPro
         />
         <Button
           xClass={['btn004Blue', 'flex', 'noMinWidth']}
-          title="No, continue"
+          title={Language.get('txt130')}
           onPress={close}
           style={styles.button}
         />

@@ -4,6 +4,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { hideMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { Language } from '@/texts/Language';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
@@ -120,7 +121,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
       (this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun()));
     if (!asks) return false;
     const usual: ExitQuestion = {
-      heading: 'Are you sure you want to exit?',
+      heading: Language.get('txt127'),
       // What was being sent may have closed the form meanwhile.
       PrimaryAction: () => returnTo(route) || navigationRef.goBack(),
       SecondaryAction: this.exitModalSecondaryAction,

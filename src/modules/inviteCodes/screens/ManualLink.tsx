@@ -9,6 +9,7 @@ import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { appConfig } from '@/core/config';
 import { openMyDoctors } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
+import { Language } from '@/texts/Language';
 
 import { useDoctorLink } from './useDoctorLink';
 
@@ -21,7 +22,7 @@ export function ManualLink() {
         {claimed ? (
           <>
             <Text role="heading" xClass="_titleMedium">
-              You already have this profile
+              {Language.get('txt596')}
             </Text>
             <View style={styles.people}>
               <PairProfileSeparatedCard token={claimed} />

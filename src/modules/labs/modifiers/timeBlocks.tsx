@@ -9,6 +9,7 @@ import { type DayId, todayId } from '@/modules/selectors/calendar/days';
 import type { DateMembers, DateModifier } from '@/modules/selectors/date/types';
 import { RenderItem__TimeBlocks, type TimeBlock } from '@/modules/selectors/time/TimeBlocks';
 import { timesOfDay } from '@/modules/selectors/time/timesOfDay';
+import { Language } from '@/texts/Language';
 
 import { getTimeBlocksFromHPSchedule } from '../branchHours';
 
@@ -28,11 +29,8 @@ const fixedBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, times
   description: timeslotdesc,
 }));
 
-const arrival =
-  'Take note that our staff will not arrive at the exact start time but will always be within the selected time frame.';
-
 export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockChoice> = (host) =>
-  withBlocks(host, () => fixedBlocks, <Note textString={arrival} />);
+  withBlocks(host, () => fixedBlocks, <Note textString={Language.get('txt797')} />);
 
 /** The hours of the chosen branch, one by one. */
 export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockChoice> = (host) => {

@@ -3,6 +3,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
+import { Language } from '@/texts/Language';
 
 /** Gives the way back from a form's screen. It asks where something would be lost, as a link then does too. */
 export function useExitQuestion(isBegun: () => boolean): () => void {
@@ -12,7 +13,7 @@ export function useExitQuestion(isBegun: () => boolean): () => void {
   function ask(goOn?: () => void) {
     if (!isBegun()) return false;
     navigation.navigate('Modal__Confirmation', {
-      heading: 'Are you sure you want to exit?',
+      heading: Language.get('txt127'),
       // What was being sent may have closed the form meanwhile.
       PrimaryAction: () => returnTo(route) || navigationRef.goBack(),
       SecondaryAction() {

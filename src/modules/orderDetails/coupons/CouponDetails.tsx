@@ -13,6 +13,7 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 import type { OrderRecord } from '@/modules/orders/replies';
 import type { CouponImage } from '@/modules/wallet/components/ServiceCoupon';
 import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
+import { Language } from '@/texts/Language';
 
 import { AppLogo } from '../blocks/logos';
 import { useSavePicture } from './useSavePicture';
@@ -27,8 +28,8 @@ type Props = CouponTexts & {
 };
 
 const forTests = ({ orderIDText = '' }: Props) => ({
-  strip: { couponContent: '5% OFF Blood & Imaging Tests', icon: partnerImages.variro },
-  place: 'Available nationwide except in Cebu',
+  strip: { couponContent: Language.get('txt155'), icon: partnerImages.variro },
+  place: Language.get('txt251'),
   heading: 'Reference Code For Ve-Vuvuziziz Staff',
   advice: 'Use the code below to ensure that the patient and doctor are able to receive the lab results',
   codes: [orderIDText],

@@ -10,9 +10,7 @@ import { nextFrame, wait } from '@/core/waits';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
-
-const advice =
-  'You can use your phone’s screenshot feature to take a screenshot instead. To access this screen again, just go inside Services under Ongoing tab.';
+import { Language } from '@/texts/Language';
 
 /** Saves the view that takes `frame` among the photos, as it looks while `isSaving`, which lasts `linger` ms longer. */
 export function useSavePicture({ storeError = snackBar_lang.save_screenShotError.message, linger = 0 } = {}) {
@@ -30,7 +28,10 @@ export function useSavePicture({ storeError = snackBar_lang.save_screenShotError
       if (!(failure instanceof SavingNotAsked))
         tellError(failure instanceof SavingRefused ? `User rejected permissions [${failure.message}]` : storeError);
       else if (await whenInFront(route))
-        navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'ScreenshotError', subtitle: advice });
+        navigation.navigate('Modal__GenericSimpleAlertModal', {
+          __modifierKey: 'ScreenshotError',
+          subtitle: Language.get('txt609'),
+        });
     }
   }
 

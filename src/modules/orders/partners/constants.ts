@@ -1,4 +1,5 @@
 import { toObjectEnum } from '@/core/values';
+import { Language } from '@/texts/Language';
 
 /** The own pharmacy (its second code is for the basket and for coupons), visits at home, and express bookings. */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
@@ -17,7 +18,7 @@ export const defaultPharmacies = {
 /** When a pharmacy works, and until when it delivers on the same day. @vocabulary */
 export const pharmacyServiceHoursText = {
   [defaultPharmacies.VX_PHARMACY]: { operations: 'Mon-Fri, 10:00 AM - 7:00 PM', sameday: '5:00 PM' },
-  [defaultPharmacies.medex_live]: { operations: 'Every day from 9:00 AM - 6:00 PM', sameday: '2:00 PM' },
+  [defaultPharmacies.medex_live]: { operations: Language.get('txt141'), sameday: '2:00 PM' },
 };
 
 export const isOwnPharmacy = (partnercode?: string): boolean =>

@@ -17,7 +17,7 @@ export const subtitleLang: Texts = {
   didazedizu2: 'Tessaline Pharmacy',
   medex_live: 'MedExpress',
   devudor: 'Devudor',
-  variro: 'Ve-Vuvuziziz Branch',
+  variro: Language.get('txt153'),
   delivery: 'Devudor Delivery',
   pickup: 'Devudor Branch Pickup',
 };

@@ -90,7 +90,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   exitModalConfiguration() {
-    return { heading: Language.get('txt127'), subheading: Language.get('txt128') };
+    return { subheading: Language.get('txt128') };
   }
 
   async load() {

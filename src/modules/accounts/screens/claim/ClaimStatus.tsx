@@ -6,6 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { openMyDoctors, openTab } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
+import { Language } from '@/texts/Language';
 
 import { RESULT_CLAIM_COMMON } from '../../constants';
 import type { Refusal } from './useClaim';
@@ -19,7 +20,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
   if (!token) return <Stage heading="Profile not found.">{goBack}</Stage>;
   if (refusal?.result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
     return (
-      <Stage heading="You already have this profile">
+      <Stage heading={Language.get('txt596')}>
         <PairProfileSeparatedCard token={token} />
         <Button xClass="btn004Blue" title="View your doctors" onPress={openMyDoctors} />
       </Stage>

@@ -100,9 +100,8 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     else this.leave();
   }
 
-  exitModalConfiguration(): ExitQuestion {
+  exitModalConfiguration(): Partial<ExitQuestion> {
     return {
-      heading: Language.get('txt127'),
       subheading: 'You’re only a few steps away from finishing',
       SecondaryAction: () => {
         this.keepDraft();

@@ -102,7 +102,7 @@ function useExitHandler(entryRoute?: OpenRoute) {
   const navigation = useNavigation();
   const ask = useQuestion();
   async function exit() {
-    if ((await ask({ heading: 'Are you sure you want to exit?' })) !== 'SECONDARY') return;
+    if ((await ask({ heading: Language.get('txt127') })) !== 'SECONDARY') return;
     if (!returnTo(entryRoute)) navigation.dispatch(StackActions.popToTop());
   }
   useBackKey(exit);

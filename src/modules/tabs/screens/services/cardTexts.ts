@@ -27,7 +27,7 @@ export function getServiceTitle({ ordertype, partnercode, orderData = [] }: Orde
 }
 
 export function getServiceSubtitle({ ordertype, partnercode }: OrderRecord): string {
-  if (ordertype === 'hpexpress') return 'Ve-Vuvuziziz Branch';
+  if (ordertype === 'hpexpress') return Language.get('txt153');
   if (ordertype !== 'homeservicelabs') return '';
   return partnercode === PartnerCodes.vxhomeservicelabs ? 'Tessaline Home Service' : HOME_SERVICE;
 }
