@@ -44,8 +44,9 @@ export function appointmentClassifier(
     case 'loapending':
       return wantsLetter(record) ? 'action_required' : 'pending';
     case 'Queued':
-      // On the day from which a visit was moved there is nothing to wait for.
-      return isMoved(record) || daysFromToday(toPhilMoment(date), delta) > 0 ? 'future' : 'now';
+      // What it was moved to stands for it wherever only the most pressing visits do.
+      if (isMoved(record)) return 'combined';
+      return daysFromToday(toPhilMoment(date), delta) > 0 ? 'future' : 'now';
     case 'Serving':
     case 'Skip':
     case 'Complete':

@@ -33,9 +33,9 @@ export function appointmentsMapperV2(known: KnownAppointments): GroupedAppointme
     Object.keys(ConsultationCategories).map((name) => [name, entries.filter(({ __category }) => __category === name)]),
   ) as GroupedAppointments;
 
-  const { action_required, now, future, pending } = groups;
+  const { action_required, now, future, pending, combined: moved } = groups;
   action_required.sort(sortByNearestExpiryOrDate);
-  groups.combined = [now, future, pending].flatMap((group) => group.sort(sortByNearestDate));
+  groups.combined = [now, future, pending, moved].flatMap((group) => group.sort(sortByNearestDate));
   return groups;
 }
 

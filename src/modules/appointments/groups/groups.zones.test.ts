@@ -23,7 +23,7 @@ it.each<[string, Appointment, Parameters<typeof appointmentClassifier>[1], numbe
   ['queued for today', { status: 'Queued', date: may1 }, 'future', 0, 'now'],
   ['queued for tomorrow', { status: 'Queued', date: may2 }, 'now', 0, 'future'],
   ['queued for what is today by the server', { status: 'Queued', date: may2 }, 'now', 15 * minute, 'now'],
-  ['moved away from today', { status: 'Queued', date: may1, confirmationstatus: 3 }, 'now', 0, 'future'],
+  ['moved away from today', { status: 'Queued', date: may1, confirmationstatus: 3 }, 'now', 0, 'combined'],
   ['queued for no readable day', { status: 'Queued', date: 'soon' }, 'future', 0, 'now'],
   ['over, today', { status: 'Complete' }, 'now', 0, 'now'],
   ['over, among the later ones', { status: 'Skip' }, 'future', 0, 'future'],
@@ -124,8 +124,9 @@ describe('all that is known', () => {
       date: may2,
       status: 'Queued',
     });
+    const moved = { ...visit('moved', '2031-05-02T00:00:00Z'), confirmationstatus: 3 };
     const future = {
-      A: [visit('late', '2031-05-02T03:00:00Z'), visit('early', '2031-05-02T01:00:00Z'), visit('no hour')],
+      A: [visit('late', '2031-05-02T03:00:00Z'), visit('early', '2031-05-02T01:00:00Z'), visit('no hour'), moved],
       B: [visit('left')],
       C: [visit('unknown')],
     };
@@ -134,7 +135,7 @@ describe('all that is known', () => {
     const newRequests: Appointment[] = [{ requesttoken: 'early', status: 'Pending' }];
     const groups = group({ EventsList: { ...EventsList, future, pending, newRequests } });
     expect(ids(groups.future)).toEqual(['no hour', 'early', 'late']);
-    expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked']);
+    expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked', 'moved']);
     expect(groups.pending[0]).toMatchObject({
       token: 'A',
       displayname: 'Dr. Cruz',
