@@ -16,6 +16,7 @@ const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } =
     'coupons',
     'referrers',
     'checkout',
+    'lastOrders',
     'awaitedItems',
     'tempPrescriptionItems',
     'tempPrescriptionItemsQuantity',

@@ -18,12 +18,22 @@ export type DiscountIDSet = {
 
 /** What the patient has answered at the checkout. It lasts until the order is placed. */
 export type CheckoutCache = {
+  /** The patient records whose prescriptions are ordered. */
+  tokens?: string[];
   /** The id of the chosen location. Without one the order goes to the default. */
   address?: string;
   /** The last location of which the patient was told that nobody delivers there. */
   unserviceableNotif?: string;
   ids?: DiscountIDReference[];
   tnc?: AgreementsObj;
+};
+
+/** With what an order went out, for the next one for the same people. */
+export type PlacedOrder = {
+  tokens: string[];
+  address?: string;
+  contactperson?: string;
+  ids: DiscountIDReference[];
 };
 
 /**
@@ -79,6 +89,6 @@ export const Pharmacy = {
     action('SET_PRESCRIPTION_BREAKDOWN', breakdown),
   setCheckoutCache: (fields: CheckoutCache) => action('SET_CHECKOUT_CACHE', fields),
   addReferrers: (referrer: string) => action('ADD_REFERRER', referrer),
-  /** What was chosen and answered for an order ends with it. */
-  endOrder: () => action('END_ORDER', undefined),
+  /** What was chosen and answered for an order ends with it. The next one starts from the same place and discount IDs. */
+  endOrder: (order: PlacedOrder) => action('END_ORDER', order),
 };

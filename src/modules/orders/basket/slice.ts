@@ -2,7 +2,7 @@ import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import { without } from '@/core/values';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import type { AwaitedItem, CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
+import type { AwaitedItem, CheckoutCache, FeaturedCategory, Pharmacy, PlacedOrder } from './actions';
 import { convertProductToBasketItem, getLineKey, getUniqueKey, prescriptionIn, withQuantities } from './items';
 import type { BasketItem, BasketRecord, BreakdownLine } from './replies';
 
@@ -30,6 +30,8 @@ export type PharmacyState = {
   breakdown: Record<string, BreakdownLine[]>;
   basketCount: number;
   checkout: CheckoutCache;
+  /** The newest first: one for the same patients and contact. */
+  lastOrders: PlacedOrder[];
 };
 
 const initialState: PharmacyState = {
@@ -57,6 +59,7 @@ const initialState: PharmacyState = {
   breakdown: {},
   basketCount: 0,
   checkout: {},
+  lastOrders: [],
 };
 
 /** Typed names become keys, and "__proto__" can be one of them. */
@@ -202,5 +205,9 @@ export const pharmacyReducer = reducerOf<PharmacyState, ActionsOf<typeof Pharmac
   'Pharmacy/SET_CHECKOUT_CACHE': (state, { payload }) => ({ ...state, checkout: { ...state.checkout, ...payload } }),
   'Pharmacy/ADD_REFERRER': (state, { payload }) =>
     state.referrers.includes(payload) ? state : { ...state, referrers: [...state.referrers, payload] },
-  'Pharmacy/END_ORDER': (state) => ({ ...state, coupons: {}, referrers: [], checkout: {} }),
+  'Pharmacy/END_ORDER': (state, { payload }) => {
+    const people = ({ tokens, contactperson }: PlacedOrder) => JSON.stringify([[...tokens].sort(), contactperson]);
+    const others = state.lastOrders.filter((one) => people(one) !== people(payload));
+    return { ...state, coupons: {}, referrers: [], checkout: {}, lastOrders: [payload, ...others] };
+  },
 });

@@ -4,7 +4,6 @@ import { useContext, useEffect } from 'react';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { EMPTY_VALUES } from '@/core/values';
 import { type DiscountIDReference, Pharmacy } from '@/modules/orders/basket/actions';
 import { lacksPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
@@ -13,6 +12,7 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 
 import { discountSummary } from '../../discountSummary';
 import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
+import { selectDiscountIDs } from './forWhom';
 
 const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
@@ -21,9 +21,7 @@ export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
   const valid = useCheckoutFormSelector((form) => form.discountIDs.valid);
-  const discountIDs: DiscountIDReference[] = useAppSelector(
-    (state) => state.Pharmacy.checkout.ids ?? EMPTY_VALUES.array,
-  );
+  const discountIDs = useAppSelector(selectDiscountIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   useAnswer('discountIDs', select);
 
