@@ -30,12 +30,15 @@ async function ask<Value>(tag: string, textFor: (failure: RequestFailure) => str
 }
 
 /** The gateway's reason where it has answered with one. */
-const refusalOr =
-  (otherwise: string) =>
-  ({ status, data }: RequestFailure) => {
-    const code = status === 200 ? statusReply(data)?.status_code : undefined;
-    return code === undefined || code === StatusCodes.Success ? otherwise : (StatusMessages[code] ?? '');
-  };
+function refusalIn({ status, data }: RequestFailure): string | undefined {
+  const code = status === 200 ? statusReply(data)?.status_code : undefined;
+  return code === undefined || code === StatusCodes.Success ? undefined : (StatusMessages[code] ?? '');
+}
+
+const refusalOr = (otherwise: string) => (failure: RequestFailure) => refusalIn(failure) ?? otherwise;
+
+/** The same of what a call here has rejected with. */
+export const refusalOf = ({ cause }: Error) => refusalIn(cause as RequestFailure);
 
 export const getCheckoutTransaction = (bill: string) =>
   ask(

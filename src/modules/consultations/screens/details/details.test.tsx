@@ -51,9 +51,14 @@ it('takes coupons, keeps the old one when a new one is refused, and settles a co
   await screen.findByText('₱450.00');
   expect(screen.getByText(/^Please pay/)).toHaveTextContent('Please pay ₱450 to confirm your booking');
 
-  await control.fault({ host: 'pay', path: `/api/transactions/${billid}/applycoupon`, status: 500 });
+  const applying = { host: 'pay', path: `/api/transactions/${billid}/applycoupon` } as const;
+  await control.fault({ ...applying, status: 500 });
   await pick('Free Consultation');
   await screen.findByText('Unknown error occurred');
+  await screen.findByText('₱450.00');
+  await control.fault({ ...applying, status: 200, body: { status_code: 12 } });
+  await pick('Free Consultation');
+  await screen.findByText('This coupon cannot be redeemed.');
   await screen.findByText('₱450.00');
 
   await pick('Free Consultation');
