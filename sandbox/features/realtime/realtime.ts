@@ -1,3 +1,4 @@
+import { createRequire } from 'node:module';
 import { Server, type Socket } from 'socket.io';
 
 import { refusal } from '../../answers.ts';
@@ -20,6 +21,12 @@ export type Sender = {
 
 type Listener = (payload: Payload, sender: Sender) => void;
 
+type Connection = { socket: Socket; rooms: Set<string>; accountid?: string };
+
+const require = createRequire(import.meta.url);
+/** Version 2, which has no types of its own. */
+const OlderServer: typeof Server = require('socket.io-v2');
+
 const accountRoom = (accountid: unknown) => `account ${accountid}`;
 const recordRoom = (token: unknown) => `record ${token}`;
 
@@ -30,39 +37,60 @@ export function realtime(sandbox: Sandbox) {
   const listeners: [event: string, listener: Listener][] = [];
   const heard: { event: string; payload: Payload }[] = [];
   let lastMessageOf: (record: PatientRecord) => number | undefined = () => undefined;
+  const connections = new Set<Connection>();
   let isCut = false;
+  let isOlder = false;
 
-  const io = new Server({
-    transports: ['websocket'],
-    serveClient: false,
-    allowRequest: (_request, answer) => answer(null, !isCut),
+  sandbox.onStart((server) => {
+    const options = {
+      transports: ['websocket' as const],
+      serveClient: false,
+      allowRequest: (_request: unknown, answer: (failure: null, isWelcome: boolean) => void) => answer(null, !isCut),
+    };
+    new Server(server, options).on('connection', meet);
+    new OlderServer(server, { ...options, path: '/older' }).on('connection', meet);
+    // The app knows one address for both.
+    server.prependListener('upgrade', (request) => {
+      if (isOlder) request.url = request.url?.replace(/^\/socket\.io/, '/older');
+    });
   });
-  sandbox.onStart((server) => void io.attach(server));
 
-  function join(socket: Socket, event: string, credential: string) {
-    if (event === 'joinaccount') {
-      socket.data.accountid = sessions.withToken(credential)?.id;
-      if (socket.data.accountid) void socket.join(accountRoom(socket.data.accountid));
-      return;
-    }
+  function join({ socket, rooms }: Connection, credential: string) {
     const record = book.withAccess(credential);
-    if (record) void socket.join(recordRoom(record.token));
+    if (record) rooms.add(recordRoom(record.token));
     const joined = record && { token: record.token, lastMessageTimestamp: lastMessageOf(record) };
     socket.emit('status', { status: Boolean(record), ...joined });
   }
 
-  io.on('connection', (socket) =>
-    socket.onAny((event: string, given: unknown) => {
+  function joinAccount(connection: Connection, credential: string) {
+    connection.accountid = sessions.withToken(credential)?.id;
+    if (connection.accountid) connection.rooms.add(accountRoom(connection.accountid));
+  }
+
+  function meet(socket: Socket) {
+    const connection: Connection = { socket, rooms: new Set() };
+    connections.add(connection);
+    socket.on('disconnect', () => connections.delete(connection));
+    socket.use(([event, given], next) => {
       const payload = (given && typeof given === 'object' ? given : {}) as Payload;
       heard.push({ event, payload });
-      if (event === 'join' || event === 'joinaccount') join(socket, event, String(payload.token));
-      const record = socket.rooms.has(recordRoom(payload.token)) ? book.find(String(payload.token)) : undefined;
-      const sender: Sender = { accountid: socket.data.accountid, record, emit: (...sent) => socket.emit(...sent) };
+      if (event === 'join') join(connection, String(payload.token));
+      if (event === 'joinaccount') joinAccount(connection, String(payload.token));
+      const { accountid, rooms } = connection;
+      const record = rooms.has(recordRoom(payload.token)) ? book.find(String(payload.token)) : undefined;
+      const sender: Sender = { accountid, record, emit: (...sent) => socket.emit(...sent) };
       for (const [wanted, listener] of listeners) if (wanted === event) listener(payload, sender);
-    }),
-  );
+      next();
+    });
+  }
 
-  const emitTo = (room: string, event: string, payload: unknown) => void io.to(room).emit(event, payload);
+  function emitTo(room: string, event: string, payload: unknown) {
+    for (const { socket, rooms } of connections) if (rooms.has(room)) socket.emit(event, payload);
+  }
+  const cutAll = () => {
+    for (const { socket } of connections) socket.conn.close();
+    connections.clear();
+  };
   const on = (event: string, listener: Listener) => void listeners.push([event, listener]);
 
   on('tokenping', (ping, { record, emit }) => record && emit('tokenpong', { ...ping, ponguser: 'server' }));
@@ -70,15 +98,25 @@ export function realtime(sandbox: Sandbox) {
   const { control } = sandbox;
   control.post('/socket/cut', 'Cuts every live connection, and takes no new one.', (call) => {
     isCut = true;
-    for (const socket of io.sockets.sockets.values()) socket.conn.close();
+    cutAll();
     return call.json({});
   });
   control.post('/socket/end', 'Ends every live connection, as a server does that starts anew.', (call) => {
-    io.disconnectSockets();
+    for (const { socket } of connections) socket.disconnect();
     return call.json({});
   });
   control.delete('/socket/cut', 'Takes live connections again.', (call) => {
     isCut = false;
+    return call.json({});
+  });
+  control.post('/socket/older', 'Starts anew as a server of Socket.IO’s version 2.', (call) => {
+    isOlder = true;
+    cutAll();
+    return call.json({});
+  });
+  control.delete('/socket/older', 'Starts anew as a server of Socket.IO’s present version.', (call) => {
+    isOlder = false;
+    cutAll();
     return call.json({});
   });
   control.post(
@@ -92,8 +130,8 @@ export function realtime(sandbox: Sandbox) {
     },
   );
   control.get('/socket/joined', 'The accounts and records whose rooms somebody is in, by id and token.', (call) => {
-    const rooms = [...io.sockets.adapter.rooms.keys()];
-    return call.json(rooms.flatMap((room) => room.split(' ')[1] ?? []));
+    const rooms = new Set([...connections].flatMap((connection) => [...connection.rooms]));
+    return call.json([...rooms].map((room) => room.split(' ')[1]));
   });
   control.get('/socket/heard', 'What apps have sent over their live connections as this `event`.', (call) =>
     call.json(heard.filter(({ event }) => event === call.req.query('event')).map(({ payload }) => payload)),
@@ -101,7 +139,10 @@ export function realtime(sandbox: Sandbox) {
   control.section('Live connection', () => [
     isCut
       ? { text: 'Cut', buttons: [{ label: 'Restore', delete: '/socket/cut' }] }
-      : { text: `Connected apps: ${io.sockets.sockets.size}`, buttons: [{ label: 'Cut', post: '/socket/cut' }] },
+      : { text: `Connected apps: ${connections.size}`, buttons: [{ label: 'Cut', post: '/socket/cut' }] },
+    isOlder
+      ? { text: 'Socket.IO’s version 2', buttons: [{ label: 'Renew', delete: '/socket/older' }] }
+      : { text: 'Socket.IO’s present version', buttons: [{ label: 'Take version 2', post: '/socket/older' }] },
   ]);
 
   return {

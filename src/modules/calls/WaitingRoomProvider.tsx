@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { AppState } from 'react-native';
-import type { Socket } from 'socket.io-client';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
+import type { LiveSocket } from '@/modules/realtime/LiveSocket';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
 type Waiting = { token: string; pqeid: string };
@@ -43,7 +43,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   return <WaitingRoomContext value={actions}>{children}</WaitingRoomContext>;
 }
 
-function keepPresent(socket: Socket, waiting: Waiting): () => void {
+function keepPresent(socket: LiveSocket, waiting: Waiting): () => void {
   let repeat: ReturnType<typeof setInterval> | undefined;
   const tell = (event: string) => {
     const now = new Date();

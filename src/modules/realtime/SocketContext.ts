@@ -1,5 +1,4 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
-import type { Socket } from 'socket.io-client';
 
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { readShape } from '@/core/replies/readAs';
@@ -7,9 +6,10 @@ import type { Shape } from '@/core/replies/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { ServerEvent } from './events';
+import type { LiveSocket } from './LiveSocket';
 import type { StatsMonitor } from './StatsMonitor';
 
-export type SocketValue = { socket: Socket | null; pingMonitor: StatsMonitor | null };
+export type SocketValue = { socket: LiveSocket | null; pingMonitor: StatsMonitor | null };
 
 export const SocketContext = createContext<SocketValue>({ socket: null, pingMonitor: null });
 

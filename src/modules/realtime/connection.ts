@@ -1,8 +1,5 @@
-import type { Socket } from 'socket.io-client';
-
 import { appVersions } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
-import { keepTrying } from '@/core/reading/keepTrying';
 import { anything, id, recordOf, textOrNumber } from '@/core/replies/shapes';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { Connection, type SocketStatus } from '@/core/slices/connection';
@@ -13,6 +10,7 @@ import { Chat } from '@/modules/messaging/chatSlice';
 
 import { type SocketHandler, USER } from './events';
 import { socketHandlers } from './handlers';
+import type { LiveSocket } from './LiveSocket';
 import type { StatsMonitor } from './StatsMonitor';
 
 /** In milliseconds: only the last of a burst reaches the store. */
@@ -21,12 +19,12 @@ const timestampPause = 2000;
 
 const joined = recordOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
 
-function join(socket: Socket, event: 'join' | 'joinaccount', token?: string | null): void {
+function join(socket: LiveSocket, event: 'join' | 'joinaccount', token?: string | null): void {
   // The client would store it up, and send it beside the joins of the next connection.
   if (socket.connected) socket.emit(event, { token, user: USER, appVersion: appVersions.internalVersion });
 }
 
-export function joinValidTokens(socket: Socket, records: TokenObject[]): void {
+export function joinValidTokens(socket: LiveSocket, records: TokenObject[]): void {
   for (const { accesstoken } of records) join(socket, 'join', accesstoken);
 }
 
@@ -41,8 +39,8 @@ function saveTimestamps(announced: Record<string, string | number>): void {
   store.dispatch(Chat.updateLastTimestampMultiple({ ...announced }));
 }
 
-/** Attaches all that the app hears wherever the patient is, and gives the function that takes it off again. */
-export function listen(socket: Socket, pingMonitor: StatsMonitor): () => void {
+/** Connects, with all that the app hears wherever the patient is, and gives the function that ends both. */
+export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => void {
   const announced: Record<string, string | number> = {};
   let statusReport: ReturnType<typeof setTimeout> | undefined;
   let timestampSave: ReturnType<typeof setTimeout> | undefined;
@@ -52,29 +50,8 @@ export function listen(socket: Socket, pingMonitor: StatsMonitor): () => void {
     clearTimeout(timestampSave);
     statusReport = setTimeout(updateSocketStatus, statusPause, status);
   };
-  const onReconnecting = () => report('reconnecting');
-  let stopTrying: (() => void) | undefined;
-  const onLost = () => {
-    report('disconnected');
-    // The client comes back by itself from a lost line, but not once the server has ended or refused the connection.
-    if (!socket.active) stopTrying ??= keepTrying(() => void socket.connect());
-  };
-  const stopTryingNow = () => {
-    stopTrying?.();
-    stopTrying = undefined;
-  };
 
   const own: Record<string, SocketHandler> = {
-    // A reconnection ends in this event too.
-    connect() {
-      stopTryingNow();
-      report('connected');
-      getVersionFromStore().catch(() => {});
-      join(socket, 'joinaccount', GetAccessToken());
-      joinValidTokens(socket, getValidAccountTokens());
-    },
-    disconnect: onLost,
-    connect_error: onLost,
     status(payload) {
       const room = joined(payload);
       if (!room?.status || !room.token || !room.lastMessageTimestamp) return;
@@ -89,14 +66,19 @@ export function listen(socket: Socket, pingMonitor: StatsMonitor): () => void {
   const handlers = [...Object.entries(own), ...ofFeatures];
 
   for (const [event, handler] of handlers) socket.on(event, handler);
-  socket.io.on('reconnect_attempt', onReconnecting);
+  socket.connect((status) => {
+    report(status);
+    if (status !== 'connected') return;
+    getVersionFromStore().catch(() => {});
+    join(socket, 'joinaccount', GetAccessToken());
+    joinValidTokens(socket, getValidAccountTokens());
+  });
 
   return () => {
     for (const [event, handler] of handlers) socket.off(event, handler);
-    socket.io.off('reconnect_attempt', onReconnecting);
+    socket.disconnect();
     clearTimeout(statusReport);
     clearTimeout(timestampSave);
-    stopTryingNow();
     pingMonitor.stop();
     // Whoever has signed out isn't offline.
     updateSocketStatus('connected');

@@ -40,6 +40,16 @@ it('joins again when the server has ended the connection', async () => {
   await waitFor(async () => expect(await joined()).toContain(token));
 });
 
+it('follows the server to the older version and back, and hears all that it heard before', async () => {
+  const { token } = await connect();
+  for (const change of [control.post, control.delete]) {
+    await change('/socket/older');
+    await waitFor(async () => expect(await joined()).toContain(token));
+    await control.post(`/records/${token}/messages`, { text: 'Still there' });
+  }
+  await waitFor(() => expect(chatOf(token)).toHaveLength(2));
+});
+
 it('takes no harm from events that are unknown, malformed, repeated or somebody else’s', async () => {
   const { token, emit } = await connect();
   const text = { token, type: 'text', id: 7, from: 1, msg: 'Once' };

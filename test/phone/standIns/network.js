@@ -1,4 +1,4 @@
-// The native half of the network: React Native's own XMLHttpRequest stands on it.
+// The native half of the network: React Native's own XMLHttpRequest and WebSocket stand on it.
 const { DeviceEventEmitter, NativeModules } = require('react-native');
 
 const running = new Set();
@@ -18,6 +18,29 @@ NativeModules.Networking.sendRequest = async (method, url, id, headers, { string
   running.delete(id);
 };
 
+const HostSocket = WebSocket;
+const sockets = new Map();
+
+Object.assign(NativeModules.WebSocketModule, {
+  connect(url, _protocols, _options, id) {
+    const socket = new HostSocket(url);
+    const tell = (event, facts) => DeviceEventEmitter.emit(event, { id, ...facts });
+    socket.onopen = () => tell('websocketOpen', { protocol: '' });
+    socket.onmessage = ({ data }) => tell('websocketMessage', { type: 'text', data });
+    socket.onclose = ({ code, reason }) => tell('websocketClosed', { code, reason });
+    socket.onerror = () => {
+      socket.onclose = null;
+      tell('websocketFailed', { message: 'no connection' });
+    };
+    sockets.set(id, socket);
+  },
+  send: (text, id) => sockets.get(id).send(text),
+  close: (code, reason, id) => sockets.get(id).close(code, reason),
+});
+
+globalThis.WebSocket = require('react-native/Libraries/WebSocket/WebSocket').default;
+globalThis.self = globalThis;
+navigator.product = 'ReactNative';
 globalThis.XMLHttpRequest = require('react-native/Libraries/Network/XMLHttpRequest').default;
 globalThis.FormData = require('react-native/Libraries/Network/FormData').default;
 

@@ -38,7 +38,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
     const { msgtype, refId } = message;
     const own = { appVersion: appVersions.internalVersion, userid: patientID, username };
     // The client would store it up and send it ahead of the joins, when the back end can't place it.
-    if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', resolve));
+    if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
     if (!account || GetAccessToken() !== account) return Promise.reject();
     socket?.emit('sessionmessage', { msgtype, refId, ...content, ...from, ...own });
     await untilArrived(message, channel);

@@ -1,5 +1,3 @@
-import type { Socket } from 'socket.io-client';
-
 import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { HeldValue } from '@/core/contextStore';
@@ -16,6 +14,7 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { getMessages } from '@/modules/messaging/service';
 import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
+import type { LiveSocket } from '@/modules/realtime/LiveSocket';
 import { isZoomAllowed } from '@/platform/call/zoom';
 
 import { doctorID, patientID } from '../../constants';
@@ -37,7 +36,7 @@ export type Progress = {
   isEnding?: boolean;
 };
 
-type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; channelid: string; goBack(): void };
+type Setting = { socket: LiveSocket | null; layer: CallLayer; record: TokenObject; channelid: string; goBack(): void };
 
 export const hasFailed = ({ verificationState }: Progress): boolean =>
   !['UNVERIFIED', 'VERIFIED_ACTIVE'].includes(verificationState);
