@@ -23,7 +23,8 @@ export type BookingExtras = {
   filters?: SearchedFor;
 };
 
-export const showDoctorUnavailableSnackbar = () => tellError('Doctor is currently unavailable.');
+export const showDoctorUnavailableSnackbar = () =>
+  tellError('Doctor is currently unavailable.', { fallbackToRoot: true });
 
 /** The action that opens the booking form for a doctor of the directory; without one it changes nothing. */
 export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {

@@ -6,6 +6,7 @@ import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
+import { showDoctorUnavailableSnackbar } from '@/modules/doctors/booking';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
 import { tellIfPast } from '@/modules/selectors/date/tellIfPast';
@@ -58,7 +59,9 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     const { usertag, params } = this.known();
     if (!usertag && !params.consultationDetails) throw new Error(ErrorType.MissingRequired);
     const offer = await this.fetchOffer(this.mayLackPatients);
-    return offer ? this.begin(offer) : void onOwnScreen(this.context.props.route, StackActions.pop());
+    if (offer) return this.begin(offer);
+    showDoctorUnavailableSnackbar();
+    return void onOwnScreen(this.context.props.route, StackActions.pop());
   }
 
   errorRender(failure: unknown, retry: () => void) {
