@@ -201,6 +201,21 @@ describe('the start', () => {
     await screen.findByText('Sorry, your doctor cannot accommodate online consultations.');
   });
 
+  it('tells an account that may not book the doctor, and closes', async () => {
+    await signIn({ blockbooking: ['rvillare'] });
+    open({ usertag: 'rvillare' });
+    await showsRoute('Start');
+    await screen.findByText('Doctor is currently unavailable.');
+  });
+
+  it('goes on where the back end refuses one of the patient records', async () => {
+    await signIn();
+    await control.fault({ path: '/api/details', status: 200, body: { result: 0 }, times: 100 });
+    open({ usertag: 'rvillare' });
+    await screen.findByRole('radio', { name: 'In-Person' });
+    await control.delete('/faults');
+  });
+
   it.each([
     [{}, 'Invalid'],
     [{ usertag: 'emagsino' }, 'Doctor is currently unavailable'],
@@ -377,7 +392,13 @@ describe('a health card', () => {
       await userEvent.keyboard('{Escape}');
       await screen.findByText('(Invalid)');
     }
+    // The number belongs to the card, however the letter comes.
+    await choose('NO, I ALREADY HAVE AN LOA');
+    await screen.findByRole('textbox', { name: 'LOA No.' });
     await fill('Member ID', 'M3');
+    await choose('YES, REQUEST NOW');
+    await waitFor(() => expect(screen.queryByRole('textbox', { name: 'LOA No.' })).toBeNull());
+    expect(screen.getByRole('textbox', { name: 'Member ID' })).toHaveValue('M3');
     await press('Submit');
     await screen.findByText(/LOAM3/);
     await press('OKAY');

@@ -19,11 +19,11 @@ export function subForms<Items extends PatientItems | LetterItems>(
   const held = () => getFormData()[id] as SubFormsItem<Items>;
   const write = setValue(targetData, id);
 
-  /** Puts a form to use. One that was used before comes back with all that was typed in it. */
-  function open(key: string, create: () => Items) {
+  /** Puts a form to use. `prepare` gets all that was typed in it before. The forms stand in the order of their use. */
+  function open(key: string, prepare: (known?: Items) => Items) {
     const { value, formDataByID } = held();
-    if (!formDataByID[key]) write(key, { formDataByID: { ...formDataByID, [key]: create() } });
-    else if (key !== value) write(key);
+    const { [key]: known, ...others } = formDataByID;
+    if (!known || key !== value) write(key, { formDataByID: { ...others, [key]: prepare(known) } });
   }
 
   const wiring = {

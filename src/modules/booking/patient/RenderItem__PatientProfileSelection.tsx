@@ -51,7 +51,8 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const { open, wiring } = subForms('patientProfile', props, withFittingID);
 
   const choose = (key: string) =>
-    open(key, () => {
+    open(key, (known) => {
+      if (known) return known;
       const isNew = key === NEW_PATIENT;
       return createPatientData(isNew ? (bookingDetails ?? account) : patients[key], isNew, doctor?.BookingMinMaxAge);
     });
