@@ -26,6 +26,8 @@ export const statusCodes = {
   ALL: 99,
 } as const;
 
+export type OrderStatus = (typeof statusCodes)[keyof typeof statusCodes];
+
 /** Of laboratory visits at home. The same number may mean something else in the other tables. */
 export const OT_homeservicelabsStatusCodes = {
   MEDTECH_ON_THE_WAY: 10,

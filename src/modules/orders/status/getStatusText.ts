@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { shortPesos } from '@/core/money';
 import { Language } from '@/texts/Language';
 
-import { statusCodes } from '../constants';
+import { type OrderStatus, statusCodes as s } from '../constants';
 import { PaymentLink } from '../PaymentLink';
 import { isOwnPharmacy } from '../partners/constants';
 import type { OrderRecord } from '../replies';
@@ -11,13 +11,14 @@ import type { OrderRecord } from '../replies';
 type Order = Pick<OrderRecord, 'partnercode' | 'status' | 'amount' | 'paymentlink'>;
 
 /** The sentence that tells what happens next with a medicine order. */
-export function getStatusText({ partnercode, status, amount, paymentlink }: Order, hasSaxenda = false): ReactNode {
+export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
   const isOwn = isOwnPharmacy(partnercode);
+  const status = order.status as OrderStatus | undefined;
   switch (status) {
-    case statusCodes.PENDING:
-    case statusCodes.FOR_FOLLOW_UP:
+    case s.PENDING:
+    case s.FOR_FOLLOW_UP:
       return Language.get(isOwn ? 'txt211' : 'txt122');
-    case statusCodes.AWAITING_PAYMENT:
+    case s.AWAITING_PAYMENT:
       return isOwn
         ? Language.get('txt196', {
             strings: [paymentlink],
@@ -25,10 +26,29 @@ export function getStatusText({ partnercode, status, amount, paymentlink }: Orde
             functions: { $1: PaymentLink(paymentlink) },
           })
         : Language.get('txt122');
-    case statusCodes.PROC_FAILED_DELIVERY:
+    case s.PROC_FAILED_DELIVERY:
       return Language.get('txt230');
+    case s.PROCESSING:
+    case s.DELIVERING:
+      return Language.get(hasSaxenda ? 'txt1433' : isOwn ? 'txt208' : 'txt230');
+    case s.PHARMACIST_ASSIGNED:
+    case s.CONFIRMED:
+    case s.FULFILLED:
+    case s.FAILED:
+    case s.FAILED_TO_PAY:
+    case s.EXPIRED:
+    case s.OUTOFSTOCK:
+    case s.CANCELLED:
+    case s.FAILED_PAYMENT:
+    case s.FAILED_DELIVERY:
+    case s.AREA_NOT_SERVICEABLE:
+    case s.CONTACT_CANECLLATION:
+    case s.FAILED_TO_CONTACT:
+    case s.ALL:
+    case undefined:
+      break;
+    default:
+      status satisfies never;
   }
-  if (hasSaxenda) return Language.get('txt1433');
-  const isUnderWay = status === statusCodes.PROCESSING || status === statusCodes.DELIVERING;
-  return Language.get(isOwn && isUnderWay ? 'txt208' : 'txt230');
+  return Language.get(hasSaxenda ? 'txt1433' : 'txt230');
 }

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-import { statusCodes as s } from '../constants';
+import { type OrderStatus, statusCodes as s } from '../constants';
 
 export const PharmacyOrdersGroupTypes = toObjectEnum(['ongoing', 'completed', 'cancelled']);
 
@@ -8,34 +8,38 @@ export type PharmacyOrdersGroup = keyof typeof PharmacyOrdersGroupTypes;
 
 const _KEYS = { CANCELLED: 'Cancelled', FAILED: 'Failed' };
 
-const statuses: [status: number, group: PharmacyOrdersGroup | 'unknown', pillText?: string][] = [
-  [s.FAILED, 'cancelled'],
-  [s.EXPIRED, 'cancelled', 'Order Expired'],
-  [s.OUTOFSTOCK, 'cancelled', 'Out of Stock'],
-  [s.CANCELLED, 'cancelled', _KEYS.CANCELLED],
-  [s.FAILED_PAYMENT, 'cancelled', _KEYS.FAILED],
-  [s.FAILED_DELIVERY, 'cancelled', 'Delivery Failed'],
-  [s.AREA_NOT_SERVICEABLE, 'cancelled', _KEYS.FAILED],
-  [s.CONTACT_CANECLLATION, 'cancelled', 'Change of Mind'],
-  [s.FAILED_TO_CONTACT, 'cancelled', 'Unresponsive'],
-  [s.PENDING, 'ongoing', 'Assigning Your Order'],
-  [s.PROCESSING, 'ongoing', 'Processing'],
-  [s.FOR_FOLLOW_UP, 'ongoing', 'For Follow-up'],
-  [s.CONFIRMED, 'ongoing', 'Confirmed'],
-  [s.DELIVERING, 'ongoing', 'Out for Delivery'],
-  [s.FULFILLED, 'completed', 'Fulfilled'],
-  [s.PROC_FAILED_DELIVERY, 'ongoing', 'Delivery Failed'],
-  [s.AWAITING_PAYMENT, 'ongoing', 'Waiting For Payment'],
-  [s.PHARMACIST_ASSIGNED, 'ongoing', 'Processing'],
-  [s.ALL, 'unknown'],
-];
+/** An order without a group is in no list. */
+const meanings: Record<OrderStatus, [group?: PharmacyOrdersGroup | 'unknown', pillText?: string]> = {
+  [s.FAILED]: ['cancelled'],
+  [s.FAILED_TO_PAY]: [],
+  [s.EXPIRED]: ['cancelled', 'Order Expired'],
+  [s.OUTOFSTOCK]: ['cancelled', 'Out of Stock'],
+  [s.CANCELLED]: ['cancelled', _KEYS.CANCELLED],
+  [s.FAILED_PAYMENT]: ['cancelled', _KEYS.FAILED],
+  [s.FAILED_DELIVERY]: ['cancelled', 'Delivery Failed'],
+  [s.AREA_NOT_SERVICEABLE]: ['cancelled', _KEYS.FAILED],
+  [s.CONTACT_CANECLLATION]: ['cancelled', 'Change of Mind'],
+  [s.FAILED_TO_CONTACT]: ['cancelled', 'Unresponsive'],
+  [s.PENDING]: ['ongoing', 'Assigning Your Order'],
+  [s.PROCESSING]: ['ongoing', 'Processing'],
+  [s.FOR_FOLLOW_UP]: ['ongoing', 'For Follow-up'],
+  [s.CONFIRMED]: ['ongoing', 'Confirmed'],
+  [s.DELIVERING]: ['ongoing', 'Out for Delivery'],
+  [s.FULFILLED]: ['completed', 'Fulfilled'],
+  [s.PROC_FAILED_DELIVERY]: ['ongoing', 'Delivery Failed'],
+  [s.AWAITING_PAYMENT]: ['ongoing', 'Waiting For Payment'],
+  [s.PHARMACIST_ASSIGNED]: ['ongoing', 'Processing'],
+  [s.ALL]: ['unknown'],
+};
 
-export const PharmacyOrderGrouping: Partial<Record<number, PharmacyOrdersGroup | 'unknown'>> = Object.fromEntries(
-  statuses.map(([status, group]) => [status, group]),
+type ByStatus<Value> = Partial<Record<number, Value>>;
+
+export const PharmacyOrderGrouping: ByStatus<PharmacyOrdersGroup | 'unknown'> = Object.fromEntries(
+  Object.entries(meanings).map(([status, [group]]) => [status, group]),
 );
 
-export const pillStatusText: Partial<Record<number, string>> = Object.fromEntries(
-  statuses.flatMap(([status, , text]) => (text ? [[status, text]] : [])),
+export const pillStatusText: ByStatus<string> = Object.fromEntries(
+  Object.entries(meanings).map(([status, [, text]]) => [status, text]),
 );
 
 const CANCELLED: number[] = [s.CANCELLED, s.CONTACT_CANECLLATION, s.EXPIRED];

@@ -1,6 +1,6 @@
 import { formatPrice } from '@/core/money';
 import { isCashDue, OrderTexts } from '@/modules/messaging/order/texts';
-import { statusCodes as s } from '@/modules/orders/constants';
+import { type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 const pendingOrderStatusSubtitles = {
@@ -31,7 +31,8 @@ const cancelled = 'Your order has been cancelled';
 const askPharmacist = 'Please message our Pharmacist for more details.';
 
 export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOUR_LESS_OPERATION_HOURS') {
-  const { status = s.PENDING, amount, cancelreason } = order;
+  const { amount, cancelreason } = order;
+  const status = (order.status ?? s.PENDING) as OrderStatus;
   switch (status) {
     case s.PENDING:
       return said('We have received your order', pendingOrderStatusSubtitles[key]);
@@ -78,9 +79,14 @@ export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOU
     case s.FAILED_DELIVERY:
     case s.PROC_FAILED_DELIVERY:
       return said('Delivery for your order has failed.', askPharmacist);
+    case s.EXPIRED:
+    case s.FAILED:
+    case s.ALL:
+      break;
     default:
-      return said(askPharmacist, 'We are unable to provide you accurate information about the status of your order.');
+      status satisfies never;
   }
+  return said(askPharmacist, 'We are unable to provide you accurate information about the status of your order.');
 }
 
 /** How far the row of marks has come; the first step for any other status. */
