@@ -70,15 +70,17 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
             onChange={(time) => host.setState({ times: { ...host.state.times, [scheduleWeekday(day)]: time } })}
           />
         )}
-        <View style={styles.schedule}>
-          <Text xClass={['Label1', 'gray400']}>Clinic Schedule</Text>
-          <SchedulesList
-            schedules={schedules}
-            selectedDate={day}
-            virtual={clinic.virtual}
-            provider={clinic.isProvider}
-          />
-        </View>
+        {schedules.length > 0 && (
+          <View style={styles.schedule}>
+            <Text xClass={['Label1', 'gray400']}>Clinic Schedule</Text>
+            <SchedulesList
+              schedules={schedules}
+              selectedDate={day}
+              virtual={clinic.virtual}
+              provider={clinic.isProvider}
+            />
+          </View>
+        )}
       </View>
     ),
   };
