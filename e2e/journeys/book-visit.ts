@@ -30,7 +30,6 @@ export async function travel({ page, start, control, picture }: Journey) {
 
   await control.post(`/appointments/${requestid}/accept`, { time: '23:55' });
   await press('Close');
-  await page.getByRole('button', { name: 'Consultations', exact: true, pressed: false }).click();
   await page.getByRole('button', { name: /Request Accepted.*at 11:55 pm/s }).click();
   await page.getByText('All Set for Your Consultation').waitFor();
   await picture('5-accepted');

@@ -17,6 +17,13 @@ export function openTab<Name extends TabName>(screen?: Name, params?: RouteParam
   return true;
 }
 
+/**
+ * The list of appointments opens on its first kind, or on the one that `opensOn` names; given a request's id, on the kind
+ * that has the request.
+ */
+export const openAppointments = (opensOn?: string) =>
+  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn });
+
 export const openMyDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 
 export const redirectToFindADoctorScreen = () =>

@@ -1,11 +1,14 @@
 import type { Entry } from '@/core/navigation/queueEntry';
 import { TabScreenNames } from '@/core/screenNames';
 
-/** Leads from a notification or a link to a patient record's appointments. */
-export const appointmentSelectedTab = (token: string): Entry => ({
+import type { ConsultationCategory } from './constants';
+
+/** Leads from a notification or a link to a patient record's appointments, and to the kind that it tells of. */
+export const appointmentSelectedTab = (token: string, opensOn: ConsultationCategory): Entry => ({
   name: TabScreenNames.Doctors,
   params: {
     selectedToken: token,
+    opensOn,
     screen: 'Flow__Doctors/Appointments',
     params: { fromNotif: true, selectedToken: token },
   },

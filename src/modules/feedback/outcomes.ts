@@ -1,4 +1,4 @@
-import { openTab } from '@/core/navigation/openTab';
+import { openAppointments, openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { TabScreenNames } from '@/core/screenNames';
@@ -17,8 +17,8 @@ function leaveFor(showList: () => void) {
   else returnTo(beneath);
 }
 
-export const navigateToAppointments = () =>
-  leaveFor(() => openTab(TabScreenNames.Doctors, { screen: appointmentsList }));
+/** The visit that was asked about is among those that have taken place. */
+export const navigateToAppointments = () => leaveFor(() => openAppointments('combined'));
 export const navigateToServices = () =>
   leaveFor(() => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }));
 

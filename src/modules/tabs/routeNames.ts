@@ -9,8 +9,8 @@ export const DoctorsPages = {
 
 export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typeof DirectoryScreenNames.FindADoctor;
 
-/** What a notification tells the list of appointments. */
-type ForAppointments = { fromNotif?: boolean; selectedToken?: string };
+/** What a notification tells the list of appointments; `opensOn` is that of `openAppointments`. */
+type ForAppointments = { fromNotif?: boolean; selectedToken?: string; opensOn?: string };
 
 declare global {
   interface RouteParams {

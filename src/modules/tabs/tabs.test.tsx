@@ -116,7 +116,7 @@ describe('the Doctors tab', () => {
     await showsPage('My Providers');
 
     const { token } = records.own;
-    const entry = appointmentSelectedTab(token);
+    const entry = appointmentSelectedTab(token, 'combined');
     await act(() => enqueue('PUSHNOTIF')({ ...entry, params: { ...entry.params, bypassConsent: true } } as never));
     await showsPage('Consultations');
     await showsRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });

@@ -40,7 +40,7 @@ it.each([
     '?token=OWN&type=note&params=1&uploadid=a.b',
     { name: 'Rezid__Viewers/FileViewer', params: { uploadid: 'a.b', token: 'OWN', cloudFileType: 'session' } },
   ],
-  ['?token=OWN&type=bookingaccept&params=1', { name: 'Tabbed/Doctors', params: { selectedToken: 'OWN' } }],
+  ['?token=OWN&type=bookingaccept&params=1', { name: 'Tabbed/Doctors', params: { opensOn: 'combined' } }],
   ['?token=OWN&fulfillmenttransactionid=f&type=note', points],
   ['?healthupdateresponseid=h1&token=OWN', { name: 'profile/healthUpdate', params: { responseid: 'h1' } }],
   [
@@ -91,7 +91,7 @@ it('lets a pressed call ring though the first look for it is lost', async () => 
 
 it.each([
   ['a call with the same record', 'OWN', 'note', undefined],
-  ['a call with the same record', 'OWN', 'bookingdenied', { name: 'Tabbed/Doctors' }],
+  ['a call with the same record', 'OWN', 'bookingdenied', { name: 'Tabbed/Doctors', params: { opensOn: 'declined' } }],
   ['a call with the same record', 'OWN', 'loyaltypoints', points],
   ['another call', 'OTHER', 'bookingdenied', undefined],
 ])('during %s (%s) the type %s opens what does not disturb it', async (_, token, type, entry) => {

@@ -1,6 +1,7 @@
 import type { Entry } from '@/core/navigation/queueEntry';
 import { ownValue } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
+import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { findNamedRecord } from '../askForPress';
@@ -14,12 +15,15 @@ type RecordLinkType = {
   open: (values: Link['values']) => Entry | undefined | Promise<Entry | undefined>;
 };
 
-const appointments: RecordLinkType = { inCall: true, open: ({ token = '' }) => appointmentSelectedTab(token) };
+const appointments = (kind: ConsultationCategory): RecordLinkType => ({
+  inCall: true,
+  open: ({ token = '' }) => appointmentSelectedTab(token, kind),
+});
 
 /** What a link to one of the account's patient records opens, by its type; a feature adds its own. */
 const recordLinkTypes: Record<string, RecordLinkType> = {
-  bookingaccept: appointments,
-  bookingdenied: appointments,
+  bookingaccept: appointments('combined'),
+  bookingdenied: appointments('declined'),
   note: {
     open: ({ token = '', uploadid }) => (uploadid?.includes('.') ? file(token, uploadid) : PN__ChatScreen(token)),
   },

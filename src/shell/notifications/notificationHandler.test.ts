@@ -15,7 +15,10 @@ import { notifeeEventHandler, notificationHandler } from './notificationHandler'
 
 const queued = () => store.getState().Navigation.queue.PUSHNOTIF;
 const chat = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
-const appointments = { name: 'Tabbed/Doctors', params: { selectedToken: 'OWN', screen: 'Flow__Doctors/Appointments' } };
+const appointments = (opensOn: string) => ({
+  name: 'Tabbed/Doctors',
+  params: { selectedToken: 'OWN', opensOn, screen: 'Flow__Doctors/Appointments' },
+});
 const page = (url: string) => ({ name: 'Flow__Viewers/OldWebview', params: { url, showBottomBar: false } });
 
 let own: string;
@@ -31,8 +34,8 @@ it.each<[object, object]>([
   [{ token: 'OWN', type: 'Note' }, chat],
   [{ token: 'OWN' }, chat],
   [{ title: 'x', data: { token: 'OWN', type: 'note' } }, chat],
-  [{ token: 'OWN', type: 'bookingaccept' }, appointments],
-  [{ token: 'OWN', type: 'bookingdenied', requesttoken: 'r' }, appointments],
+  [{ token: 'OWN', type: 'bookingaccept' }, appointments('combined')],
+  [{ token: 'OWN', type: 'bookingdenied', requesttoken: 'r' }, appointments('declined')],
   [
     { token: 't', orderid: 'o1' },
     { name: 'Flow__Chat/OrderChatScreen', params: { token: 't', orderid: 'o1' } },

@@ -2,12 +2,11 @@ import { Keyboard } from 'react-native';
 
 import { logCrash } from '@/core/logging/logging';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
-import { openTab } from '@/core/navigation/openTab';
+import { openAppointments } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { patiently, untilItComes } from '@/core/reading/untilItComes';
-import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -52,7 +51,6 @@ const timedOut = 408;
 const idle = { showLoading: false, submitting: false };
 
 const refreshInvites = () => untilItComes(getAllInvites).catch(() => {});
-const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
 const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
 
 /** Sends what the form holds, and follows each answer to where it leads. */
@@ -151,7 +149,7 @@ export class Submission {
         return this.openDetails({ ...body, ...reply }, Boolean(this.shared.inviteData));
       }
       saySuccess('Your request has been successfully submitted!');
-      return this.goOn(openAppointments);
+      return this.goOn(() => openAppointments(requestid));
     }
     if (result && fromInsurer.includes(result)) {
       const pending = result === BookAppointmentResults.HMO__PENDING ? { requestID: requestid, loacode } : {};
@@ -193,7 +191,7 @@ export class Submission {
     submitLOAData(kind, id, record, generateLOAPayload(this.answers)).then(
       () => {
         saySuccess('You successfully submitted!');
-        void this.goOn(openAppointments);
+        void this.goOn(() => openAppointments(id));
       },
       () => this.showErrorSnackbar(),
     );
@@ -210,7 +208,7 @@ export class Submission {
     if (refusal && !sessionID) return this.showErrorSnackbar(refusal);
     if (refusal) tellError(refusal, { fallbackToRoot: true });
     if (!(await whenInFront(this.host.props.route))) return;
-    openAppointments();
+    openAppointments(sessionID);
     navigationRef.navigate('OnDemand/StatusPage', { sessionID });
   }
 

@@ -3,9 +3,10 @@ import { useNavigation } from '@react-navigation/native';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { openTab } from '@/core/navigation/openTab';
+import { openAppointments } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { idOf } from '@/modules/appointments/eventsListSlice';
 import { isTransactionClosed } from '@/modules/wallet/selector/listing';
 import { Language } from '@/texts/Language';
 
@@ -23,7 +24,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, failure, fetchAppointment);
 
   const backHandler = () => {
-    if (params.__fromSuccessfulBooking) openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
+    if (params.__fromSuccessfulBooking) openAppointments(idOf(params.data));
     else navigation.goBack();
   };
   useBackKey(backHandler);

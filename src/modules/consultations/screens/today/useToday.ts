@@ -5,7 +5,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useInFront } from '@/core/hooks/useInFront';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { logEvent } from '@/core/logging/logging';
-import { openTab } from '@/core/navigation/openTab';
+import { openAppointments } from '@/core/navigation/openTab';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { showMessage } from '@/core/snackbar/tell';
@@ -47,7 +47,7 @@ export function useToday(token = '') {
   useEffect(() => {
     if (!mustLeave) return;
     showMessage({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });
-    openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
+    openAppointments();
   }, [mustLeave]);
 
   const today = usePhilippineDay();

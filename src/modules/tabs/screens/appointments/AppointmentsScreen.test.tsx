@@ -4,7 +4,9 @@ import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 
+import { openAppointments } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -25,6 +27,31 @@ it('opens on what needs an answer, and finds another provider for a refusal', as
   expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Internal Medicine' }]);
 });
 
+it('opens on what the patient comes for, and keeps only a list that she has pressed herself', async () => {
+  const { token } = (await signIn()).records.own;
+  const shows = (name: string | RegExp) => screen.findByRole('button', { name, pressed: true });
+  const openTab = async (name: string) => userEvent.click(screen.getByRole('tab', { name }));
+  openList();
+  await shows(/^REQUIRED ACTION/);
+  await press('Declined');
+  act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token, 'combined').params as object));
+  await shows('Consultations');
+  await openTab('Home');
+  await openTab('Doctors');
+  await shows(/^REQUIRED ACTION/);
+
+  await press('Declined');
+  await openTab('Home');
+  await openTab('Doctors');
+  await shows('Declined');
+  act(() => void openAppointments());
+  await shows(/^REQUIRED ACTION/);
+
+  const [request] = store.getState().EventsList.denied[token] ?? [];
+  act(() => void openAppointments(request?.requestid));
+  await shows('Declined');
+});
+
 it('redraws only the card that a notification has news of', async () => {
   const drawn = jest.spyOn(badge, 'AppointmentStatusInfo');
   const { token } = (await signIn()).records.daughters;
@@ -36,7 +63,7 @@ it('redraws only the card that a notification has news of', async () => {
   const requestid = store.getState().EventsList.pending[token]?.[0]?.requestid;
   await control.post(`/appointments/${requestid}`, { status: 'loapending' });
   drawn.mockClear();
-  act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token).params as object));
+  act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token, 'combined').params as object));
   await screen.findByText('Pending');
   expect(drawn.mock.calls.map(([card]) => card.requestid)).toEqual([requestid]);
 });

@@ -36,7 +36,7 @@ export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useNotification(route.params);
   const ready = useElapsed(100);
   const requests = useRead(getODBookings, []);
-  return ready ? <Lists requests={requests} /> : <BottomTabbedActivityLoader />;
+  return ready ? <Lists requests={requests} params={route.params} /> : <BottomTabbedActivityLoader />;
 }
 
 /** Fetches the lists of the patient record that a notification has told of. */
@@ -53,8 +53,8 @@ function useNotification({ fromNotif, selectedToken }: RouteParams['Tabbed/Docto
 /** The requests to consult now, which come apart from the appointments. */
 type Requests = { requests: { isKnown: boolean; hasFailed: boolean; refresh: () => unknown } };
 
-function Lists({ requests }: Requests) {
-  const choice = useSubTypes();
+function Lists({ requests, params }: Requests & Pick<ScreenProps<'Tabbed/Doctors'>['route'], 'params'>) {
+  const choice = useSubTypes(params);
   return (
     <>
       <AppointmentsFetcher />

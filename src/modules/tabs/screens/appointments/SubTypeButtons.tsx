@@ -1,4 +1,4 @@
-import { type ComponentRef, useRef } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -20,12 +20,17 @@ export function SubTypeButtons({ lists, subTypes, selected, select }: ReturnType
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const places = useRef<{ [Type in SubType]?: number }>({});
 
-  const choose = (subType: SubType) => {
+  const reveal = (subType: SubType) => {
     if (subType === subTypes.at(-1)) row.current?.scrollToEnd();
     // The button before it keeps peeping in.
     else row.current?.scrollTo({ x: subType === subTypes[0] ? 0 : (places.current[subType] ?? 0) - 3 * inset });
+  };
+  const choose = (subType: SubType) => {
+    reveal(subType);
     select(subType);
   };
+  const revealSelected = useEffectEvent(() => reveal(selected));
+  useEffect(() => revealSelected(), [selected]);
 
   return (
     <ScrollView
@@ -54,7 +59,10 @@ export function SubTypeButtons({ lists, subTypes, selected, select }: ReturnType
                 />
               )
             }
-            onLayout={({ nativeEvent }) => Object.assign(places.current, { [subType]: nativeEvent.layout.x })}
+            onLayout={({ nativeEvent }) => {
+              places.current[subType] = nativeEvent.layout.x;
+              if (isSelected) reveal(subType);
+            }}
             onPress={() => choose(subType)}
           />
         );

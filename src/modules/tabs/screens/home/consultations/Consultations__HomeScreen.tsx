@@ -4,17 +4,14 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
-import { openTab } from '@/core/navigation/openTab';
+import { openAppointments } from '@/core/navigation/openTab';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { Language } from '@/texts/Language';
 
-import { DoctorsPages } from '../../../routeNames';
 import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
 import { chooseCards } from './chooseCards';
-
-const viewAll = () => openTab('Tabbed/Doctors', { screen: DoctorsPages.Appointments });
 
 export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsultations?: (hasAny: boolean) => void }) {
   const records = chooseCards(
@@ -35,7 +32,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
         <Text role="heading" xClass="Title1">
           Consultations
         </Text>
-        <Touchable role="link" hitSlop={12} onPress={viewAll}>
+        <Touchable role="link" hitSlop={12} onPress={() => openAppointments()}>
           <Text xClass="Hyperlink3">{Language.get('txt514')}</Text>
         </Touchable>
       </View>
