@@ -3,6 +3,7 @@ import {
   anything,
   flag,
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -34,7 +35,7 @@ export const verifyReply = recordOf({ result: number, token: optional(id), acces
 
 const tokenObject = recordOf({ token: id, verified: optional(strictFlag), accesstoken: optional(text) });
 
-export const detailsReply = recordOf({
+const details = {
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
@@ -45,9 +46,13 @@ export const detailsReply = recordOf({
   lastbookingdetails: optional(tableOf(recordOf({ hmo: optional(text) }))),
   partnerhmo: optional(tableOf(listOf(id))),
   blockbooking: or(listOf(text), []),
-  tokens: listOf(tokenObject),
   address: optional(anything),
-});
+};
+const withRecords = recordOf({ ...details, tokens: listOf(tokenObject) });
+const withoutRecords = recordOf({ ...details, firstname: text, tokens: ifMissing(listOf(tokenObject), []) });
+
+/** A new account may come without the list of its records. So does a refusal, but that names nobody. */
+export const detailsReply: typeof withRecords = (given) => withRecords(given) ?? withoutRecords(given);
 
 const unverified = recordOf({
   token: id,
