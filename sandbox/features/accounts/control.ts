@@ -4,7 +4,7 @@ import type { Control } from '../../control/Control.ts';
 import type { Office } from './accounts.ts';
 
 /** Reads codes as their receiver would, and ends sessions. */
-export function accountControl(control: Control, { book, sessions, delivered }: Office) {
+export function accountControl(control: Control, { book, records, sessions, delivered }: Office) {
   const accountOf = (mobilenumber: string) => {
     const account = book.withNumber(mobilenumber);
     if (!account) throw new HTTPException(404, { message: `Nobody has the number ${mobilenumber}.` });
@@ -21,6 +21,15 @@ export function accountControl(control: Control, { book, sessions, delivered }: 
     return call.json({});
   });
 
+  control.post('/accounts/late', 'Patient records that are made from now on are missing in their accounts.', (call) => {
+    records.listNoMore();
+    return call.json({});
+  });
+  control.delete('/accounts/late', 'Each account has all its patient records again.', (call) => {
+    records.listAll();
+    return call.json({});
+  });
+
   control.section('Sign-in and codes', ({ account }) => [
     ...delivered
       .slice(-5)
@@ -29,6 +38,13 @@ export function accountControl(control: Control, { book, sessions, delivered }: 
     {
       text: `${account.firstname} ${account.lastname}, ${account.mobilenumber}`,
       buttons: [{ label: 'End the sessions', delete: `/accounts/${account.mobilenumber}/sessions` }],
+    },
+    {
+      text: 'New patient records',
+      buttons: [
+        { label: 'Hold them back', post: '/accounts/late' },
+        { label: 'Hand them over', delete: '/accounts/late' },
+      ],
     },
     ...[...account.devices].map((address) => ({ text: `Push messages go to ${address}`, isSaid: true })),
   ]);

@@ -11,8 +11,9 @@ export function details(routes: Hono, { book, captcha, codes, records, sessions 
   routes.get('/', (call) => {
     const account = sessions.require(call);
     const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...shown } = account;
-    const tokens = records.heldBy(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
-    return call.json(sentAs<typeof detailsReply>()({ ...shown, tokens }));
+    const tokens = records.listedFor(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
+    // Who has no record yet gets no list of them.
+    return call.json(sentAs<typeof detailsReply>()({ ...shown, ...(tokens.length > 0 && { tokens }) }));
   });
 
   routes.post('/update', async (call) => {

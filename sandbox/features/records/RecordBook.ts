@@ -38,6 +38,8 @@ export type PatientRecord = {
 export class RecordBook {
   private readonly records: PatientRecord[] = [];
   private readonly random = new Random('records');
+  /** So many records are in the details of their accounts: a back end may be late with the rest. */
+  private listed = Number.POSITIVE_INFINITY;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
     const added: PatientRecord = {
@@ -69,6 +71,20 @@ export class RecordBook {
 
   heldBy(account: { id: string }): PatientRecord[] {
     return this.records.filter(({ holders }) => holders.has(account.id));
+  }
+
+  listNoMore(): void {
+    this.listed = this.records.length;
+  }
+
+  listAll(): void {
+    this.listed = Number.POSITIVE_INFINITY;
+  }
+
+  /** Those that the account's details name. */
+  listedFor(account: { id: string }): PatientRecord[] {
+    const held = this.heldBy(account);
+    return held.filter((record) => this.records.indexOf(record) < this.listed);
   }
 
   /** What clinics have made for the account's number, and the account has neither taken nor refused. */

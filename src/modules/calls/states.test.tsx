@@ -1,10 +1,12 @@
 import { control } from '@test/control';
 import { openApp, showsRoute } from '@test/openApp';
+import { signIn } from '@test/signIn';
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
+import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 jest.mock('@/platform/call/sound');
 
@@ -141,4 +143,22 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
   });
   await showsRoute('Flow__Calls/IncomingCall', { selectedToken: token });
   await screen.findByText('is calling...');
+});
+
+it('a doctor’s call rings for a new patient although the account names her record late', async () => {
+  await signIn();
+  await openApp();
+  await showsRoute('Tabbed/Home');
+  await control.post('/directory/available', { usertag: 'rvillare' });
+  const doctor = { usertag: 'rvillare', reservationtoken: 'reserve-doctor2' };
+  const wish = { ...doctor, campaignid: 'ondemandvideoconsult-internal', firstname: 'Liza' };
+  const { id } = await reserveOnDemandSession(wish);
+  await control.post(`/payments/bill-${id}/pay`);
+  await control.post('/accounts/late');
+  await control.delete('/calls');
+  const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`);
+  await waitFor(async () => expect(await control.calls('/api/patient/account')).not.toEqual([]));
+  await control.post(`/sessions/${session[0].token}`);
+  await control.delete('/accounts/late');
+  await screen.findByText('is calling...', undefined, { timeout: 5000 });
 });
