@@ -1,12 +1,15 @@
 import { everythingOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
+import { watchFor } from '../steps/waiting.ts';
 
 /** A health card's member signs in, joins the insurer's queue and comes to her turn. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+export async function travel(journey: Journey) {
+  const { page, start, goTo, control, picture } = journey;
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
   const sees = (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
   await control.post('/flags', { app_vxhmodirect: everythingOn.app_vxhmodirect });
   const { mobilenumber } = await control.newAccount();
+  await page.clock.install();
   await start();
   await press(/Health Card Member Login/);
   await sees('Choose your provider');
@@ -33,6 +36,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await press('Confirm');
   const { requesttoken } = await (await booked).json();
   await sees('Hi, Liza!');
+  await watchFor(journey, 7500, page.getByText('YOU ARE CURRENTLY NUMBER'));
   await picture('6-queue');
   await press('Back');
   await sees("You're currently 3rd in line");

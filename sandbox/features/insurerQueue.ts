@@ -19,6 +19,7 @@ export function insurerQueue(sandbox: Sandbox) {
   const { book, now, sessions } = sandbox.use(appointments);
   const { members, memberIdOf } = sandbox.use(healthCards);
   const offDuty = new Set(['zirarira-test']);
+  const inQueue = new Set<string>();
   const api = sandbox.host('api').basePath('/api/patient/hmoregister');
 
   const queuedBy = (account: Account) =>
@@ -83,6 +84,10 @@ export function insurerQueue(sandbox: Sandbox) {
   api.get('/status/:token', (call) => {
     const booking = own(call, call.req.param('token'));
     if (!booking || isRefused(booking)) return call.json({ result: -1 });
+    // The queue learns of a place a moment after it was taken.
+    const isNew = isOpen(booking) && !inQueue.has(booking.id);
+    inQueue.add(booking.id);
+    if (isNew) return call.json({ result: -1 });
     return call.json(sentAs<typeof queueStatus>()({ result: 1, numpatients: booking.ahead, status: booking.status }));
   });
   api.post('/cancel', async (call) => {
