@@ -6,11 +6,12 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
+import { useClosesInCall } from '@/modules/calls/useClosesInCall';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
-import { type RequestRecord, wasCancelled } from '../../tracker/Tracker';
+import { isTaken, type RequestRecord, wasCancelled } from '../../tracker/Tracker';
 
 type Seen = { token?: string; record?: RequestRecord };
 
@@ -47,6 +48,12 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   const seen = useRef<Seen>({});
   seen.current = { token: requestToken ?? seen.current.token, record: record ?? seen.current.record };
   const isOver = !requestToken || Boolean(record?.hasEnded);
+
+  // The day's visit, which opens after the call, goes on from here.
+  useClosesInCall((token, { DoctorPatientsList: { data, doctors } }) => {
+    const { usertag } = doctors[data[token]?.doctor ?? ''] ?? {};
+    return isTaken(record) && !!usertag && usertag === record?.usertag;
+  });
 
   // Not from under a call: that would close the call's screen instead.
   useEffect(() => {

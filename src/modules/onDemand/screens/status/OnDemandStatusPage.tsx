@@ -16,7 +16,7 @@ import { useStatusPage } from './useStatusPage';
 /** Follows one request to consult now: the place to pay for it, to cancel it, and to find another doctor. */
 export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>) {
   const { booking, ready, isOld, refresh, askToCancel } = useStatusPage(route.params?.sessionID ?? '');
-  // Who has dropped out of the call comes back here.
+  // Who has missed the call, or couldn't join it, comes back here.
   const token = booking?.session?.[0]?.token;
   return (
     <PlainScreen

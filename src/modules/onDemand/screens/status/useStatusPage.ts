@@ -6,7 +6,9 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { useClosesInCall } from '@/modules/calls/useClosesInCall';
 import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { Language } from '@/texts/Language';
 
 import { useODBooking } from '../../bookings';
 import { CancelResults } from '../../constants';
@@ -21,6 +23,7 @@ export function useStatusPage(bookingID: string) {
   const booking = useODBooking(bookingID);
   const { hasTried, isBusy, isOld, refresh } = useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
+  useClosesInCall((called) => !!booking?.session?.some(({ token }) => token === called));
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
   const [cancel, isCancelling] = useOnePress(async () => {
@@ -35,7 +38,7 @@ export function useStatusPage(bookingID: string) {
   });
 
   async function askToCancel() {
-    const heading = 'Do you really want to cancel this consultation request?';
+    const heading = Language.get('txt708');
     if ((await ask({ heading, secondaryActionTitle: 'Yes, proceed' })) === 'SECONDARY') await cancel();
   }
 
