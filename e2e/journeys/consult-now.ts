@@ -4,7 +4,7 @@ import { bookingSteps } from '../steps/booking.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 import { joined } from '../steps/waiting.ts';
 
-/** From Home to a doctor who is available now: declined once, then paid, accepted and called. */
+/** From Home to a doctor who is available now and declines, and to another, who is paid, accepts and calls. */
 export async function travel({ page, sandbox, start, control, picture }: Journey) {
   const { press, giveReason } = bookingSteps(page);
   const sees = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
@@ -14,9 +14,9 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
     await sees('Complete Your Payment');
     return (await (await reply).json()).id;
   }
-  const consultVillareal = () =>
+  const consult = (name: RegExp) =>
     page
-      .getByRole('group', { name: /Villareal/ })
+      .getByRole('group', { name })
       .getByRole('button', { name: /^Consult Now/ })
       .click();
   await control.post('/flags', {
@@ -37,7 +37,7 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await page.getByRole('tab', { name: 'Internal Medicine' }).click();
   await page.getByRole('group', { name: /Villareal/ }).waitFor();
   await picture('4-doctors');
-  await consultVillareal();
+  await consult(/Villareal/);
   await giveReason('Dizzy since this morning');
   const first = await reserve();
   await picture('5-payment');
@@ -54,9 +54,9 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await page.getByText('Here are similar doctors').waitFor();
   await picture('8-declined');
 
-  await consultVillareal();
+  await consult(/Alcantara/);
   const second = await reserve();
-  await payOnPage(page, () => press('PAY NOW'), '₱850.00');
+  await payOnPage(page, () => press('PAY NOW'), '₱900.00');
   await sees('Waiting for Approval');
   await picture('9-waiting');
   const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${second}/accept`);

@@ -107,6 +107,16 @@ describe('the status page', () => {
     expect(store.getState().Booking.filters).toMatchObject({ OnDemandCampaignId: [campaignid], limit: 3 });
   });
 
+  it('offers others in place of the doctor who has declined', async () => {
+    const sessionID = await reserve();
+    await control.post(`/payments/bill-${sessionID}/pay`);
+    await control.post(`/ondemand/${sessionID}/decline`);
+    openRoute('OnDemand/StatusPage', { sessionID });
+    await screen.findByRole('heading', { name: 'Request Declined' });
+    await screen.findByRole('button', { name: 'See More' });
+    expect(screen.queryByText(/Villareal/)).toBeNull();
+  });
+
   it.each([
     [3, 0, false, false],
     [6, 0, true, false],
