@@ -52,7 +52,7 @@ function NobodyAvailable() {
   const navigation = useNavigation();
   return (
     <View style={styles.nobody}>
-      <Text xClass={['Title1', 'textCenter']}>No doctors are available right now.</Text>
+      <Text xClass={['Title1', 'textCenter']}>No doctors to show right now.</Text>
       <Button
         xClass="btn004Blue"
         title="Search Doctors"
