@@ -141,6 +141,13 @@ it.each([
   else expect(queued()).toBeUndefined();
 });
 
+it('opens what a clinic wrote before it accepted a new patient', async () => {
+  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${own}/request`);
+  await control.post(`/appointments/${requesttoken}/accept`);
+  await notificationHandler({ data: { requesttoken } });
+  expect(queued()).toMatchObject({ name: 'Flow__Chat/RequestChatScreen', params: { requestToken: requesttoken } });
+});
+
 it('opens the screen of the last press, also when an earlier one is answered later', async () => {
   const path = '/api/appointments/newrequests';
   await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }], delay: 1000 });
