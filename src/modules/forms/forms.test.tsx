@@ -112,6 +112,26 @@ it('refuses another country where none can be chosen, unless the number came wit
   expect(validate()).toEqual({ typed: '+639171234567', given: '+6591234567' });
 });
 
+it('reads a Philippine number as one beside an account’s own from abroad, which stays what it is', () => {
+  const own = '+1 917 555 1234';
+  const locked = { type: 'phoneNumber', singleCode: true } as const;
+  open(
+    { id: 'begun', label: 'Begun', value: '+19175551234', ...locked },
+    { id: 'kept', label: 'Kept', value: '+639178345678', given: '+19175551234', ...locked },
+  );
+  const corrected = String((field('Begun') as HTMLInputElement).value).replace(/4$/, '5');
+  write('Begun', corrected);
+  write('Kept', own);
+  expect(validate()).toEqual({ begun: '+19175551235', kept: '+19175551234' });
+
+  write('Begun', '917 834 5678');
+  write('Kept', '213 373 4253');
+  expect(validate()).toEqual({ begun: '+639178345678', kept: '+12133734253' });
+  expect(screen.getByRole('button', { name: 'Country code +63' })).toBeVisible();
+  write('Begun', own);
+  expect(validate()).toMatchObject({ begun: '+19175551234' });
+});
+
 it('tells a screen of its own about a number, a moment after the last key', async () => {
   const { user, pass } = controlClock();
   const heard = jest.fn();

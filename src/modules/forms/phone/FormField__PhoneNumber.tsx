@@ -56,14 +56,16 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
       onFocus={onFocus}
       onBlur={onBlur}
       lead={
-        <CountryPickerBottomSheet
-          countryCode={countryCode}
-          callingCode={code}
-          onSelectCountry={chooseCountry}
-          disabled={item.singleCode || item.disabled}
-          showFlag={!item.singleCode}
-          onOpen={countOpening}
-        />
+        item.singleCode && number.startsWith('+') ? undefined : (
+          <CountryPickerBottomSheet
+            countryCode={countryCode}
+            callingCode={code}
+            onSelectCountry={chooseCountry}
+            disabled={item.singleCode || item.disabled}
+            showFlag={!item.singleCode}
+            onOpen={countOpening}
+          />
+        )
       }
       tail={
         showClearButton &&

@@ -25,16 +25,20 @@ export function callingCodeOf(countryCode: string): string {
 /** Most numbers that a form opens with, told without the wait for the rules. */
 const homeMobile = /^(\+63|0)?9\d{9}$/;
 
+/** Without brackets, and without the marks that nobody sees and that an iPhone copies along from its contacts. */
+const plain = (typed: string) => typed.replace(/[\p{Cf}()]/gu, '').trim();
+
 /** Whether a value holds a number, good or not. */
 export const isReadable = (value: unknown): value is string =>
-  typeof value === 'string' && (homeMobile.test(value) || !!rules().parsePhoneNumberFromString(value, HOME_COUNTRY));
+  typeof value === 'string' &&
+  (homeMobile.test(value) || !!rules().parsePhoneNumberFromString(plain(value), HOME_COUNTRY));
 
-type Reading =
-  { error: string } | { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
+type Found = { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
+type Reading = { error: string } | Found;
 
 /** Reads a number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
 function parseNumber(typed: string, countryCode: string) {
-  const parsed = rules().parsePhoneNumberFromString(typed.trim(), {
+  const parsed = rules().parsePhoneNumberFromString(plain(typed), {
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
@@ -61,6 +65,7 @@ function readMobileNumber(typed: string, countryCode: string): Reading {
 export type PhoneNumberCheck = Required<
   Pick<PhoneNumberSettings, 'code' | 'countryCode' | 'number' | 'formattedNumber'>
 > & {
+  otherCountry?: string;
   valid: boolean | null;
   validatorErrorMessage: string;
   value: string;
@@ -71,6 +76,7 @@ type Asked = Pick<
   | 'number'
   | 'countryCode'
   | 'singleCode'
+  | 'otherCountry'
   | 'strictCountryCode'
   | 'strictCode'
   | 'strictCodeErrorMessage'
@@ -79,12 +85,14 @@ type Asked = Pick<
 
 /** Checks what stands in a phone number's field against what its item asks for. */
 export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck {
-  const { strictCountryCode, strictCodeErrorMessage = '' } = asked;
+  const { strictCountryCode, strictCodeErrorMessage = '', otherCountry } = asked;
   const chosen = strictCountryCode || asked.countryCode || HOME_COUNTRY;
-  const reading = readMobileNumber(typed, chosen);
+  let reading = readMobileNumber(typed, chosen);
+  if (reading.error && otherCountry) reading = readMobileNumber(typed, otherCountry);
   const error = reading.error ?? refusal(reading, asked);
   if (reading.error === undefined && error === undefined) {
-    return { ...reading, value: reading.formattedNumber, valid: true, validatorErrorMessage: '' };
+    const shown = asked.singleCode && shownWithoutPicker(reading, typed);
+    return { ...reading, ...shown, value: reading.formattedNumber, valid: true, validatorErrorMessage: '' };
   }
   return {
     ...resetValidator({ number: typed, countryCode: chosen }),
@@ -93,11 +101,16 @@ export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck 
   };
 }
 
-function refusal({ formattedNumber, countryCode }: { formattedNumber: string; countryCode: string }, asked: Asked) {
-  if (asked.strictCountryCode && countryCode !== asked.strictCountryCode) return messages.invalid;
-  // Without a picker there would be no way back from a third country.
-  const lockedTo = asked.singleCode && asked.countryCode;
-  if (lockedTo && countryCode !== lockedTo && countryCode !== HOME_COUNTRY) return messages.invalid;
+/** The country stays. A number from abroad keeps its "+": with a digit changed it might else pass for a Philippine one. */
+const shownWithoutPicker = ({ countryCode, formattedNumber, number }: Found, typed: string) => ({
+  countryCode: HOME_COUNTRY,
+  number: countryCode !== HOME_COUNTRY && plain(typed).startsWith('+') ? formattedNumber : number,
+});
+
+function refusal({ formattedNumber, countryCode }: Found, asked: Asked) {
+  const { strictCountryCode, singleCode, otherCountry } = asked;
+  if (strictCountryCode && countryCode !== strictCountryCode) return messages.invalid;
+  if (singleCode && ![HOME_COUNTRY, otherCountry].includes(countryCode)) return messages.invalid;
   return isTestAccount(formattedNumber) && !asked.allowTestAccount ? messages.invalid : undefined;
 }
 

@@ -14,8 +14,10 @@ export type PhoneNumberSettings = {
   strictCountryCode?: string;
   strictCode?: string;
   strictCodeErrorMessage?: string;
-  /** The country can't be changed. */
+  /** No country can be chosen: Philippine numbers are asked for. */
   singleCode?: boolean;
+  /** Whose numbers such a field takes besides: it was given one from there, such as the account's own. */
+  otherCountry?: string;
   allowTestAccount?: boolean;
   autoFocus?: boolean;
   textInputProps?: TextFieldProps;

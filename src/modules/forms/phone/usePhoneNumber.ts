@@ -24,11 +24,11 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   };
   const check = (typed: string, countryCode: string) => {
     const mayBeEmpty = !typed && evaluateOptionalProperty(item, formData, sharedData);
-    report(
-      mayBeEmpty
-        ? { ...resetValidator({ countryCode }), valid: true }
-        : checkPhoneNumber(typed, { ...item, countryCode }),
-    );
+    const otherCountry = otherCountryOf(item);
+    const result = mayBeEmpty
+      ? { ...resetValidator({ countryCode }), valid: true }
+      : checkPhoneNumber(typed, { ...item, countryCode, otherCountry });
+    report({ ...result, otherCountry });
   };
 
   const takeOver = useEffectEvent((value: unknown) => {
@@ -37,10 +37,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
     known.current = value;
     const start = firstShown(item);
     setShown(start);
-    if (!start.number) return;
-    // A locked field keeps to the country of the number that it was given, such as the account's own.
-    const own = item.singleCode && item.valid !== false && checkPhoneNumber(start.number, start);
-    check(start.number, (own || start).countryCode);
+    if (start.number) check(start.number, start.countryCode);
   });
   useEffect(() => takeOver(item.value), [item.value]);
 
@@ -61,4 +58,11 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
 function firstShown({ value, valid = null, strictCountryCode, countryCode }: PhoneNumberItem): PhoneNumberCheck {
   const text = isReadable(value) ? value : '';
   return { ...resetValidator({ number: text, countryCode: strictCountryCode || countryCode || HOME_COUNTRY }), valid };
+}
+
+/** Where a field without a picker has a number from, or its form's own number is from, if that is abroad. */
+function otherCountryOf({ singleCode, value, valid, given, otherCountry }: PhoneNumberItem) {
+  if (!singleCode) return;
+  const countries = [valid === false ? '' : value, given].map((one) => checkPhoneNumber(one ?? '', {}).countryCode);
+  return countries.find((countryCode) => countryCode !== HOME_COUNTRY) ?? otherCountry;
 }
