@@ -48,6 +48,13 @@ it('takes a merged record back once its details come, and keeps the first consen
   expect(next.consents).toEqual({ a: consent.lastUpdated, b: expect.any(String) });
 });
 
+it('tells nobody from a double that the clinic has merged', () => {
+  const born = (birthdate: string) => ({ ...ana, patient: { ...ana.patient, birthdate } });
+  const both = batch({ a: born('1989-03-14'), b: born('1990-03-14') });
+  const nameAfter = (...actions: { type: string }[]) => stateAfter(both, ...actions).patients.p1_a?.displayname;
+  expect([nameAfter(), nameAfter(addMergedToken('b'))]).toEqual(['p1 (1989)', 'p1']);
+});
+
 it('lets only a batch tell that known details are fresh', () => {
   const old = stateAfter({ ...update('a', ana), lastUpdated: '2024-01-01T00:00:00.000Z' } as never);
   expect(doctorPatientsListReducer(old, update('a', ana)).data).toBe(old.data);

@@ -4,7 +4,7 @@ import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/replies';
 
-import { withBatch, withDetails, withoutRecord } from './records/storedRecords';
+import { withBatch, withDetails, withNames, withoutRecord } from './records/storedRecords';
 import type { Bills, DoctorPatientsListState, TokenDetails, UnverifiedToken } from './types';
 
 const now = () => new Date().toISOString();
@@ -89,7 +89,7 @@ export const doctorPatientsListReducer = reducerOf<
   'profiles/SET_CONSENT_DATA': (state, { data }) => ({ ...state, consents: data }),
   // Each return to the app finds it merged again, which is no change.
   'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) =>
-    token in state.merged ? state : { ...state, merged: { ...state.merged, [token]: lastUpdated } },
+    token in state.merged ? state : withNames({ ...state, merged: { ...state.merged, [token]: lastUpdated } }),
   'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => lessKey(state, 'merged', token),
   'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({
     ...state,

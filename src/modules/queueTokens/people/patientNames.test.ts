@@ -12,6 +12,8 @@ it.each<[string, object, object[], ...NameForm[]]>([
   ['Maria', maria, [jose]],
   ['Maria Teresa', maria, [jose], 'firstName'],
   ['Maria Teresa', maria, [clara]],
+  ['Ma. Teresa', { firstname: 'Ma. Teresa Clara' }, [jose]],
+  ['Ma Teresa', { firstname: 'Ma Teresa' }, [jose]],
   ['Jose Reyes', jose, [junior]],
   ['Jose Reyes Jr.', junior, [jose], 'firstName'],
   ['Jose Reyes (2019)', namesake, [jose]],

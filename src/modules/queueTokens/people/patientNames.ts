@@ -1,6 +1,8 @@
 import { toPhil } from '@/core/dates/philippineTime';
 import { folded, namesCombinerArgs } from '@/core/text';
 
+import type { DoctorPatientsListState } from '../types';
+import { tokenOfPatient } from './patientKey';
 import type { AnyPerson } from './userMaker';
 
 const wholeName = ({ name, firstname, middlename, lastname }: AnyPerson) =>
@@ -12,7 +14,8 @@ const birthYear = ({ birthdate }: AnyPerson) => toPhil(birthdate, 'YYYY');
 
 /** From the shortest to the one that tells the most. */
 const forms = {
-  firstWord: (person: AnyPerson) => firstName(person).split(' ')[0] ?? '',
+  /** With what is shortened before it: "Ma. Teresa". */
+  firstWord: (person: AnyPerson) => /^((\S+\.|ma) +)*\S*/i.exec(firstName(person))?.[0] ?? '',
   firstName,
   wholeName,
   withYear: (person: AnyPerson) =>
@@ -33,6 +36,10 @@ export function patientNameAmong(patients: AnyPerson[], patient: AnyPerson, shor
   };
   return (names.find(isClear) ?? forms.withYear)(patient);
 }
+
+/** The account's patients, less those whose record is merged or archived: nobody is taken for them. */
+export const currentPatients = ({ patients, merged }: Pick<DoctorPatientsListState, 'patients' | 'merged'>) =>
+  Object.values(patients).filter(({ id }) => !(tokenOfPatient(id) in merged));
 
 /** Several clinics may know one person. A request tells no birthday. */
 export function isSamePerson(one: AnyPerson, other: AnyPerson): boolean {

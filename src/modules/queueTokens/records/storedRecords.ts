@@ -1,7 +1,7 @@
 import { without } from '@/core/values';
 
 import { patientKey, tokenOfPatient } from '../people/patientKey';
-import { patientNameAmong } from '../people/patientNames';
+import { currentPatients, patientNameAmong } from '../people/patientNames';
 import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, PatientRecord, TokenDetails } from '../types';
 
 type State = DoctorPatientsListState;
@@ -18,15 +18,15 @@ export function withDetails(
   const known = state.data[token];
   const isNews = !known || known.apn !== reply.apn;
   const renewed = { ...(known ?? entry(key, doctor, time)), apn: reply.apn };
-  return {
+  return withNames({
     ...state,
     data: isNews ? { ...state.data, [token]: renewed } : state.data,
     doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
-    patients: withNames({ ...state.patients, [key]: patientRecord(key, patient) }),
+    patients: { ...state.patients, [key]: patientRecord(key, patient) },
     merged: without(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
     blocking: { ...state.blocking, [token]: blockingIn(reply) },
-  };
+  });
 }
 
 /** The same for many at once, which also tells their age. */
@@ -55,7 +55,7 @@ export function withBatch(state: State, payload: Record<string, TokenDetails>, t
     next.consents[token] ??= time;
     delete next.merged[token];
   }
-  return { ...next, patients: withNames(next.patients) };
+  return withNames(next);
 }
 
 /** Forgets a record, and its doctor where the account has no other record there. */
@@ -64,10 +64,10 @@ export function withoutRecord(state: State, token: string): State {
   if (!known) return state;
   const doctor = state.doctors[known.doctor];
   const others = Object.entries(doctor?.patients ?? {}).filter(([, held]) => held !== token);
-  return {
+  return withNames({
     ...state,
     data: without(state.data, token),
-    patients: withNames(without(state.patients, known.patient)),
+    patients: without(state.patients, known.patient),
     doctors:
       doctor && others.length
         ? { ...state.doctors, [doctor.id]: withPatients(doctor, Object.fromEntries(others)) }
@@ -75,18 +75,17 @@ export function withoutRecord(state: State, token: string): State {
     consents: without(state.consents, token),
     merged: without(state.merged, token),
     pendingTokens: [],
-  };
+  });
 }
 
-/** Each with the name to show, which tells a father from a son of the same name. */
-function withNames(patients: State['patients']): State['patients'] {
-  const all = Object.values(patients);
-  return Object.fromEntries(
-    Object.entries(patients).map(([key, patient]) => {
-      const displayname = patientNameAmong(all, patient, 'wholeName');
-      return [key, displayname === patient.displayname ? patient : { ...patient, displayname }];
-    }),
-  );
+/** Each patient with the name to show, which tells a father from a son of the same name. */
+export function withNames(state: State): State {
+  const others = currentPatients(state);
+  const named = Object.entries(state.patients).map(([key, patient]) => {
+    const displayname = patientNameAmong(others, patient, 'wholeName');
+    return [key, displayname === patient.displayname ? patient : { ...patient, displayname }];
+  });
+  return { ...state, patients: Object.fromEntries(named) };
 }
 
 const patientRecord = (key: string, patient: Patient): PatientRecord => ({
