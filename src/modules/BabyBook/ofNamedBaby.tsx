@@ -37,10 +37,11 @@ function useFirstBaby(): string | undefined {
 }
 
 /** The baby is switching until the named one is selected. */
-function useNamedBaby(babyToken?: string) {
+function useNamedBaby(namedToken?: string) {
   const navigation = useNavigation();
   const { selectedBabyToken } = useSelectedBaby();
-  const id = useBabies().babiesObj[babyToken ?? '']?.id;
+  // The clinic may have merged the named record into another one.
+  const { id, token: babyToken = namedToken } = useBabies().babiesObj[namedToken ?? ''] ?? {};
 
   // Another screen may have chosen another baby meanwhile.
   const isInFront = useInFront();

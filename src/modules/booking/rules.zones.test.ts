@@ -64,8 +64,8 @@ describe('the pages', () => {
 
 describe('what is filled in beforehand', () => {
   const profileKeys = ['1_abcd', '2_abc'];
-  const invitation = (fields: Partial<Invite>) =>
-    prefilledItems(known({ profileKeys, inviteData: { invitetoken: 'i', ignore: false, ...fields } }), {});
+  const invitation = (fields: Partial<Invite>, heirToken?: string) =>
+    prefilledItems(known({ profileKeys, heirToken, inviteData: { invitetoken: 'i', ignore: false, ...fields } }), {});
 
   it('books the invited patient and no other, at the invitation’s time', () => {
     const when = { clinicid: 7, appointmentdate: '2024-03-03T16:00:00Z', preferredtime: '14:30' };
@@ -78,6 +78,7 @@ describe('what is filled in beforehand', () => {
       preferredtime: '14:30',
       chiefcomplaint: 'Follow-up',
     });
+    expect(invitation({ patienttoken: 'merged' }, 'abc')?.patientProfile.value).toBe('2_abc');
     for (const patienttoken of ['ab', '', 'new']) expect(invitation({ patienttoken })).toBeUndefined();
   });
 

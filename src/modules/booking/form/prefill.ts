@@ -41,10 +41,10 @@ function presetsOf(known: Known, facts: Facts) {
 
 function fromInvitation(
   invite: Invite,
-  { account, patients, isForNewPatient, profileKeys }: Known,
+  { account, patients, isForNewPatient, profileKeys, heirToken = invite.patienttoken }: Known,
   facts: Facts,
 ): Presets | undefined {
-  const key = isForNewPatient ? NEW_PATIENT : profileKeys.find((one) => tokenOfPatient(one) === invite.patienttoken);
+  const key = isForNewPatient ? NEW_PATIENT : profileKeys.find((one) => tokenOfPatient(one) === heirToken);
   if (!key) return undefined;
 
   const mobilenumber = invite.mobilenumber || account.mobilenumber;

@@ -11,9 +11,12 @@ import { instantNow } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
-import { selectBaby } from '@/modules/healthRecords/babies/selection';
+import type { TokenObject } from '@/core/tokenObject';
+import { validRecordOf } from '@/modules/accounts/validRecord';
+import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
-import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
+import { verifyAndGetTokenDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { sendEvent } from '@/platform/reports/analytics';
 
 import { newsOf } from './cards/DashboardPrescriptionsCard';
@@ -146,6 +149,42 @@ it('guards a draft, keeps it after a failure, and has it in the chat once', asyn
   await waitFor(() => screen.getByRole('link', { name: 'View' }).click());
   await showsRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
   expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
+});
+
+/** The clinic merges or archives it, and the app hears of it. */
+async function takeOutOfUse(record?: TokenObject) {
+  await control.post(`/records/${record?.token}`, { merged: true });
+  await act(() => verifyAndGetTokenDetails(record).catch(() => {}));
+}
+
+it('goes on with the record into which the clinic merges the open one, draft and all', async () => {
+  const { records, girl, boy } = await signInParent();
+  const double = validRecordOf(girl.token);
+  const { doctor } = await verifyAndGetTokenDetails(double);
+  await control.post(`/records/${boy.token}`, { doctor, patient: records.babies[0]?.patient });
+  store.dispatch(DoctorPatientsList.removeToken(boy.token));
+  await verifyAndGetTokenDetails(validRecordOf(boy.token));
+  openRoute('Tabbed');
+  await goTo(dashboard);
+  await press(/Contact My Doctor/);
+  await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
+  await takeOutOfUse(double);
+  await press('SEND');
+  await screen.findByText(/Message has been sent/);
+  expect(await control.get(`/records/${boy.token}/messages`)).toContainEqual(
+    expect.objectContaining({ msg: 'She has a rash' }),
+  );
+  expect(isSelectedBaby(boy.token)).toBe(true);
+});
+
+it('keeps an archived child’s book, and offers no message there', async () => {
+  const { girl } = await signInParent();
+  openRoute(dashboard);
+  await takeOutOfUse(validRecordOf(girl.token));
+  await press(/Contact My Doctor/);
+  await screen.findByText('This profile is archived or merged');
+  expect(screen.queryByPlaceholderText('How can I help?')).toBeNull();
+  screen.getByText('Mia Reyes');
 });
 
 it('leads to the doctor’s profile', async () => {

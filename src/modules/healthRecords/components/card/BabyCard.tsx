@@ -7,6 +7,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
+import { selectBaby } from '../../babies/selection';
 import { useBabies, useFreshBabies } from '../../babies/useBabies';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { BabyBook } from '../../babyBookSlice';
@@ -27,11 +28,17 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const records = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
   const { isKnown } = useFreshBabies(records);
   const { selectedBaby } = useSelectedBaby();
-  const hasCard = Boolean(selectedBaby && babiesObj[selectedBaby.id]);
+  const baby = babiesObj[selectedBaby?.id ?? ''];
+  const hasCard = Boolean(baby);
   const isStale = isKnown && !!selectedBaby && !hasCard;
   const shouldAnimate = useInFront() && onboarding;
   const endOnboarding = useCallback(() => navigation.setParams({ onboarding: false } as never), [navigation]);
 
+  // The clinic may have merged its record into another one, also while the baby book is open.
+  const heirID = baby?.id === selectedBaby?.id ? undefined : baby?.id;
+  useEffect(() => {
+    if (heirID) selectBaby(heirID);
+  }, [heirID]);
   useAfter(forgetAfter, () => store.dispatch(BabyBook.setSelectedBabyID(null)), isStale);
 
   useEffect(() => {
