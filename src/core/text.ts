@@ -16,11 +16,22 @@ export const namesCombiner = (names: readonly (string | null | undefined)[]): st
 
 export const namesCombinerArgs = (...names: (string | null | undefined)[]): string => namesCombiner(names);
 
-/** What a list's search field looks for: the first word, or else all that follows it. */
-export const searchPattern = (typed = ''): RegExp => new RegExp(escapeRegExp(typed.trim()).replace(' ', '|'), 'i');
-
 /** For comparing names as people type them: "Parañaque" as "paranaque". */
-export const folded = (text: string): string => text.toLowerCase().replaceAll('ñ', 'n');
+export const folded = (text: string): string =>
+  text
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '');
+
+/** Tells which texts a list's search field finds: those with the first word, or else with all that follows it. */
+export function searchFor(typed = ''): (text: string) => boolean {
+  const [first = '', ...rest] = folded(typed).trim().split(/\s+/);
+  const wanted = rest.length ? [first, rest.join(' ')] : [first];
+  return (text) => {
+    const own = folded(text);
+    return wanted.some((part) => own.includes(part));
+  };
+}
 
 /** The same words, which a line's end doesn't part. */
 export const unbroken = (text: string): string => text.replaceAll(' ', '\u00a0');

@@ -10,7 +10,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { searchPattern } from '@/core/text';
+import { searchFor } from '@/core/text';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 
 import { Row__HasImageItems, Row__TextOnlyItems } from '../components/tiles/rows';
@@ -46,10 +46,8 @@ function Page({ index }: { index: PageIndex }) {
   const { isVisible, onViewableItemsChanged } = useVisibleRows(5);
   const { columns, side } = gridFor(useWindowDimensions().width);
   const rows = useMemo(() => {
-    const pattern = searchPattern(searched);
-    const found = list.filter(({ name, uri, specializations = [] }) =>
-      pattern.test([name, uri, ...specializations].join('')),
-    );
+    const fits = searchFor(searched);
+    const found = list.filter(({ name, uri, specializations = [] }) => fits([name, uri, ...specializations].join('')));
     return individualDataCreator(index, found, columns);
   }, [index, list, searched, columns]);
 

@@ -1,6 +1,6 @@
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { searchPattern } from '@/core/text';
+import { searchFor } from '@/core/text';
 import { Language } from '@/texts/Language';
 
 import { fileKindOf } from '../kinds';
@@ -22,8 +22,8 @@ const wordsOf = (file: FileCardRecord) =>
 
 /** Finds a file by its title, its patient, its coupons or its date. */
 export function filterFuncFiles(typed: string, token?: string) {
-  const pattern = searchPattern(typed);
-  return (file: FileCardRecord) => (!token || file.token === token) && (!typed || pattern.test(wordsOf(file)));
+  const fits = searchFor(typed);
+  return (file: FileCardRecord) => (!token || file.token === token) && (!typed || fits(wordsOf(file)));
 }
 
 export const keyExtractorFiles = ({ uploadid, orderid = '' }: FileCardRecord, index: number) =>

@@ -1,4 +1,4 @@
-import { escapeRegExp } from '@/core/text';
+import { searchFor } from '@/core/text';
 
 import { countryNames } from './countryNames';
 import { callingCodeOf } from './phoneNumbers';
@@ -23,10 +23,6 @@ function readCountry(line: string): Country {
   return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode) };
 }
 
-const withoutAccents = (text: string) => text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
-
 /** Finds a country by a part of its names, its code or its calling code; of two words, either will do. */
-export function filterCountry({ name, officialName, countryCode, callingCode }: Country, search: string): boolean {
-  const pattern = escapeRegExp(withoutAccents(search.trim())).replace(' ', '|');
-  return new RegExp(pattern, 'i').test(`${withoutAccents(name + officialName)}${countryCode}+${callingCode}`);
-}
+export const filterCountry = ({ name, officialName, countryCode, callingCode }: Country, search: string): boolean =>
+  searchFor(search)(`${name}${officialName}${countryCode}+${callingCode}`);

@@ -1,4 +1,4 @@
-import { toTitleCase } from '@/core/text';
+import { folded, toTitleCase } from '@/core/text';
 
 import { isTaken, offsetBday } from './doses';
 import { fillSchedule, type Records } from './schedule';
@@ -46,7 +46,7 @@ export function generateGroupedDataByDate(...[reference, doctors, parents, baby]
   return { groupedData, groupCounts: {} };
 }
 
-const holds = (text: string, wanted: string) => text.toLowerCase().includes(wanted.toLowerCase());
+const holds = (text: string, wanted: string) => folded(text).includes(folded(wanted));
 
 function keeping(keep: (entry: VaccineEntry) => boolean, groups: GroupedDoses): GroupedDoses {
   const kept = [...groups].map(([title, entries]) => [title, entries.filter(keep)] as const);

@@ -87,11 +87,14 @@ describe('a doctor’s lab request', () => {
 
 it.each([
   ['makati cebu', true],
+  ['OSMENA', true],
   ['pasig ', false],
   ['0281234567', true],
   ['.*', false],
 ])('the search "%s" finds the branch in Makati: %s', (search, isFound) => {
-  expect(filterFunctionFactory(search)({ city: 'Makati', telNumber: '(02) 8123-4567' })).toBe(isFound);
+  expect(
+    filterFunctionFactory(search)({ city: 'Makati', address: 'Osmeña Highway', telNumber: '(02) 8123-4567' }),
+  ).toBe(isFound);
 });
 
 it('heads a step with its own words before those of the table', () => {

@@ -1,7 +1,7 @@
 import { dateWithTimeFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { DirectoryScreenNames } from '@/core/screenNames';
-import { searchPattern } from '@/core/text';
+import { searchFor } from '@/core/text';
 import { getVXGridItemURI } from '@/modules/directory/pages/gridRows';
 import type { ReferenceItem } from '@/modules/directory/types';
 
@@ -43,12 +43,12 @@ function getExtraSearchTerms(order: Partial<OrderRecord>): string {
 
 /** Tells whether an order fits what was typed. */
 export function filterFuncServices(query?: string) {
-  const pattern = searchPattern(query);
+  const fits = searchFor(query);
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
     const place = [address?.buildingname, address?.city, address?.roomnumber, address?.street];
     const date = toPhil(daterequested, dateWithTimeFormat).replace(/[, ]+/g, '|');
     const kind = [titleLang[ordertype], subtitleLang[partnercode]];
-    return pattern.test([firstname, lastname, ...place, ...kind, date, getExtraSearchTerms(order)].join(''));
+    return fits([firstname, lastname, ...place, ...kind, date, getExtraSearchTerms(order)].join(''));
   };
 }

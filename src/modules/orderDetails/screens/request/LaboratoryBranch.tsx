@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { PanelActive } from '@/components/shadow/shadowStyles';
 import { Text } from '@/components/text/StyledText';
-import { searchPattern } from '@/core/text';
+import { searchFor } from '@/core/text';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 
 type Props = { item: BranchRecord; selected: boolean; onPress: (branch: BranchRecord) => void };
@@ -35,12 +35,10 @@ const digitsOf = (number = '') => number.replace(/\D/g, '');
 
 /** A branch is found by its place, name and hours, and by its numbers however they are spaced. */
 export function filterFunctionFactory(search: string) {
-  const pattern = searchPattern(search);
+  const fits = searchFor(search);
   return ({ area, city, province, region, address, branchName, cellphone, officeHours, telNumber }: BranchRecord) => {
     const place = [area, city, province, region, address, branchName];
-    return pattern.test(
-      [...place, cellphone, digitsOf(cellphone), officeHours, telNumber, digitsOf(telNumber)].join(' '),
-    );
+    return fits([...place, cellphone, digitsOf(cellphone), officeHours, telNumber, digitsOf(telNumber)].join(' '));
   };
 }
 
