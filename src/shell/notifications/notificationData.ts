@@ -1,17 +1,9 @@
 import { or, tableOf, text } from '@/core/replies/shapes';
+import { ownValue } from '@/core/values';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { hasSoundIDs } from '../ids';
-
-/** The field that a notification has tells its type, whatever it says itself. The first of these counts. */
-const typeByField = {
-  reminderid: 'appointmentconfirmationreminder',
-  invitetoken: 'invite',
-  programcode: 'program',
-  surveyid: 'surveyprompt',
-  requesttoken: 'appointmentchat',
-  orderid: 'orders',
-};
+import { type NotificationType, notificationTypes } from './notificationTypes';
 
 const readFields = tableOf(or(text, ''));
 
@@ -22,14 +14,16 @@ export function readNotification(given: unknown): PushData | undefined {
   return [outer, inner].find((data) => data && leadsSomewhere(data) && hasSoundIDs(data));
 }
 
-/** In lower case; empty when nothing tells it. */
-export function typeOf(data: PushData): string {
-  const field = Object.entries(typeByField).find(
+/** By what it is about, else by what it says itself. */
+export function typeOf(data: PushData): NotificationType | undefined {
+  const isToldBy = ({ about }: NotificationType) =>
     // Together with a patient record, a request only tells more about what the type says.
-    ([name]) => data[name] && !(name === 'requesttoken' && data.token),
-  );
-  return field?.[1] ?? data.type?.toLowerCase() ?? '';
+    about && about !== 'token' && data[about] && !(about === 'requesttoken' && data.token);
+  const said = ownValue(notificationTypes, data.type?.toLowerCase() ?? '');
+  return Object.values(notificationTypes).findLast(isToldBy) ?? said;
 }
 
-const leadsSomewhere = (data: PushData) =>
-  typeOf(data) === 'vx_advertisement' || ['token', ...Object.keys(typeByField)].some((field) => data[field]);
+function leadsSomewhere(data: PushData) {
+  const type = typeOf(data);
+  return data.token || (type && (!type.about || data[type.about]));
+}

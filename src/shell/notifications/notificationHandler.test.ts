@@ -49,7 +49,11 @@ it.each<[object, object]>([
     { token: 'OWN', type: 'babybook-visitsummary' },
     { name: 'profile/dashboard', params: { babyToken: 'OWN' } },
   ],
-  [{ token: 't', type: 'vx-loyalty-pending-points' }, { name: 'Flow__VXWallet/LoyaltyDashboard' }],
+  [{ type: 'vx-loyalty-pending-points' }, { name: 'Flow__VXWallet/LoyaltyDashboard' }],
+  [
+    { token: '', type: 'bookingdenied' },
+    { name: 'Tabbed/Doctors', params: { opensOn: 'declined' } },
+  ],
   [{ programcode: 'p', refUrl: 'https://p.example/a' }, page('https://p.example/a')],
   [{ programcode: 'p', refUrl: 'https://p.example/a', programparams: 'b=1' }, page('https://p.example/a?b=1')],
   [{ programcode: 'p', refUrl: 'https://p.example/?a', programparams: 'b=1' }, page('https://p.example/?a&b=1')],
@@ -70,6 +74,7 @@ it.each<PushData>([
   { type: 'vx_advertisement', url: 'https://elsewhere.example/portal/files' },
   { orderid: '../update' },
   { type: 'note' },
+  { type: 'orders' },
 ])('%j opens nothing', async (data) => {
   await notificationHandler({ data: filled(data) });
   expect(queued()).toBeUndefined();
@@ -123,11 +128,11 @@ it('lets a call ring whose notification is shown, without a press', async () => 
   await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token: own, _STATUS: 'ringing' }]));
 });
 
-it('only fetches a record that the account has got with the booking', async () => {
+it('fetches a record that the account has got with the booking, and opens its appointments', async () => {
   store.dispatch(Account.removeToken(own));
   await notificationHandler({ data: { token: own, type: 'bookingaccept' } });
   expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(own);
-  expect(queued()).toBeUndefined();
+  expect(queued()).toMatchObject(filled(appointments('combined')));
 });
 
 it.each([
