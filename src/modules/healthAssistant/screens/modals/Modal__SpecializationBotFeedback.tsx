@@ -1,7 +1,7 @@
 import ThumbDown from '@tabler/icons/outline/thumb-down.svg';
 import ThumbUp from '@tabler/icons/outline/thumb-up.svg';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
@@ -87,11 +87,14 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
             <View aria-hidden style={[styles.circle, { borderColor: color }]}>
               <Thumb width={38} height={38} color={color} fill={color} />
             </View>
-            <Headings
-              heading={heading}
-              subheading={subheading}
-              subheadingTextProps={{ xClass: ['Body1', 'gray400'] }}
-            />
+            {/* Above a small phone's keyboard there isn't room for all. */}
+            <ScrollView style={styles.words} keyboardShouldPersistTaps="handled">
+              <Headings
+                heading={heading}
+                subheading={subheading}
+                subheadingTextProps={{ xClass: ['Body1', 'gray400'] }}
+              />
+            </ScrollView>
             <FormComponent {...form.props} />
             <View style={styles.buttons}>
               <Button
@@ -117,7 +120,8 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
 
 const styles = StyleSheet.create({
   waiting: { height: 150, alignItems: 'center', justifyContent: 'center' },
-  content: { gap: 14 },
+  content: { flexShrink: 1, gap: 14 },
+  words: { flexGrow: 0 },
   circle: {
     width: 75,
     height: 75,
