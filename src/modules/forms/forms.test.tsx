@@ -77,6 +77,14 @@ it('checks the e-mail address that was typed a moment before the button was pres
   expect(screen.getByRole('alert')).toHaveTextContent('(Email is invalid)');
 });
 
+it('finds no fault with an e-mail address before something is typed', () => {
+  open({ id: 'email', type: 'email', label: 'Email' });
+  expect(screen.queryByRole('alert')).toBeNull();
+  write('Email', 'ana');
+  fireEvent.blur(field('Email'));
+  expect(screen.getByRole('alert')).toHaveTextContent('(Email is invalid)');
+});
+
 it('shows another person’s address in the same field, and forgets what was half typed', async () => {
   const clock = controlClock();
   open({ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' });

@@ -30,7 +30,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   usePendingWrite(writeNow);
 
   const checkFirstText = useEffectEvent(() => {
-    if (!validatorErrorMessage) setValue?.(targetData, id)(value, { validatorErrorMessage: 'Email is invalid' });
+    if (value && !validatorErrorMessage) setValue?.(targetData, id)(value);
   });
   useEffect(() => checkFirstText(), []);
 
