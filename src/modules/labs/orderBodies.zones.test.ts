@@ -22,7 +22,7 @@ test.each([
 describe('a booking at home', () => {
   const cbc = { id: 'cbc', testId: 'cbc', name: 'CBC', title: 'CBC', price: 280 };
   const bookingOf = (patient: object, contactperson = '') => {
-    const data = fields({ firstname: 'Mia', lastname: 'Dela Cruz', birthdate: '2000-01-01', ...patient });
+    const data = fields({ firstname: 'Mia ', lastname: 'Dela Cruz', birthdate: '2000-01-01', ...patient });
     const extraInfo = { timeBlock: { id: '2', description: '8AM - 10AM' } };
     const preferredDate = { id: 'preferredDate', type: 'date', value: '2025-03-10', extraInfo } as const;
     return bookingPayloadOf({ ...fields({ contactperson, patients: [{ id: '1', data }] }), preferredDate }, { cbc });

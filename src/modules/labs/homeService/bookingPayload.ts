@@ -27,9 +27,12 @@ const OtherLabTestsEntry = {
 
 const patientsIn = (data: HomeServiceItems) => data.patients?.value ?? [];
 
+/** As the contact person's field tidies what it is filled with. */
+const tidy = (name?: string | null) => name?.replace(/\s{2,}/g, ' ').trim() ?? '';
+
 export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
   const first = patientsIn(data)[0]?.data;
-  const [firstname, lastname] = [first?.firstname?.value ?? '', first?.lastname?.value ?? ''];
+  const [firstname, lastname] = [tidy(first?.firstname?.value), tidy(first?.lastname?.value)];
   return {
     firstPatientNameParts: { firstname, lastname },
     finalValue: [firstname, lastname].filter(Boolean).join(' '),
