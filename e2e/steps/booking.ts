@@ -20,9 +20,11 @@ export function bookingSteps(page: Page) {
 
   /** So many days from today in the Philippines. */
   async function pickDay(daysOn: number) {
-    const [today, day] = [0, daysOn].map((days) => new Date(Date.now() + (days * 24 + 8) * 3_600_000)) as [Date, Date];
+    const day = new Date(Date.now() + (daysOn * 24 + 8) * 3_600_000);
+    const month = day.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
     await press('Select Date');
-    if (day.getUTCMonth() !== today.getUTCMonth()) await press('Next month');
+    const shown = page.getByRole('heading', { name: /^[A-Z][a-z]+ \d{4}$/ });
+    if ((await shown.textContent()) !== month) await press('Next month');
     await choose(day.toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' }));
     await press('CONFIRM DATE');
     await page.getByRole('button', { name: 'Change' }).last().waitFor();

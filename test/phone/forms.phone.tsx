@@ -51,7 +51,8 @@ it('booking goes through the pages of its form', async () => {
 
   await press('radio', 'In-Person');
   await press('button', 'Select Date');
-  if (day.month() !== philippineToday().month()) await press('button', 'Next month');
+  await screen.findByText(/^[A-Z][a-z]+ \d{4}$/, {}, patience);
+  if (!screen.queryByText(day.format('MMMM YYYY'))) await press('button', 'Next month');
   await press('radio', day.format(dateFormat));
   await press('button', 'CONFIRM DATE');
   await press('button', 'Continue');

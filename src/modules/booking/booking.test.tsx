@@ -45,7 +45,8 @@ async function fill(name: string | RegExp, value: string) {
 
 async function pickDay(day = inDays(2), button = 'Select Date') {
   await press(button);
-  if (day.month() !== philippineToday().month()) await press('Next month');
+  await screen.findByText(/^[A-Z][a-z]+ \d{4}$/);
+  if (!screen.queryByText(day.format('MMMM YYYY'))) await press('Next month');
   await choose(day.format(dateFormat));
   await press('CONFIRM DATE');
   await screen.findByText(day.format('MMMM DD, YYYY'));
