@@ -38,7 +38,7 @@ it('gives no verdict on vaccines that did not load', async () => {
   expect(screen.queryByText('Overdue')).toBeNull();
 });
 
-it('prompts for the questions of a near visit, but not for expired ones', async () => {
+it('prompts for the questions of a near visit, but for no expired ones, nor for another visit’s', async () => {
   const { girl, boy } = await signInParent();
   openRoute('Tabbed');
   await screen.findByText('Next Vaccine');
@@ -46,6 +46,7 @@ it('prompts for the questions of a near visit, but not for expired ones', async 
   await screen.findByText('Action Needed');
 
   await control.post(`/babybook/${boy.token}/questionnaire`, { expirydate: '2020-01-01' });
+  await control.post(`/babybook/${boy.token}/questionnaire`, { pqeid: 'another' });
   act(() => selectBaby(girl.id));
   act(() => selectBaby(boy.id));
   await screen.findByText('Overdue');
