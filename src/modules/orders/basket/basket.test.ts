@@ -31,10 +31,14 @@ async function start() {
   return { token, uploadid };
 }
 
-it('fills a basket that the back end refuses to show before there is any', async () => {
+it('fills a basket that the back end refuses to show before there is any, also at a second press', async () => {
   await signIn();
-  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: { result: -1 } });
-  await BasketService.addItemToBasket(paracetamol, 4);
+  const add = () => BasketService.addItemToBasket(paracetamol, 4);
+  // Before the first try, after it, and twice before the second.
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: { result: -1 }, times: 4 });
+  await control.fault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
+  await expect(add()).rejects.toBeDefined();
+  await add();
   expect((await BasketService.getBasket()).basket.nonprescription).toMatchObject([{ quantity: 4 }]);
 });
 
@@ -103,11 +107,12 @@ it('takes writes for done when only their answers were lost, and for failed when
   const { orderid = '' } = await order();
   await BasketService.getBasket();
   const reorder = () => BasketService.reorder(orderid);
-  const meetUnseen = async (call: () => Promise<unknown>) => {
-    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
+  const meetUnseen = async (call: () => Promise<unknown>, times = 1) => {
+    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400, times });
     await expect(meet('lost', 'POST', call)).rejects.toBeDefined();
   };
-  await meetUnseen(addTwo);
+  // The first look is for the one that never arrived.
+  await meetUnseen(addTwo, 2);
   await BasketService.getBasket();
   await addTwo();
   await expect(meet('drop', 'POST', reorder)).rejects.toBeDefined();
