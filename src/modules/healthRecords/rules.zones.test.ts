@@ -94,18 +94,21 @@ describe('vaccines', () => {
     expect(generateShareText(reference, [], parents, baby)).toBe('HepB\n\tDose 1: Mar 16, 2025\n\n');
   });
 
-  // The parent's marks by the number of the dose, the doctor's days, and what the three doses then read.
+  // The parent's marks of 15 May by the number of the dose, the doctor's days, and what the three doses then read.
   it.each([
     ['elsewhere', { 1: '03-15-2025' }, ['2025-05-01'], 'Mar 15, May 1, Due'],
     ['elsewhere between two visits', { 2: '04-20-2025' }, ['2025-03-15', '2025-05-20'], 'Mar 15, Apr 20, May 20'],
     ['on about the day that the parent remembers', { 1: '04-18-2025' }, ['2025-05-01'], 'May 1, Overdue, Due'],
     ['after one that the parent forgot', { 1: '05-01-2025' }, ['2025-03-15', '2025-05-01'], 'Mar 15, May 1, Due'],
     ['as the second one', { 2: '05-01-2025' }, ['2025-05-01'], 'Overdue, May 1, Due'],
+    ['long before its mark', { 1: '05-15-2025', 2: '05-15-2025' }, ['2025-03-15', '2025-05-01'], 'Mar 15, May 1, Due'],
+    ['soon after the mark of another', { 1: '05-15-2025' }, ['2025-05-20'], 'May 15, May 20, Due'],
+    ['between two with marks', { 1: '05-15-2025', 3: '05-15-2025' }, ['2025-04-20'], 'May 15, Apr 20, May 15'],
   ])('counts each dose once: one that was given %s', (_, marked, days, read) => {
     const three = ['0 months', '6 weeks', '6 months'].map((minage, index) => dose(1, 'HepB', index + 1, minage));
     const doctors = days.map((date) => ({ id: 1, name: 'HepB', date }));
     const marks = Object.entries(marked).map(([doseno, day]) => ({ immunizationid: 1, doseno, dateadministered: day }));
-    const parents: ParentDose[] = marks.map((mark) => ({ ...mark, status: 1 }));
+    const parents: ParentDose[] = marks.map((mark) => ({ ...mark, status: 1, date: '2025-05-15' }));
     const [entries = []] = generateGroupedDataByType(three, doctors, parents, baby).groupedData.values();
     const texts = entries.flatMap(({ value }) => value);
     expect(texts.map((text) => text.replace(/Taken: |(: .+)?, 2025/g, '')).join(', ')).toBe(read);
