@@ -46,6 +46,9 @@ export function useBabies() {
   return babiesOf(admitted, merged, data, patients);
 }
 
+/** The record in which a baby's book is kept by now: the clinic may merge the one with which a screen was opened. */
+export const useBookToken = (token: string): string => useBabies().babiesObj[token]?.token ?? token;
+
 const refreshFailed = 'An unexpected error occurred when refreshing the list of profiles.';
 
 /**

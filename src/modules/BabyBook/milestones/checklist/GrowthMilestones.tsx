@@ -5,6 +5,7 @@ import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useBookToken } from '@/modules/healthRecords/babies/useBabies';
 import { GrowthMilestoneCategoryOrder } from '@/modules/healthRecords/milestones/checklist';
 
 import { MilestoneFinished } from '../MilestoneFinished';
@@ -16,7 +17,7 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source } = route.params ?? {};
-  return <Checklist key={profileID} profileID={profileID} source={source} />;
+  return <Checklist key={profileID} profileID={useBookToken(profileID)} source={source} />;
 }
 
 function Checklist({ profileID, source }: { profileID: string; source?: string }) {

@@ -15,6 +15,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
+import { BabyBookService } from '@/modules/healthRecords/service';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { verifyAndGetTokenDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { sendEvent } from '@/platform/reports/analytics';
@@ -157,7 +158,8 @@ async function takeOutOfUse(record?: TokenObject) {
   await act(() => verifyAndGetTokenDetails(record).catch(() => {}));
 }
 
-it('goes on with the record into which the clinic merges the open one, draft and all', async () => {
+/** Mia's doctor knows her by two records: she is opened with the first, and the clinic merges that into the second. */
+async function openDouble() {
   const { records, girl, boy } = await signInParent();
   const double = validRecordOf(girl.token);
   const { doctor } = await verifyAndGetTokenDetails(double);
@@ -165,16 +167,33 @@ it('goes on with the record into which the clinic merges the open one, draft and
   store.dispatch(DoctorPatientsList.removeToken(boy.token));
   await verifyAndGetTokenDetails(validRecordOf(boy.token));
   openRoute('Tabbed');
+  return { heir: boy.token, merge: () => takeOutOfUse(double) };
+}
+
+it('goes on with the record into which the clinic merges the open one, draft and all', async () => {
+  const { heir, merge } = await openDouble();
   await goTo(dashboard);
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
-  await takeOutOfUse(double);
+  await merge();
   await press('SEND');
   await screen.findByText(/Message has been sent/);
-  expect(await control.get(`/records/${boy.token}/messages`)).toContainEqual(
+  expect(await control.get(`/records/${heir}/messages`)).toContainEqual(
     expect.objectContaining({ msg: 'She has a rash' }),
   );
-  expect(isSelectedBaby(boy.token)).toBe(true);
+  expect(isSelectedBaby(heir)).toBe(true);
+});
+
+it('keeps there a weight that is typed meanwhile', async () => {
+  const { heir, merge } = await openDouble();
+  await goTo('profile/growthdatainput');
+  await userEvent.type(await screen.findByLabelText('Weight (kg)'), '12.8');
+  await press(/^Date of Measurement/);
+  await press('Select');
+  await merge();
+  await press('Save');
+  await screen.findByText('Measurements have been saved.');
+  expect(await BabyBookService.getPatientGrowthData(heir)).toContainEqual(expect.objectContaining({ weight: 12.8 }));
 });
 
 it('keeps an archived child’s book, and offers no message there', async () => {

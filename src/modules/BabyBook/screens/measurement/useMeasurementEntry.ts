@@ -16,6 +16,7 @@ import { patiently } from '@/core/reading/untilItComes';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useBabies, useBookToken } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { entryOn } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
@@ -35,15 +36,16 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const hasNote = useFeatureFlagSelector((flags) => flags.app_vxbabybook_AB);
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
-  const [baby] = useState(selectedBaby);
-  const token = baby?.token ?? '';
+  const [opened] = useState(selectedBaby);
+  const token = useBookToken(opened?.token ?? '');
+  const baby = useBabies().babiesObj[token] ?? opened;
   const stored = entryOf(chartType, item);
   const [entry, setEntry] = useState(stored);
   const changed = changedMeasures(entry, stored);
   const isChanged = item ? changed.length > 0 || entry.day !== stored.day : Object.values(entry).some(Boolean);
 
   // A notification may choose another baby meanwhile.
-  useLeaving(selectedBabyToken !== token);
+  useLeaving(useBookToken(selectedBabyToken) !== token);
 
   async function finish(kind: ChartType) {
     if (!(await whenInFront(route))) return;
@@ -71,7 +73,9 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
     const entries = await reading.catch(() => undefined);
     // Told as when the entry itself fails.
     if (!entries) return send(reading);
-    const body = bodyOf(entry, stored, item && entryOn(entries, sentDay(stored.day)));
+    const known = item && entryOn(entries, sentDay(stored.day));
+    // The other parent may have deleted it, or the record into which the clinic merged this one lacks it: it is new then.
+    const body = bodyOf(entry, known ? stored : entryOf(chartType), known);
     const write = () => send(BabyBookService.setPatientGrowthData({ token, ...body }));
     const measures = replacedBy(body, entries);
     if (!measures.length) return write();

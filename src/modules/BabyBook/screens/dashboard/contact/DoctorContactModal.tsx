@@ -14,7 +14,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { useBabies } from '@/modules/healthRecords/babies/useBabies';
+import { useBookToken } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { useMessages } from '@/modules/healthRecords/useMessages';
 import { Closed, ClosureNotice } from '@/modules/messaging/components/Closed';
@@ -37,8 +37,7 @@ export const doctorContactModal: ModalSettings<Params> = {
 const { dodgerblue, white } = Theme.Colors.brand;
 
 function DoctorContactModal({ modal }: ModalContentProps<Params>) {
-  // The clinic may merge the record into another one while somebody writes.
-  const { token } = useBabies().babiesObj[modal.params.token] ?? modal.params;
+  const token = useBookToken(modal.params.token);
   const { doctor } = useDoctorFromToken(token);
   const { unreadMessagesCount } = useMessages(token);
   const links = useContactLinks(token);
