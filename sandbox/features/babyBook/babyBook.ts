@@ -37,13 +37,17 @@ export function babyBook(sandbox: Sandbox) {
     );
   });
 
-  const milestonesOf = ({ milestones }: Child, group: string) => ({
+  const milestonesOf = ({ milestones }: Child, group: string) =>
+    Object.entries(milestones).filter(([id]) => id.startsWith(group));
+  const answerWith = (milestones: [id: string, value: unknown][]) => ({
     result: 1,
-    milestones: { milestones: Object.fromEntries(Object.entries(milestones).filter(([id]) => id.startsWith(group))) },
+    milestones: { milestones: Object.fromEntries(milestones) },
   });
-  api.get('/milestones/:months', (call) =>
-    call.json(milestonesOf(require(call), groupOf(Number(call.req.param('months'))))),
-  );
+  // A reading gives the numbers alone, a save gives records: the app has to take both.
+  api.get('/milestones/:months', (call) => {
+    const milestones = milestonesOf(require(call), groupOf(Number(call.req.param('months'))));
+    return call.json(answerWith(milestones.map(([id, { value }]) => [id, value])));
+  });
   api.post('/milestones/:months', async (call) => {
     const { token, milestones } = await fieldsOf(call);
     const child = require(call, token);
@@ -51,7 +55,7 @@ export function babyBook(sandbox: Sandbox) {
     const given = Object.entries<unknown>({ ...(milestones as object) });
     if (given.some(([id, value]) => !id.startsWith(group) || (value !== 0 && value !== 1))) return refuse(call);
     for (const [id, value] of given) child.milestones[id] = { value: Number(value) };
-    return call.json(milestonesOf(child, group));
+    return call.json(answerWith(milestonesOf(child, group)));
   });
 
   api.post('/patient/requestdata', async (call) => {

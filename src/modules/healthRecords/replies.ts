@@ -15,6 +15,7 @@ import {
   text,
   textOrNumber,
 } from '@/core/replies/shapes';
+import { isRecord } from '@/core/values';
 
 export const dataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data });
 /** To a question: no data means that there is none. */
@@ -122,7 +123,10 @@ export const consultationDetails = recordOf({
 
 export const dataRequest = recordOf({ type: oneOf('vital', 'immunization'), daterequested: instant });
 
-const milestoneAnswer = recordOf({ value: or(number, 0) });
+/** It comes as a record, or as the number alone. */
+const milestoneAnswer: Shape<{ value: number }> = (given) => ({
+  value: number(isRecord(given) ? given.value : given) ?? 0,
+});
 export const milestonesReply = recordOf({
   result: success,
   milestones: optional(recordOf({ milestones: optional(tableOf(milestoneAnswer)) })),
