@@ -13,7 +13,8 @@ it.each([
   ['0', '3', false],
   [' ', '3', false],
   ['-5', '3', false],
-  ['50,5', '3', false],
+  ['50,5', ',5', true],
+  ['5,0.5', '', false],
   ['1e2', '', false],
 ])('a height of "%s" with a weight of "%s" may be saved: %s', (height, weight, isValid) => {
   expect(validateHeightWeight(height, weight)).toBe(isValid);

@@ -82,7 +82,7 @@ export const Screen__GrowthDataInput = ofNamedBaby(function Screen__GrowthDataIn
               <TextField
                 aria-label={ChartLabelMappings[kind].yAxisLabel}
                 placeholder="Type here"
-                keyboardType="phone-pad"
+                inputMode="decimal"
                 value={entry[kind]}
                 onChangeText={(text) => change({ [kind]: text })}
                 tail={<Text xClass={['Body1', 'gray400']}>{units[kind]}</Text>}

@@ -35,7 +35,7 @@ export function SymptomsTimeline() {
           questionID={questionIDs.highestTemp}
           title="What was the highest recorded temperature?"
           multiline={false}
-          keyboardType="phone-pad"
+          inputMode="decimal"
           tail={<Text xClass="Body6">°C</Text>}
         />
       )}
