@@ -115,6 +115,8 @@ it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
   ['requestStatus', { status: 'Pending' }, {}, 'Pending'],
   ['paymentStatus', { feetype: 9 }, {}, ''],
   ['paymentStatus', { status: 'Pending' }, {}, ''],
+  ['paymentStatus', { status: 'Cancel' }, {}, ''],
+  ['paymentStatus', { status: 'Cancel', billid: 'b' }, {}, 'Unpaid'],
   ['loaStatus', { loaverificationstatus: -5 }, {}, 'Submitted (LOA No: N/A)\n\nPlease bring LOA to the clinic'],
   ['loaStatus', { loaverificationstatus: -5, loacode: 'L1', ...online }, {}, 'Submitted (LOA No: L1)'],
   [
