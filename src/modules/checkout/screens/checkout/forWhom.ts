@@ -7,25 +7,35 @@ import { type DiscountIDReference, Pharmacy, type PlacedOrder } from '@/modules/
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
-/** Whose prescriptions these are. What comes without any is for the account's owner. */
-function patientsOf(tokens: string[], { Account, DoctorPatientsList: { data, patients } }: RootState): AnyPerson[] {
-  const patientOf = (token: string): AnyPerson => patients[data[token]?.patient ?? ''] ?? { name: token };
-  return tokens.length ? tokens.map(patientOf) : [Account.details];
-}
-
 const tokensIn = ({ Pharmacy }: RootState) =>
   getUniqueContents(Pharmacy.basket.prescriptions.flatMap(({ token }) => token ?? []));
 
-/** Whether what was chosen for these patients may go with the present basket, too: it is for all of them. */
-function suits({ tokens = [] }: { tokens?: string[] }, state: RootState): boolean {
+const patientsOf = (tokens: string[], { DoctorPatientsList: { data, patients } }: RootState) =>
+  tokens.map((token): AnyPerson => patients[data[token]?.patient ?? ''] ?? { name: token });
+
+const areAmong = (some: AnyPerson[], all: AnyPerson[]) =>
+  some.every((one) => all.some((other) => isSamePerson(one, other)));
+
+/**
+ * Whether an order may have been for the patients of the present one. Without a prescription that is for whoever gets
+ * it, and who will get the present one is still open: it may be any of those, or the account's owner.
+ */
+function suits({ tokens, contactperson }: PlacedOrder, state: RootState): boolean {
   const present = patientsOf(tokensIn(state), state);
-  return patientsOf(tokens, state).every((one) => present.some((other) => isSamePerson(one, other)));
+  if (!tokens.length) return !present.length || areAmong([{ name: contactperson }], present);
+  return areAmong(patientsOf(tokens, state), present.length ? present : [state.Account.details]);
 }
 
-/** Drops what was chosen for somebody else, and never ordered. */
+/** Drops what was chosen for medicines that aren't in the basket any more, and never ordered. */
 export function beginCheckout(): void {
   const state = store.getState();
-  const dropped = !suits(state.Pharmacy.checkout, state) && { address: undefined, ids: undefined };
+  const { basket, checkout } = state.Pharmacy;
+  const { tokens } = checkout;
+  const isOver =
+    tokens?.length === 0
+      ? !basket.nonprescription.length && basket.prescriptions.every(({ token }) => token)
+      : !areAmong(patientsOf(tokens ?? [], state), patientsOf(tokensIn(state), state));
+  const dropped = isOver && { address: undefined, ids: undefined };
   store.dispatch(Pharmacy.setCheckoutCache({ tokens: tokensIn(state), ...dropped }));
 }
 
