@@ -11,6 +11,8 @@ module.exports = async function startSandbox(global) {
   const { everyFlag } = require('../sandbox/features/flags.ts');
   const sandbox = new Sandbox();
   await sandbox.start(0);
+  // A test goes on right after an acceptance, maybe by a clock of its own.
+  await sandbox.ask('DELETE', '/accounts/late');
   global.tessalineSettings = settingsFor(sandbox);
   global.everyFlag = everyFlag(sandbox);
   global.askSandbox = (...call) => sandbox.ask(...call);

@@ -21,12 +21,12 @@ export function accountControl(control: Control, { book, records, sessions, deli
     return call.json({});
   });
 
-  control.post('/accounts/late', 'Patient records that are made from now on are missing in their accounts.', (call) => {
-    records.listNoMore();
+  control.post('/accounts/late', 'An accepted patient’s new record is in her account a moment later.', (call) => {
+    records.lateness = 1000;
     return call.json({});
   });
-  control.delete('/accounts/late', 'Each account has all its patient records again.', (call) => {
-    records.listAll();
+  control.delete('/accounts/late', 'It is there at once.', (call) => {
+    records.lateness = 0;
     return call.json({});
   });
 
@@ -38,13 +38,6 @@ export function accountControl(control: Control, { book, records, sessions, deli
     {
       text: `${account.firstname} ${account.lastname}, ${account.mobilenumber}`,
       buttons: [{ label: 'End the sessions', delete: `/accounts/${account.mobilenumber}/sessions` }],
-    },
-    {
-      text: 'New patient records',
-      buttons: [
-        { label: 'Hold them back', post: '/accounts/late' },
-        { label: 'Hand them over', delete: '/accounts/late' },
-      ],
     },
     ...[...account.devices].map((address) => ({ text: `Push messages go to ${address}`, isSaid: true })),
   ]);

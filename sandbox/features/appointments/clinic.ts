@@ -37,10 +37,9 @@ export function clinicControl(practice: Practice) {
     'The clinic accepts a request, for a `time` as in "09:30"; a new patient gets a record, or that of a `token`.',
     async (call) => {
       const booking = requestIn(call);
-      const { doctor, patient, accountid } = booking;
       const { time, token } = await textsOf(call, 'time', 'token');
       if (time && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time)) throw refusal(400, 'A time is written as "09:30".');
-      booking.record ??= recordBook.find(token) ?? recordBook.add({ doctor, patient, holders: new Set([accountid]) });
+      booking.record ??= recordBook.find(token) ?? recordBook.addFor(booking);
       Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
       notify(booking, 'bookingaccept', 'Your booking request was accepted.');
       return answer(call, booking);

@@ -86,7 +86,7 @@ export function onDemandRequests(sandbox: Sandbox) {
 
   function accept(request: Request) {
     const { accountid, doctor, patient, reason: complaint } = request;
-    const record = recordBook.add({ doctor, patient, holders: new Set([accountid]) });
+    const record = recordBook.addFor(request);
     const clinic = doctor.clinics.find(({ virtual }) => virtual);
     if (clinic)
       book.add({ accountid, doctor, clinic, patient, record, complaint, day: philippineDay(now()), status: 'Queued' });

@@ -33,13 +33,17 @@ export type PatientRecord = {
   invitecode?: string;
   /** The last characters of the record's short link, likewise. */
   linkcode?: string;
+  /** Since when its account's details name it, by the machine's clock. */
+  listedFrom?: number;
 };
+
+type Request = Pick<PatientRecord, 'doctor' | 'patient'> & { accountid: string };
 
 export class RecordBook {
   private readonly records: PatientRecord[] = [];
   private readonly random = new Random('records');
-  /** So many records are in the details of their accounts: a back end may be late with the rest. */
-  private listed = Number.POSITIVE_INFINITY;
+  /** In milliseconds: so long an account's details leave out the record that an accepted request has brought. */
+  lateness = 1000;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
     const added: PatientRecord = {
@@ -55,6 +59,11 @@ export class RecordBook {
     };
     this.records.push(added);
     return added;
+  }
+
+  /** For a request that was accepted. */
+  addFor({ accountid, doctor, patient }: Request): PatientRecord {
+    return this.add({ doctor, patient, holders: new Set([accountid]), listedFrom: Date.now() + this.lateness });
   }
 
   find(token: string): PatientRecord | undefined {
@@ -73,18 +82,9 @@ export class RecordBook {
     return this.records.filter(({ holders }) => holders.has(account.id));
   }
 
-  listNoMore(): void {
-    this.listed = this.records.length;
-  }
-
-  listAll(): void {
-    this.listed = Number.POSITIVE_INFINITY;
-  }
-
   /** Those that the account's details name. */
   listedFor(account: { id: string }): PatientRecord[] {
-    const held = this.heldBy(account);
-    return held.filter((record) => this.records.indexOf(record) < this.listed);
+    return this.heldBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }
 
   /** What clinics have made for the account's number, and the account has neither taken nor refused. */

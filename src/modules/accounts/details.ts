@@ -33,7 +33,7 @@ export const detailsFailure = new HeldValue<Partial<RequestFailure> | undefined>
 /** The session whose records came in since the app started: those stored before may have credentials that are over. */
 let renewed = '';
 
-/** When the account's records last changed, by the phone's clock. */
+/** When the account's records last changed since the sign-in, by the phone's clock. */
 let changedAt = 0;
 
 /** Fetches the account's details into the store. The first answer after a start always takes over the records. */
@@ -54,7 +54,7 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const isFirst = firstAttempt || session !== renewed;
   renewed = session;
   const isSame = isAllSame(details.tokens, store.getState().Account.details.tokens);
-  if (!isSame) changedAt = Date.now();
+  if (!isSame && !isFirst) changedAt = Date.now();
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: !isFirst && isSame }));
   if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   return details;

@@ -155,10 +155,7 @@ it('a doctor’s call rings for a new patient although the account names her rec
   const { id } = await reserveOnDemandSession(wish);
   await control.post(`/payments/bill-${id}/pay`);
   await control.post('/accounts/late');
-  await control.delete('/calls');
   const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`);
-  await waitFor(async () => expect(await control.calls('/api/patient/account')).not.toEqual([]));
   await control.post(`/sessions/${session[0].token}`);
-  await control.delete('/accounts/late');
-  await screen.findByText('is calling...', undefined, { timeout: 5000 });
+  await screen.findByText('is calling...');
 });
