@@ -26,7 +26,10 @@ export function useConsultationHistory(token: string) {
   const ids = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
   const visits = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
   const record = useValidRecord(token);
-  const live = useRead(async () => record && getTokenAppointments(record), [record], { isWanted: !!record });
+  const live = useRead(async () => record && getTokenAppointments(record), [record], {
+    isWanted: !!record,
+    follows: true,
+  });
   const { first, next, loadNext } = usePages(token);
 
   const data = useMemo((): HistoryRow[] => {
@@ -37,7 +40,7 @@ export function useConsultationHistory(token: string) {
     return [...appointments, ...past.map((visit) => ({ key: visit.pqeid, kind: 'past' as const, visit }))];
   }, [consultationsByType, ids, visits]);
 
-  const refreshing = live.isBusy || first.isBusy;
+  const refreshing = first.isBusy || (live.isBusy && !live.isKnown);
   return {
     data,
     latestPastConsult: visits?.[ids?.[0] ?? ''],
