@@ -101,7 +101,9 @@ export function useHealthUpdate(source?: string) {
       close();
       if (goOn) leaveFor(goOn);
     };
-    const saved = await save();
+    const saving = save();
+    // How far the parent has got may come too late, but no answer may be lost.
+    const saved = hasChanges(questionnaire) ? await saving : undefined;
     if (!hasChanges(questionnaire)) return closeAndGoOn();
     if (saved?.isCompleted) return tellMissed(closeAndGoOn);
     const giveUp = () => {
