@@ -1,6 +1,8 @@
 import { readDate } from '@/core/dates/instants';
+import { closingOf } from '@/modules/directory/schedules/openHours';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
+import type { Hours } from '@/modules/selectors/time/timesOfDay';
 
 type Schedule = BranchRecord['schedule'] | null;
 
@@ -11,10 +13,10 @@ export const getAllowedDaysFromHPSchedule = (schedule: Schedule): number[] | nul
   schedule?.length ? schedule.flatMap((day, weekday) => (day?.start && day.end ? [weekday] : [])) : null;
 
 /** When a branch opens and closes on a day, as clock times in UTC on 1 January 1970. */
-export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): typeof usualHours {
+export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): Hours {
   const { start, end } = schedule?.[scheduleWeekday(day)] ?? {};
-  const [minTime, maxTime] = [formatISOTimeBlock(start), formatISOTimeBlock(end)];
-  return minTime && maxTime ? { minTime, maxTime } : usualHours;
+  const [starttime, endtime] = [formatISOTimeBlock(start), formatISOTimeBlock(end)];
+  return starttime && endtime ? { minTime: starttime, maxTime: closingOf({ starttime, endtime }) } : usualHours;
 }
 
 /** Reads a time such as "7:00 AM". */

@@ -4,7 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
-import { timesOf, wholeDay } from '@/modules/directory/schedules/openHours';
+import { closingOf } from '@/modules/directory/schedules/openHours';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DateModifier } from '@/modules/selectors/date/types';
@@ -97,9 +97,6 @@ function preferredTimeOptions(schedules: ScheduleEntry[], weekday: number, invit
   const own = invited.format(clockFormat);
   return invited.isValid() && !times.includes(own) ? [own, divider, ...times] : times;
 }
-
-/** Hours that run into the next day are offered up to midnight. */
-const closingOf = (hours: ScheduleEntry) => (timesOf(hours).end < wholeDay ? hours.endtime : undefined);
 
 const styles = StyleSheet.create({
   block: { marginHorizontal: 20 },

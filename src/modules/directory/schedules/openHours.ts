@@ -1,7 +1,9 @@
 import { type Time, toInstant } from '@/core/dates/instants';
 import type { Clinic, ScheduleEntry } from '@/modules/queueTokens/types';
 
-export const wholeDay = 24 * 3_600_000;
+type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
+
+const wholeDay = 24 * 3_600_000;
 
 /** The time of day that a value's UTC fields give, in milliseconds. */
 export function getMillisOfDay(time: Time): number {
@@ -10,10 +12,13 @@ export function getMillisOfDay(time: Time): number {
 }
 
 /** From when to when, in milliseconds of the day. Who closes at midnight or later closes on the next day. */
-export function timesOf({ starttime, endtime }: Pick<ScheduleEntry, 'starttime' | 'endtime'>) {
+export function timesOf({ starttime, endtime }: Hours) {
   const [start, end] = [getMillisOfDay(starttime), getMillisOfDay(endtime)];
   return { start, end: end > start ? end : end + wholeDay };
 }
+
+/** The last time on the day itself; none where the hours run up to midnight or past it. */
+export const closingOf = (hours: Hours) => (timesOf(hours).end < wholeDay ? hours.endtime : undefined);
 
 export const isBookable = ({ visible, virtual, onsite }: Clinic): boolean => visible && (virtual || onsite);
 

@@ -74,13 +74,13 @@ it('keeps the block of an old home-service draft, but does not confirm its past 
 });
 
 it('offers a branch’s hours of each day, Sundays too, and drops a block that the next day lacks', async () => {
-  const schedule = [{ start: '10:00 AM', end: '12:30 PM' }, {}, {}, {}, {}, {}, { start: '7:00 AM', end: '9:00 AM' }];
+  const schedule = [{ start: '10:00 AM', end: '12:30 PM' }, {}, {}, {}, {}, {}, { start: '10:00 PM', end: '12:00 AM' }];
   await open({ __modifier: 'HPExpress', schedule, allowedDays: getAllowedDaysFromHPSchedule(schedule) });
   expect(radio('January 13, 2030')).toBeChecked();
   expectDisabled(radio('January 15, 2030'));
-  expect(times()).toEqual(['07:00 AM', '08:00 AM']);
+  expect(times()).toEqual(['10:00 PM', '11:00 PM']);
 
-  await click(radio('08:00 AM'));
+  await click(radio('11:00 PM'));
   await click(radio('January 14, 2030'));
   expect(times()).toEqual(['10:00 AM', '11:00 AM', '12:00 PM']);
   expectDisabled(confirmButton());
