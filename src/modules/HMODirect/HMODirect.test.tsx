@@ -13,6 +13,7 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
+import { Call } from '@/modules/calls/slice';
 
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
@@ -98,6 +99,22 @@ it('leads to the visit that is over, and not to a later one of the family, also 
   await clock.pass(7500);
   await screen.findByText('Your consultation has been completed');
   expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid, status: 'Queued' }));
+  await control.delete('/faults');
+});
+
+it('promises a call until the patient is in it, though the queue hasn’t told of her turn', async () => {
+  await signInMember();
+  openComponent(HMODirectEntryBanner);
+  await press(/Rera Doduva/);
+  await press('Cardiology');
+  await press('Confirm');
+  await screen.findByText('Hi, Maria Teresa!');
+  const [request] = store.getState().EventsList.newRequests;
+  await control.fault({ path: `${base}/status/`, status: 500, times: 99 });
+  const { token } = await control.post<{ token: string }>(`/appointments/${request?.requestid}/accept`);
+  act(() => void store.dispatch(Call.incomingCall({ token, _STATUS: 'connected' })));
+  await showsRoute('Start');
+  expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
   await control.delete('/faults');
 });
 

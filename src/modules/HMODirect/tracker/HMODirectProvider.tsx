@@ -4,8 +4,9 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useInCall } from '@/modules/calls/useInCall';
 
-import { Tracker } from './Tracker';
+import { isCallFor, Tracker } from './Tracker';
 
 export const HMODirectContext = createContext(new Tracker());
 
@@ -37,5 +38,7 @@ export function useQueueRequest(partnerCode: string, period: number, givenToken?
     { isWanted, follows: true },
   );
   usePolling(reading, period, useInFront() && isWanted);
+  // The patient has waited for this: a queue that still has the request promises nothing more.
+  useInCall(isCallFor(record), () => requestToken && tracker.end({ partnerCode, requestToken }));
   return { tracker, requestToken, record, hasTried: reading.hasTried, isOld: reading.isOld };
 }

@@ -4,14 +4,15 @@ import { useEffect, useRef } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
-import { useClosesInCall } from '@/modules/calls/useClosesInCall';
+import { useInCall } from '@/modules/calls/useInCall';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
-import { isTaken, type RequestRecord, wasCancelled } from '../../tracker/Tracker';
+import { isCallFor, type RequestRecord, wasCancelled } from '../../tracker/Tracker';
 
 type Seen = { token?: string; record?: RequestRecord };
 
@@ -50,10 +51,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   const isOver = !requestToken || Boolean(record?.hasEnded);
 
   // The day's visit, which opens after the call, goes on from here.
-  useClosesInCall((token, { DoctorPatientsList: { data, doctors } }) => {
-    const { usertag } = doctors[data[token]?.doctor ?? ''] ?? {};
-    return isTaken(record) && !!usertag && usertag === record?.usertag;
-  });
+  useInCall(isCallFor(record), useOwnScreen().close);
 
   // Not from under a call: that would close the call's screen instead.
   useEffect(() => {

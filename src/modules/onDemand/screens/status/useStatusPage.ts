@@ -3,10 +3,11 @@ import { useEffect } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
-import { useClosesInCall } from '@/modules/calls/useClosesInCall';
+import { useInCall } from '@/modules/calls/useInCall';
 import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import { Language } from '@/texts/Language';
 
@@ -23,7 +24,7 @@ export function useStatusPage(bookingID: string) {
   const booking = useODBooking(bookingID);
   const { hasTried, isBusy, isOld, refresh } = useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
-  useClosesInCall((called) => !!booking?.session?.some(({ token }) => token === called));
+  useInCall((called) => !!booking?.session?.some(({ token }) => token === called), useOwnScreen().close);
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
   const [cancel, isCancelling] = useOnePress(async () => {
