@@ -25,11 +25,13 @@ export function useSubTypes({ screen, opensOn }: RouteParams['Tabbed/Doctors'] =
   const onDemand = newestBookings(useAppSelector((state) => state.OnDemand));
   const lists = { ...appointments, ODConsultationCategory: onDemand.filter((booking) => !isAccepted(booking)) };
   const subTypes = ConsultationSubTypesOrder.filter((subType) => lists[subType].length);
+  // A doctor who accepts makes a visit of a request to consult now.
+  const meant = onDemand.some((booking) => booking._id === opensOn && isAccepted(booking)) ? 'combined' : opensOn;
   const isMeant = (subType: SubType) =>
-    subType === opensOn || lists[subType].some((row) => ('_id' in row ? row._id : idOf(row)) === opensOn);
+    subType === meant || lists[subType].some((row) => ('_id' in row ? row._id : idOf(row)) === meant);
   const [pressed, select] = useState<SubType>();
   const kept = subTypes.find((subType) => subType === pressed);
   if (pressed && (screen || (isWhole && !kept))) select(undefined);
-  const selected = kept ?? (opensOn ? subTypes.find(isMeant) : undefined) ?? subTypes[0] ?? 'action_required';
+  const selected = kept ?? (meant ? subTypes.find(isMeant) : undefined) ?? subTypes[0] ?? 'action_required';
   return { lists, subTypes, selected, select };
 }
