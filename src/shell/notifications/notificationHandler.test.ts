@@ -54,6 +54,11 @@ it.each<[object, object]>([
     { token: '', type: 'bookingdenied' },
     { name: 'Tabbed/Doctors', params: { opensOn: 'declined' } },
   ],
+  // Named, a record that the account hasn't got yet would keep the entry waiting for its consents.
+  [
+    { token: 'late', type: 'bookingaccept' },
+    { name: 'Tabbed/Doctors', params: { opensOn: 'combined', selectedToken: undefined } },
+  ],
   [{ programcode: 'p', refUrl: 'https://p.example/a' }, page('https://p.example/a')],
   [{ programcode: 'p', refUrl: 'https://p.example/a', programparams: 'b=1' }, page('https://p.example/a?b=1')],
   [{ programcode: 'p', refUrl: 'https://p.example/?a', programparams: 'b=1' }, page('https://p.example/?a&b=1')],
@@ -65,7 +70,6 @@ it.each<[object, object]>([
 
 it.each<PushData>([
   { token: 'unknown', type: 'note' },
-  { token: 'unknown', type: 'bookingaccept' },
   { token: 'unknown', type: 'babybook-visitsummary' },
   { token: 'OWN', type: 'constructor' },
   { token: 'OWN', other: '1' },

@@ -3,7 +3,6 @@ import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import { GetAccessToken } from '@/core/requests/account';
-import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 import { cancelNotification } from '@/platform/notifications/localNotifications';
 import type { LocalNotificationEvent } from '@/platform/notifications/localNotifications.types';
 import type { PushData } from '@/platform/notifications/push.types';
@@ -34,9 +33,8 @@ async function follow(data: PushData, inCall: boolean, silent: boolean): Promise
   const type = typeOf(data);
   if (!type) return;
   const mayOpen = silent ? () => false : notePress();
-  const isTheirs = () => type.anyRecord || hasSpecificToken(data.token);
-  if (GetAccessToken()) await (isTheirs() ? type.refresh?.(data) : type.withoutRecord?.());
-  if (!isTheirs() || !mayOpen() || (inCall && !type.inCall)) return;
+  if (GetAccessToken()) await type.refresh?.(data);
+  if (!mayOpen() || (inCall && !type.inCall)) return;
   const entry = await type.open(data);
   // During a call the queue takes only what names the call's own record.
   if (entry && mayOpen()) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
