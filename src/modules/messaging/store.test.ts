@@ -43,17 +43,20 @@ it('shows a photo once although a fetch brought it before its upload ended', () 
   expect(withMessage([fetched, own], { ...own, ...fetched, sent: true })).toMatchObject([{ id: 7, sent: true }]);
 });
 
-it.each([
+it.each<[string, number | undefined, number | undefined, string, string?]>([
   ['while both wait', undefined, undefined, '1'],
   ['after both seemed lost', 7, 8, '1'],
   ['after the first had failed', 4, undefined, '2'],
-])('knows which of two photos has arrived %s', (_, firstFailed, secondFailed, arrived) => {
+  ['by its name', undefined, undefined, '2', '2u.jpg'],
+])('knows which of two photos has arrived %s', (_, firstFailed, secondFailed, arrived, filename = '') => {
   const photo = (name: string, failed?: number) => ({
     ...message(name),
     msgtype: 'attachment',
+    name: `${name}.jpg`,
     failedAt: failed && timeOf(message(`${failed}`)),
   });
-  const joined = withNewestPage([photo('2u', secondFailed), photo('1u', firstFailed)], [{ ...photo('6'), from: 0 }]);
+  const own = [photo('2u', secondFailed), photo('1u', firstFailed)];
+  const joined = withNewestPage(own, [{ ...photo('6'), from: 0, filename }]);
   expect(joined.find(({ sent }) => sent)?.clientRefId).toBe(arrived);
 });
 
