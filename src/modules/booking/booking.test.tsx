@@ -393,9 +393,11 @@ describe('a health card', () => {
       await userEvent.keyboard('{Escape}');
       await screen.findByText('(Invalid)');
     }
-    // The number belongs to the card, however the letter comes.
+    // Number and company belong to the card, however the letter comes.
+    await fill('Company Name', 'Habi Mills');
     await choose('NO, I ALREADY HAVE AN LOA');
     await screen.findByRole('textbox', { name: 'LOA No.' });
+    expect(screen.getByRole('textbox', { name: 'Company Name' })).toHaveValue('Habi Mills');
     await fill('Member ID', 'M3');
     await choose('YES, REQUEST NOW');
     await waitFor(() => expect(screen.queryByRole('textbox', { name: 'LOA No.' })).toBeNull());
