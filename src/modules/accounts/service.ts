@@ -41,7 +41,9 @@ export type Registration = Person & {
 
 const agent = 'mobile';
 
-const isRefused = ({ result, status }: { result?: number; status?: number }) => result === undefined && status === -9;
+/** Whether the back end wants a captcha, or another one. */
+export const lacksCaptcha = ({ result, status }: { result?: number; status?: number }) =>
+  result === undefined && status === -9;
 
 /**
  * Asks for a sign-in code; the reply says whether one is on its way. Whoever is signed in already only proves a number
@@ -53,7 +55,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   if (isSigningIn) chooseEnvironment(isTest ? 'staging' : 'production');
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
   const reply = await typedReply(LOGCRASH_TAGS.Login, request, loginReply);
-  if (isRefused(reply)) return Promise.reject(reply);
+  if (lacksCaptcha(reply)) return Promise.reject(reply);
   if (reply.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
     if (isTest && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
   } else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(reply));
@@ -67,7 +69,7 @@ export async function AccountRegister<Given extends Registration>(
 ) {
   const request = _post(ENDPOINTS.register(patientToken), undefined, registration);
   const reply = await typedReply(LOGCRASH_TAGS.Register, request, registerReply);
-  if (isRefused(reply)) return Promise.reject(reply);
+  if (lacksCaptcha(reply)) return Promise.reject(reply);
   if (reply.hasboundapptconfirmation) logEvent('appt_confirmation_redirect')({ source: 'Token Claimed' });
   if (GoodRegisterResponses.includes(reply.result)) store.dispatch(Account.updateRegisterData(reply));
   if (reply.claimverifytoken && patientToken) {
