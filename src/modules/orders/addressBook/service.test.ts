@@ -41,6 +41,12 @@ it('writes once although the answers are lost', async () => {
   expect(await AddressBookService.getAllEntries()).toHaveLength(before);
 });
 
+it.each([{}, { _id: 'new' }])('gives the whole address where the answer tells only %j', async (told) => {
+  await control.fault({ method: 'POST', path: '/api/addressbook', status: 'lost', body: { result: 1, ...told } });
+  const gym = { name: 'Gym', address: '5 Acacia Lane' };
+  expect(await AddressBookService.createEntry(gym)).toMatchObject({ _id: expect.any(String), ...gym, ...told });
+});
+
 it('sends nothing for an entry without an id', async () => {
   await control.delete('/calls');
   await expect(AddressBookService.deleteEntry('')).rejects.toBeDefined();

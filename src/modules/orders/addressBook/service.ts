@@ -44,11 +44,14 @@ export const AddressBookService = {
   createEntry: <Given extends WrittenEntry>(entry: Only<WrittenEntry, Given>) =>
     run('createEntry', async () => {
       const { list } = store.getState().AddressBook.entriesInfo;
-      const created = await orFound(
+      const answer = await orFound(
         () => write(_post(ENDPOINTS.book, undefined, entry)).then(readAs(entryReply)),
         async () =>
           (await AddressBookService.getAllEntries()).find((one) => !list.includes(one._id) && holds(one, entry)),
+        // An answer may also tell no more than that it is saved.
+        'any failure',
       );
+      const created = { ...withChanges(answer._id, entry), ...answer };
       show(AddressBook.updateEntry(created));
       return created;
     }),
