@@ -67,10 +67,15 @@ it('can be left while it looks for the appointment', async () => {
   await showsRoute('Start');
 });
 
-it('goes back from an unknown reminder', async () => {
-  await signIn();
+it('goes back from a reminder that is unknown, or whose day is over, and says so', async () => {
+  const { id } = await remind('own');
   openRoute(Intermediary, { reminderid: 'unknown' });
   await screen.findByText('An unknown error occurred.');
+  await showsRoute('Start');
+
+  await control.post(`/appointments/${id.replace('reminder', '')}`, { day: '2020-01-01' });
+  navigateTo(Intermediary, { reminderid: id });
+  await screen.findByText('Appointment not found.');
   await showsRoute('Start');
 });
 

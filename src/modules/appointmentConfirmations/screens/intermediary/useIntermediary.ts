@@ -56,7 +56,8 @@ async function follow(
   else if (!apptConfirmationToken) return {};
 
   const records = await getUnverifiedTokens().catch(unlessRefused);
-  if (!records) return { problem: 'Appointment not found.' };
+  // A reminder whose day is over would else open nothing, without a word.
+  if (!records || (reminderid && !records.length)) return { problem: 'Appointment not found.' };
   return records.length ? { records } : {};
 }
 
