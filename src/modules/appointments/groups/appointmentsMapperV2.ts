@@ -15,7 +15,7 @@ import { appointmentClassifier } from './appointmentClassifier';
 import { appointmentShouldSkipNewRequest } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
 import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
-import { sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
+import { sortByLatestRefusal, sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
 import { isMoved } from './stages';
 
 export type KnownAppointments = Pick<RootState, 'DoctorPatientsList' | 'EventsList' | 'Invites'> & {
@@ -33,8 +33,10 @@ export function appointmentsMapperV2(known: KnownAppointments): GroupedAppointme
     Object.keys(ConsultationCategories).map((name) => [name, entries.filter(({ __category }) => __category === name)]),
   ) as GroupedAppointments;
 
-  const { action_required, now, future, pending, combined: moved } = groups;
+  const { action_required, now, future, pending, declined, combined: moved } = groups;
   action_required.sort(sortByNearestExpiryOrDate);
+  // A patient who hears of a refusal finds it on top.
+  declined.sort(sortByLatestRefusal);
   groups.combined = [now, future, pending, moved].flatMap((group) => group.sort(sortByNearestDate));
   return groups;
 }

@@ -117,7 +117,7 @@ describe('all that is known', () => {
     });
   const ids = (records: { requestid?: string }[]) => records.map(({ requestid }) => requestid);
 
-  it('comes soonest first and once, without doctors who left and records whose details are missing', () => {
+  it('comes soonest first, refusals latest first, and once, without doctors who left and records whose details are missing', () => {
     const visit = (requestid: string, starttime?: string): Appointment => ({
       requestid,
       starttime,
@@ -133,9 +133,16 @@ describe('all that is known', () => {
     // The lists of open requests are older than that of accepted ones.
     const pending = { A: ['late', 'asked'].map((requestid) => ({ requestid, status: 'Pending' as const })) };
     const newRequests: Appointment[] = [{ requesttoken: 'early', status: 'Pending' }];
-    const groups = group({ EventsList: { ...EventsList, future, pending, newRequests } });
+    const refusal = (responsedate: string): Appointment => ({
+      requestid: responsedate,
+      status: 'Denied',
+      responsedate,
+    });
+    const denied = { A: [refusal(may1), refusal(may2)] };
+    const groups = group({ EventsList: { ...EventsList, future, pending, newRequests, denied } });
     expect(ids(groups.future)).toEqual(['no hour', 'early', 'late']);
     expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked', 'moved']);
+    expect(ids(groups.declined)).toEqual([may2, may1]);
     expect(groups.pending[0]).toMatchObject({
       token: 'A',
       displayname: 'Dr. Cruz',

@@ -27,10 +27,12 @@ export function sortByNearestDate(a: AppointmentRecord, b: AppointmentRecord): n
 
 /** Of a request that the patient took back, nobody says when that was. */
 const refusedAt = ({ status, responsedate, requestdate, date }: AppointmentRecord) =>
-  toInstant(responsedate || (status === 'cancelled' && requestdate) || date || '').valueOf();
+  toInstant(responsedate || (status === 'cancelled' && requestdate) || date || '').valueOf() || 0;
+
+export const sortByLatestRefusal = (a: AppointmentRecord, b: AppointmentRecord): number => refusedAt(b) - refusedAt(a);
 
 /** The refusals since yesterday began, the latest first. */
 export function newRefusals(declined: AppointmentRecord[], now: Dayjs): AppointmentRecord[] {
   const yesterday = now.startOf('day').subtract(1, 'day').valueOf();
-  return declined.filter((record) => refusedAt(record) > yesterday).sort((a, b) => refusedAt(b) - refusedAt(a));
+  return declined.filter((record) => refusedAt(record) > yesterday).sort(sortByLatestRefusal);
 }
