@@ -71,6 +71,9 @@ export function isToCome(record: AppointmentRecord): boolean {
 /** Whether the patient has asked for another day, and was given another visit for it. */
 export const isMoved = (record: AppointmentRecord) => statusKey(record) === '__apptConfirmation_moved';
 
+/** Whether the clinic has accepted it and still expects the patient. */
+export const isExpected = (record: AppointmentRecord) => record.status === 'Queued' && !isMoved(record);
+
 /** Whether it won't take place, or not on its day. */
 export function isOff(record: AppointmentRecord): boolean {
   const key = statusKey(record);

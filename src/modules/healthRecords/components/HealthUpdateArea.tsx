@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isToCome } from '@/modules/appointments/groups/stages';
+import { isExpected } from '@/modules/appointments/groups/stages';
 import type { Appointment } from '@/modules/appointments/types';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
@@ -30,7 +30,7 @@ export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
   const { patient } = useRecordPeople(token);
   const isBaby = Boolean(useBabies().babiesObj[token ?? '']);
-  const isQueued = status === 'Queued' && isToCome(props);
+  const isQueued = isExpected(props);
   // Once the heading stands there, it doesn't go for the questions of a new baby book.
   const [wasBaby] = useState(isBaby);
   const waits = isQueued && wasBaby;

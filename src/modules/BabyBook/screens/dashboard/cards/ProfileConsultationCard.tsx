@@ -9,7 +9,6 @@ import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { Fading } from '@/components/widgets/motion/Fading';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { isOff } from '@/modules/appointments/groups/stages';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -48,8 +47,7 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
 function ProfileConsultationCard(props: { token: string; appointment: AppointmentRecord }) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const config = useUpcomingConsultationConfig(props);
-  const mayAsk = config.isAppointmentConfirmed && !isOff(props.appointment);
-  const { response } = useHealthResponse(mayAsk ? { pqeid: props.appointment.pqeid } : {});
+  const { response } = useHealthResponse(config.isAppointmentConfirmed ? { pqeid: props.appointment.pqeid } : {});
 
   function open() {
     babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source: 'dashboard' });
