@@ -11,7 +11,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { isToCome } from '@/modules/appointments/groups/stages';
+import { isMoved, isToCome } from '@/modules/appointments/groups/stages';
 
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
@@ -30,9 +30,10 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
     onConfirmed,
   );
   const [collapsed, setCollapsed] = useState(false);
-  const asks = isToCome(visit);
-  const isOpen = reminder?.confirmationstatus === 'pending' || reminder?.confirmationstatus === 'expired';
-  if ((isMissing && !reminder) || (isOpen && !asks)) return null;
+  const status = reminder?.confirmationstatus ?? (isMoved(visit) ? 'rescheduled' : undefined);
+  const isCalledOff = status === 'rejected' || status === 'rescheduled';
+  // Once a visit has begun or is over, its reminder has only to tell that the patient called it off.
+  if ((isMissing && !reminder) || !(isToCome(visit) || isCalledOff)) return null;
   const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (
@@ -59,9 +60,11 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
       </Touchable>
       <Text numberOfLines={collapsed ? 3 : undefined} xClass="Paragraph1">
         {reminder.message ? `${reminder.message}\n\n` : ''}The confirmation link is available in SMS only.{' '}
-        {asks && <Text xClass={['Paragraph1', 'bold']}>Please select a response below to secure your slot.</Text>}
+        {status === 'pending' && (
+          <Text xClass={['Paragraph1', 'bold']}>Please select a response below to secure your slot.</Text>
+        )}
       </Text>
-      {reminder.confirmationstatus === 'pending' ? (
+      {status === 'pending' ? (
         <View style={styles.row}>
           <Button
             xClass={['btn004Unselected', 'flex']}
