@@ -8,19 +8,19 @@ import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useAppActive } from '@/core/hooks/useForeground';
 import { EMPTY_VALUES } from '@/core/values';
+import { isOff } from '@/modules/appointments/groups/stages';
 import { checkPermission, openSettings, requestPermission } from '@/platform/device/permissions';
 import type { PermissionStatus } from '@/platform/device/permissions.types';
 
 import { TestCallBanner } from '../../components/TestCallBanner';
-import { cancelledStatuses } from '../../constants';
 import type { Consultation } from '../../types';
 
 const { purple } = Theme.Colors.brand;
 const passOver = EMPTY_VALUES.emptyFunction;
 
 /** Helps to get the phone ready for the doctor's call. */
-export function SubTestCallBanner({ virtualconsult, status }: Pick<Consultation, 'virtualconsult' | 'status'>) {
-  if (!virtualconsult || cancelledStatuses.includes(status)) return null;
+export function SubTestCallBanner(visit: Consultation) {
+  if (!visit.virtualconsult || isOff(visit)) return null;
   return (
     <View style={styles.block}>
       <DashDivider />
