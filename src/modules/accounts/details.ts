@@ -54,7 +54,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const isFirst = firstAttempt || session !== renewed;
   renewed = session;
   const isSame = isAllSame(details.tokens, store.getState().Account.details.tokens);
-  if (!isSame && !isFirst) changedAt = Date.now();
+  if (isFirst) changedAt = 0;
+  else if (!isSame) changedAt = Date.now();
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: !isFirst && isSame }));
   if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   return details;
