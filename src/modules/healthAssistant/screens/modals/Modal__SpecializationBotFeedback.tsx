@@ -7,6 +7,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import { Headings } from '@/components/text/Headings';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -77,7 +78,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
 
   return (
     <ModalWrapper label={heading}>
-      <ModalPanel>
+      <ModalPanel style={styles.panel}>
         {sending ? (
           <View style={styles.waiting}>
             <ActivityIndicator />
@@ -119,6 +120,8 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
 }
 
 const styles = StyleSheet.create({
+  /** The thumb stands out at its top. */
+  panel: { ...modalContainerBaseContentV3, flexShrink: 1, marginTop: 20 },
   waiting: { height: 150, alignItems: 'center', justifyContent: 'center' },
   content: { flexShrink: 1, gap: 14 },
   words: { flexGrow: 0 },
