@@ -167,30 +167,32 @@ async function openDouble() {
   store.dispatch(DoctorPatientsList.removeToken(boy.token));
   await verifyAndGetTokenDetails(validRecordOf(boy.token));
   openRoute('Tabbed');
-  return { heir: boy.token, merge: () => takeOutOfUse(double) };
+  return { double, heir: boy.token };
 }
 
 it('goes on with the record into which the clinic merges the open one, draft and all', async () => {
-  const { heir, merge } = await openDouble();
+  const { double, heir } = await openDouble();
   await goTo(dashboard);
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
-  await merge();
+  await control.post(`/records/${double?.token}`, { merged: true });
+  await press('SEND');
+  await screen.findByText('Unable to send message. Please try again later.');
+  await waitFor(() => expect(isSelectedBaby(heir)).toBe(true));
   await press('SEND');
   await screen.findByText(/Message has been sent/);
   expect(await control.get(`/records/${heir}/messages`)).toContainEqual(
     expect.objectContaining({ msg: 'She has a rash' }),
   );
-  expect(isSelectedBaby(heir)).toBe(true);
 });
 
 it('keeps there a weight that is typed meanwhile', async () => {
-  const { heir, merge } = await openDouble();
+  const { double, heir } = await openDouble();
   await goTo('profile/growthdatainput');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '12.8');
   await press(/^Date of Measurement/);
   await press('Select');
-  await merge();
+  await takeOutOfUse(double);
   await press('Save');
   await screen.findByText('Measurements have been saved.');
   expect(await BabyBookService.getPatientGrowthData(heir)).toContainEqual(expect.objectContaining({ weight: 12.8 }));

@@ -9,6 +9,7 @@ import { showMessage } from '@/core/snackbar/tell';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { onKeyboard } from '@/platform/input/keyboard';
 
 import { QuestionPanel } from '../../../components/QuestionPanel';
@@ -49,6 +50,8 @@ export function useTextMessage(token: string, onView: () => void) {
     const outcome = isSent ? { type: 'success', message: <Sent onView={onView} /> } : failure;
     showMessage({ ...outcome, pointerEvents: 'auto', fallbackToRoot: true });
     if (isSent) modal.close();
+    // The clinic may take no more messages for this record, or have merged it into another.
+    else void verifyAndGetTokenDetails(tokenObject).catch(() => {});
   });
 
   function leave() {
