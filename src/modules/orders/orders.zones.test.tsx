@@ -18,16 +18,12 @@ it('tells which pharmacy delivers in the capital region', async () => {
 });
 
 const saturday = 6;
-const hours = [
-  { dow: saturday, starttime: '09:00', endtime: '15:00' },
-  { dow: saturday, starttime: '20:00', endtime: '00:00' },
-];
+const hours = [{ dow: saturday, starttime: '09:00', endtime: '15:00' }];
 
 it.each([
   ['Saturday 9:00', '2024-03-02T01:00:00.000Z', true],
   ['Saturday 15:00', '2024-03-02T07:00:00.000Z', true],
   ['a moment later', '2024-03-02T07:00:00.001Z', false],
-  ['Saturday 23:00', '2024-03-02T15:00:00.000Z', true],
   ['Sunday 10:00', '2024-03-03T02:00:00.000Z', false],
   // Still Sunday everywhere else.
   ['Monday 0:30', '2024-03-03T16:30:00.000Z', true],

@@ -1,7 +1,8 @@
+import type { Dayjs, OpUnitType } from 'dayjs';
+
 import { instantNow } from '@/core/clock';
-import type { Time } from '@/core/dates/instants';
-import { toPhilMoment } from '@/core/dates/philippineTime';
-import { getMillisOfDay, timesOf } from '@/modules/directory/schedules/openHours';
+import { type Time, toInstant } from '@/core/dates/instants';
+import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 
 import {
   type AddressRule,
@@ -47,17 +48,47 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-/** A time as the directory has it: of the first day of 1970. */
-const clockTime = (time: string) => `1970-01-01T${time.padStart(5, '0')}Z`;
+type ClockPart = string | number;
+
+const readPart = (part: ClockPart | undefined, otherwise: number) => {
+  const value = typeof part === 'number' ? part : Number.parseInt(part ?? '', 10);
+  return Number.isNaN(value) ? otherwise : value;
+};
+
+/** The two instants at which the Philippine day of `day`, or today, reaches these hours. */
+function cutOffTime(
+  day: Time = instantNow(),
+  startHour?: ClockPart,
+  endHour?: ClockPart,
+  startMinute?: ClockPart,
+  endMinute?: ClockPart,
+): { first: Dayjs; second: Dayjs } {
+  const midnight = fromPhilMoment(toPhilMoment(day).startOf('day'));
+  const at = (hour: number, minute: number) => midnight.add(hour * 60 + minute, 'minute');
+  return {
+    first: at(readPart(startHour, 0), readPart(startMinute, 0)),
+    second: at(readPart(endHour, 11), readPart(endMinute, 0)),
+  };
+}
+
+/** Whether `now` lies within these hours of a day, both ends included. */
+function isWithinByHourItem(
+  { starttime = '', endtime = '' }: Partial<ServiceHours>,
+  day?: Time,
+  now: Time = instantNow(),
+  unit?: OpUnitType,
+) {
+  const [startHour, startMinute] = starttime.split(':');
+  const [endHour, endMinute] = endtime.split(':');
+  const cutOffValues = cutOffTime(day, startHour, endHour, startMinute, endMinute);
+  const moment = toInstant(now);
+  const isWithin = !moment.isBefore(cutOffValues.first, unit) && !moment.isAfter(cutOffValues.second, unit);
+  return { cutOffValues, isWithin };
+}
 
 /** Whether what is ordered at a time, now for instance, is delivered the same day. Only weekends have a cut-off. */
 export function isWithinSDDCutoff(hours: ServiceHours[] = [], time: Time = instantNow()): boolean {
-  const moment = toPhilMoment(time);
-  const weekday = moment.day();
+  const weekday = toPhilMoment(time).day();
   if (weekday !== 0 && weekday !== 6) return hours.length > 0;
-  const timeOfDay = getMillisOfDay(moment);
-  return hours.some(({ dow, starttime, endtime }) => {
-    const { start, end } = timesOf({ starttime: clockTime(starttime), endtime: clockTime(endtime) });
-    return dow === weekday && start <= timeOfDay && timeOfDay <= end;
-  });
+  return hours.some((row) => row.dow === weekday && isWithinByHourItem(row, time, time).isWithin);
 }
