@@ -24,8 +24,9 @@ it.each([
   ['a record that is in use stays', ['Baby Boy', 'Miguel'], undefined],
   ['an archived child’s twin takes no place', ['Miguel-', 'Marco'], undefined],
   ['nor does a newborn’s twin', ['Baby Boy A-', 'Baby Boy B'], undefined],
+  ['nor may a newborn’s twin have got his name', ['Baby Boy A-', 'Miguel'], undefined],
   ['nor one of two who got their names', ['Baby Boy-', 'Miguel', 'Marco'], undefined],
-  ['nor the one who may be either', ['Baby Boy A-', 'Baby Boy B-', 'Miguel'], undefined],
+  ['nor the one who may be either', ['Baby Boy-', 'Baby Boy Jr.-', 'Miguel'], undefined],
 ])('%s', (_, names, heir) => expect(heirAmong(names)).toBe(heir));
 
 it.each([{ gender: 1 }, { birthdate: '2024-05-01T16:00:00Z' }])('no sister or brother with %j does', (other) => {

@@ -25,7 +25,9 @@ export function heirOf({ merged, data, patients }: Known, token: string): string
       String(patientOf(record)?.gender) === String(patientOf(token)?.gender) &&
       birthdayOf(record) === birthdayOf(token),
   );
-  const mayHaveTwin = isNewborn(token) && new Set(alike.map(nameOf)).size > 1;
+  // "Baby Boy A" has one, also where this doctor doesn't know the other.
+  const isTwin = /\b(\w|ii|twin)\b/.test(nameOf(token));
+  const mayHaveTwin = isNewborn(token) && (isTwin || new Set(alike.map(nameOf)).size > 1);
   const heirs = alike.filter(
     (record) => !(record in merged) && (nameOf(record) === nameOf(token) || (isNewborn(token) && !isNewborn(record))),
   );
