@@ -29,15 +29,16 @@ export function FieldPhoneNumber({
   const { title = 'Mobile Number', errorTie } = useContext(FrameContext);
   const value = String(field?.value ?? '');
   // The digits alone don't tell whose number it was when the page was last shown.
-  const [countryCode, setCountryCode] = useState(() =>
-    field?.formattedNumber && !singleCode ? checkPhoneNumber(field.formattedNumber, {}).countryCode : given,
+  const [{ countryCode, code }, setCountry] = useState(() =>
+    field?.formattedNumber && !singleCode
+      ? checkPhoneNumber(field.formattedNumber, {})
+      : { countryCode: given, code: callingCodeOf(given) },
   );
 
   const check = useEffectEvent(() => {
-    const read = checkPhoneNumber(value, { countryCode });
-    const result = singleCode && read.countryCode !== given ? checkPhoneNumber('', { countryCode }) : read;
+    const result = checkPhoneNumber(value, { countryCode, singleCode });
     const { valid, formattedNumber, number, validatorErrorMessage: errorMessage } = result;
-    setCountryCode(result.countryCode);
+    setCountry(result);
     setField({ value: number || value, valid, formattedNumber, errorMessage });
   });
 
@@ -54,9 +55,9 @@ export function FieldPhoneNumber({
     timer.start(200, () => check());
   }, [value, countryCode, timer]);
 
-  const chooseCountry = (chosen: string) => {
+  const chooseCountry = (chosen: string, chosenCode: string) => {
     if (value && chosen !== countryCode) setField({ valid: null });
-    setCountryCode(chosen);
+    setCountry({ countryCode: chosen, code: chosenCode });
   };
   return (
     <TextField
@@ -69,13 +70,15 @@ export function FieldPhoneNumber({
       inputMode="tel"
       onChangeText={(typed) => setField({ value: typed, valid: null })}
       lead={
-        <CountryPickerBottomSheet
-          countryCode={countryCode}
-          callingCode={callingCodeOf(countryCode)}
-          onSelectCountry={chooseCountry}
-          disabled={singleCode}
-          showFlag={!singleCode}
-        />
+        singleCode && value.startsWith('+') ? undefined : (
+          <CountryPickerBottomSheet
+            countryCode={countryCode}
+            callingCode={code}
+            onSelectCountry={chooseCountry}
+            disabled={singleCode}
+            showFlag={!singleCode}
+          />
+        )
       }
     />
   );

@@ -1,3 +1,6 @@
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+
 import { checkPhoneNumber, preValidator } from './phoneNumbers';
 
 const invalid = 'Please enter a valid mobile number';
@@ -86,6 +89,20 @@ it.each([
   ['', 'PH', false],
 ])('knows %j for a number of %s: %s', (number, countryCode, isNumber) => {
   expect(preValidator(number, countryCode)).toBe(isNumber);
+});
+
+it.each([
+  ['(909) 555-1234', 'the account’s own', '+19095551234'],
+  ['(909) 555-1235', 'a Philippine one', '+639095551235'],
+  ['213 373 4253', 'one from its country', '+12133734253'],
+  ['+1 416 555 1234', 'one with its calling code', '+14165551234'],
+  ['+65 9123 4567', 'none', ''],
+])('takes %j, without a picker and with an account from California, for %s', (typed, _, formattedNumber) => {
+  store.dispatch(ActionCreators.Account.updateAccountDetails({ mobilenumber: '+19095551234' }));
+  const result = checkPhoneNumber(typed, { singleCode: true });
+  expect(result.formattedNumber).toBe(formattedNumber);
+  // The page is opened once more.
+  if (formattedNumber) expect(checkPhoneNumber(result.number, { singleCode: true })).toEqual(result);
 });
 
 it('takes the test account only where it may sign in', () => {

@@ -1,6 +1,7 @@
 import type { CountryCode } from 'libphonenumber-js/max';
 
 import { isTestAccount } from '@/core/requests/testAccount';
+import { store } from '@/core/store/store';
 
 import type { PhoneNumberSettings } from './types';
 
@@ -85,33 +86,48 @@ type Asked = Pick<
 
 /** Checks what stands in a phone number's field against what its item asks for. */
 export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck {
-  const { strictCountryCode, strictCodeErrorMessage = '', otherCountry } = asked;
-  const chosen = strictCountryCode || asked.countryCode || HOME_COUNTRY;
-  let reading = readMobileNumber(typed, chosen);
-  if (reading.error && otherCountry) reading = readMobileNumber(typed, otherCountry);
+  const { singleCode, strictCountryCode, strictCodeErrorMessage = '' } = asked;
+  const chosen = strictCountryCode || (!singleCode && asked.countryCode) || HOME_COUNTRY;
+  const reading = singleCode ? readWithoutPicker(typed, asked) : readMobileNumber(typed, chosen);
   const error = reading.error ?? refusal(reading, asked);
   if (reading.error === undefined && error === undefined) {
-    const shown = asked.singleCode && shownWithoutPicker(reading, typed);
-    return { ...reading, ...shown, value: reading.formattedNumber, valid: true, validatorErrorMessage: '' };
+    const countryCode = singleCode ? chosen : reading.countryCode;
+    return { ...reading, countryCode, value: reading.formattedNumber, valid: true, validatorErrorMessage: '' };
   }
+  // The account's own that isn't taken here stays whole, too.
+  const number = singleCode && reading.error === undefined ? reading.number : typed;
   return {
-    ...resetValidator({ number: typed, countryCode: chosen }),
+    ...resetValidator({ number, countryCode: chosen }),
     valid: false,
     validatorErrorMessage: strictCountryCode ? strictCodeErrorMessage : (error ?? ''),
   };
 }
 
-/** The country stays. A number from abroad keeps its "+": with a digit changed it might else pass for a Philippine one. */
-const shownWithoutPicker = ({ countryCode, formattedNumber, number }: Found, typed: string) => ({
-  countryCode: HOME_COUNTRY,
-  number: countryCode !== HOME_COUNTRY && plain(typed).startsWith('+') ? formattedNumber : number,
-});
+/**
+ * Where no country can be chosen, a number is a Philippine one if it can be; else it is from where the account's own is,
+ * or the one that the field was given. Only the account's own is never taken for somebody else's: "917 555 1234" is a
+ * mobile number in New York, too.
+ */
+function readWithoutPicker(typed: string, { otherCountry }: Asked): Reading {
+  const own = parseNumber(store.getState().Account.details.mobilenumber ?? '', HOME_COUNTRY);
+  const isOwn = ({ formattedNumber }: Found) => formattedNumber === own?.number;
+  const home = readMobileNumber(typed, HOME_COUNTRY);
+  const abroad = [own?.country, otherCountry].filter((one) => one !== undefined);
+  const found = [home, ...abroad.map((country) => readMobileNumber(typed, country))].filter(
+    (one) => one.error === undefined,
+  );
+  const reading = found.find(isOwn) ?? found[0];
+  if (!reading) return home;
+  const { code, formattedNumber } = reading;
+  if (code === HOME_CODE) return reading;
+  if (!abroad.some((country) => callingCodeOf(country) === code)) return { error: messages.invalid };
+  // Read once more, or with a digit changed, it might else pass for a Philippine one.
+  return plain(typed).startsWith('+') || isOwn(reading) ? { ...reading, number: formattedNumber } : reading;
+}
 
-function refusal({ formattedNumber, countryCode }: Found, asked: Asked) {
-  const { strictCountryCode, singleCode, otherCountry } = asked;
+function refusal({ formattedNumber, countryCode }: Found, { strictCountryCode, allowTestAccount }: Asked) {
   if (strictCountryCode && countryCode !== strictCountryCode) return messages.invalid;
-  if (singleCode && ![HOME_COUNTRY, otherCountry].includes(countryCode)) return messages.invalid;
-  return isTestAccount(formattedNumber) && !asked.allowTestAccount ? messages.invalid : undefined;
+  return isTestAccount(formattedNumber) && !allowTestAccount ? messages.invalid : undefined;
 }
 
 /** A number with its country, unless it has one. */

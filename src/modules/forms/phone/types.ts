@@ -16,7 +16,7 @@ export type PhoneNumberSettings = {
   strictCodeErrorMessage?: string;
   /** No country can be chosen: Philippine numbers are asked for. */
   singleCode?: boolean;
-  /** Whose numbers such a field takes besides: it was given one from there, such as the account's own. */
+  /** Whose numbers such a field takes besides, and besides those from where the account's own is: it was given one. */
   otherCountry?: string;
   allowTestAccount?: boolean;
   autoFocus?: boolean;
