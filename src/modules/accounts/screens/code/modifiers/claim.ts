@@ -5,6 +5,7 @@ import { verificationOptionsPriority } from '../../../components/code/constants'
 import { RESULT_CLAIM_REQUEST, RESULT_CLAIM_RESEND, RESULT_CLAIM_VERIFY } from '../../../constants';
 import { findRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
+import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
 import { openClaimed } from './openClaimed';
 import { recentlySent, withAccess } from './signingIn';
@@ -47,5 +48,10 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   };
 };
 
-/** Of a Philippine number often only the last four digits are told. */
-const maskedNumber = (part: string) => (part.length === 4 ? `+63${part.padStart(10, '*')}` : part);
+/** Often only the last four digits are told, of a Philippine number unless they are the account's own from abroad. */
+function maskedNumber(part: string): string {
+  if (part.length !== 4) return part;
+  const { mobilenumber = '' } = store.getState().Account.details;
+  const isOwnAbroad = mobilenumber.endsWith(part) && !mobilenumber.startsWith('+63');
+  return isOwnAbroad ? mobilenumberMasker(mobilenumber) : `+63${part.padStart(10, '*')}`;
+}
