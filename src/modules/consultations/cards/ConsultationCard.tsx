@@ -16,6 +16,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '../readers';
+import { missedOrCancelledStatuses } from '../summary/rules';
 import type { Consultation, ConsultedDoctor } from '../types';
 import { openConsultation } from '../ways';
 import { AppointmentStatusInfo } from './AppointmentStatusInfo';
@@ -90,8 +91,8 @@ function When({ callInfo, _eventType, status, date, appointmentdate, starttime }
   const day = toPhil(date || starttime, calendarDateFormat) || today;
   const time = starttime ? ` at ${toPhil(starttime, 'h:mm a')}` : '';
   if (_eventType === 'now' && day >= today) {
-    const isMissed = status === 'NoShow' || status === 'Skip';
-    return <Text xClass={['Body2', isMissed ? 'crimson' : 'mountainGreen']}>{`Today${time}`}</Text>;
+    const isLost = missedOrCancelledStatuses.includes(status);
+    return <Text xClass={['Body2', isLost ? 'crimson' : 'mountainGreen']}>{`Today${time}`}</Text>;
   }
   return (
     <Text xClass={['Body1', 'gray400']}>
