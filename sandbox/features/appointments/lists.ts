@@ -16,7 +16,8 @@ export function listRoutes(api: Hono, practice: Practice) {
   api.get('/appointments', (call) => {
     const taken = book.ofRecord(records.require(call)).filter(isTaken);
     const today = philippineDay(now());
-    const current = taken.find(({ day }) => day === today);
+    const todays = taken.filter(({ day }) => day === today);
+    const current = todays.find(({ status }) => status !== 'Cancel') ?? todays[0];
     return call.json({ now: current && shown(current), future: taken.filter(({ day }) => day > today).map(shown) });
   });
   api.get('/appointments/requests', (call) =>
