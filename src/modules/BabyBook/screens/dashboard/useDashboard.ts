@@ -3,12 +3,13 @@ import { useCallback, useState } from 'react';
 
 import { useAfter, useElapsed } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { refetchLists } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
@@ -24,6 +25,9 @@ const longestFirstLoad = 1500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
+  const record = useValidRecord(token);
+  // The clinic may have merged the record, to which all that is noted from here on goes, or corrected the birthday.
+  const details = useBabyRead(() => verifyAndGetTokenDetails(record), [record], { isWanted: !!record });
   const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
   const [isFirstLoad, setFirstLoad] = useState(true);
   const isLate = useElapsed(longestFirstLoad);
@@ -46,11 +50,8 @@ export function useDashboard(params: DashboardParams) {
 
   function pull() {
     pullData();
-    const record = validRecordOf(token);
-    if (!record) return;
-    refetchLists(record);
-    // The clinic may have corrected the birthday, on which all else hangs.
-    void verifyAndGetTokenDetails(record).catch(() => {});
+    details.pull();
+    if (record) refetchLists(record);
   }
 
   return {
