@@ -12,6 +12,7 @@ import { namesCombinerArgs } from '@/core/text';
 import { holds } from '@/core/values';
 import type { FormComponentProps } from '@/modules/forms/engine/types';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
+import { checkPhoneNumber, HOME_COUNTRY } from '@/modules/forms/phone/phoneNumbers';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
 import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
@@ -110,5 +111,7 @@ function newValues() {
   const { Account, AddressBook } = store.getState();
   const { firstname, lastname, mobilenumber } = Account.details;
   const isdefault = AddressBook.entriesInfo.list.length ? undefined : true;
-  return { contactperson: namesCombinerArgs(firstname, lastname), mobilenumber, isdefault };
+  // One from abroad isn't taken here.
+  const { formattedNumber } = checkPhoneNumber(mobilenumber ?? '', { strictCountryCode: HOME_COUNTRY });
+  return { contactperson: namesCombinerArgs(firstname, lastname), mobilenumber: formattedNumber, isdefault };
 }
