@@ -5,6 +5,9 @@ export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|
 export const toTitleCase = (text: string): string =>
   text.replace(/[\p{L}\d_]\S*/gu, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
+/** " Ana  Marie" as "Ana Marie". */
+export const tidied = (text: string): string => text.replace(/\s{2,}/g, ' ').trim();
+
 export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
 
 /** "Ana", "" and " Cruz " as "Ana Cruz". */
@@ -16,16 +19,17 @@ export const namesCombiner = (names: readonly (string | null | undefined)[]): st
 
 export const namesCombinerArgs = (...names: (string | null | undefined)[]): string => namesCombiner(names);
 
-/** For comparing names as people type them: "Parañaque" as "paranaque". */
+/** For comparing names as people type them: "Parañaque " as "paranaque". */
 export const folded = (text: string): string =>
   text
+    .trim()
     .toLowerCase()
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '');
 
 /** Tells which texts a list's search field finds: those with the first word, or else with all that follows it. */
 export function searchFor(typed = ''): (text: string) => boolean {
-  const [first = '', ...rest] = folded(typed).trim().split(/\s+/);
+  const [first = '', ...rest] = folded(typed).split(/\s+/);
   const wanted = rest.length ? [first, rest.join(' ')] : [first];
   return (text) => {
     const own = folded(text);

@@ -32,7 +32,7 @@ const dayOf = ({ clinicVisit }: BookingItems) =>
 
 /** Somebody else may be booked after a conversation, whose doctor must not take its story for theirs. */
 const isAbout = ({ firstname, birthdate }: PatientItems, { firstName = '', age }: NonNullable<Origin['session']>) =>
-  folded(firstname?.value?.trim() ?? '') === folded(firstName.trim()) && ageOf(birthdate?.value) === age;
+  folded(firstname?.value ?? '') === folded(firstName) && ageOf(birthdate?.value) === age;
 
 /** For a patient whom the doctor knows. */
 export function generateBookingPayload__Token(data: BookingItems, { invitetoken, referrer, session }: Origin = {}) {

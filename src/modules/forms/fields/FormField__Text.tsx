@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
+import { tidied } from '@/core/text';
 
 import { usePendingWrite } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';
@@ -17,7 +18,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
   const field = useRef<TextFieldRef>(null);
 
   const write = (typed: string) => {
-    const next = autoTrim ? typed.replace(/\s{2,}/g, ' ').trim() : typed;
+    const next = autoTrim ? tidied(typed) : typed;
     setText(next);
     setWritten(next);
     setValue?.(targetData, id)(next);

@@ -1,3 +1,4 @@
+import { namesCombinerArgs, tidied } from '@/core/text';
 import type { Nothing } from '@/modules/forms/types';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import type { LabCatalogItem } from '@/modules/orders/labs/replies';
@@ -27,16 +28,12 @@ const OtherLabTestsEntry = {
 
 const patientsIn = (data: HomeServiceItems) => data.patients?.value ?? [];
 
-/** As the contact person's field tidies what it is filled with. */
-const tidy = (name?: string | null) => name?.replace(/\s{2,}/g, ' ').trim() ?? '';
-
 export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
   const first = patientsIn(data)[0]?.data;
-  const [firstname, lastname] = [tidy(first?.firstname?.value), tidy(first?.lastname?.value)];
-  return {
-    firstPatientNameParts: { firstname, lastname },
-    finalValue: [firstname, lastname].filter(Boolean).join(' '),
-  };
+  // The contact person's field tidies what it is filled with, too.
+  const firstname = tidied(first?.firstname?.value ?? '');
+  const lastname = tidied(first?.lastname?.value ?? '');
+  return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
 }
 
 export type HomeServiceOrderPayload = ReturnType<typeof bookingPayloadOf>;

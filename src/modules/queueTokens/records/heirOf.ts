@@ -14,7 +14,7 @@ type Known = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'>;
 export function heirOf({ merged, data, patients }: Known, token: string): string | undefined {
   const patientOf = (record: string) => patients[data[record]?.patient ?? ''];
   const birthdayOf = (record: string) => toPhil(patientOf(record)?.birthdate, calendarDateFormat);
-  const nameOf = (record: string) => folded(patientOf(record)?.firstname?.trim() ?? '');
+  const nameOf = (record: string) => folded(patientOf(record)?.firstname ?? '');
   const isNewborn = (record: string) => /^baby\b/.test(nameOf(record));
   if (!(token in merged) || !birthdayOf(token)) return undefined;
 

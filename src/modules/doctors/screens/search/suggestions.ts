@@ -28,7 +28,7 @@ export function matchToSuggestions(matches: SuggestionCategory[]): Suggestion[] 
 
 /** Without the directory's help: the specialties that hold the text. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], text = ''): Suggestion[] {
-  const wanted = folded(text.trim());
+  const wanted = folded(text);
   const found = specializations.filter(({ name }) => folded(name).includes(wanted));
   return [...found.map(({ name }) => ({ category: SPECIALIZATION, name })), byName];
 }
