@@ -302,6 +302,9 @@ const lastRelease = {
       ids: [{ profileid: 'p1', idsetid: 's1' }],
       tnc: { default: [{ optional: true, value: true }] },
     },
+    lastOrders: [
+      { tokens: ['T1'], address: 'a1', contactperson: 'Ana Cruz', ids: [{ profileid: 'p1', idsetid: 's1' }] },
+    ],
   },
   Profile: {
     profiles: ['p1'],
