@@ -3,8 +3,8 @@ import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { TextField } from '@/components/inputs/TextField';
 import { useTimer } from '@/core/hooks/useTimer';
 
-import { CountryPickerBottomSheet } from '../phone/CountryPickerBottomSheet';
-import { callingCodeOf, checkPhoneNumber, HOME_COUNTRY, isReadable } from '../phone/phoneNumbers';
+import { countryBefore } from '../phone/CountryPickerBottomSheet';
+import { checkPhoneNumber, HOME_COUNTRY, isReadable, resetValidator } from '../phone/phoneNumbers';
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
 import type { FormFieldState } from './types';
@@ -32,7 +32,7 @@ export function FieldPhoneNumber({
   const [{ countryCode, code }, setCountry] = useState(() =>
     field?.formattedNumber && !singleCode
       ? checkPhoneNumber(field.formattedNumber, {})
-      : { countryCode: given, code: callingCodeOf(given) },
+      : resetValidator({ countryCode: given }),
   );
 
   const check = useEffectEvent(() => {
@@ -55,9 +55,9 @@ export function FieldPhoneNumber({
     timer.start(200, () => check());
   }, [value, countryCode, timer]);
 
-  const chooseCountry = (chosen: string, chosenCode: string) => {
+  const chooseCountry = (chosen: string) => {
     if (value && chosen !== countryCode) setField({ valid: null });
-    setCountry({ countryCode: chosen, code: chosenCode });
+    setCountry(resetValidator({ countryCode: chosen }));
   };
   return (
     <TextField
@@ -69,17 +69,13 @@ export function FieldPhoneNumber({
       keyboardType="phone-pad"
       inputMode="tel"
       onChangeText={(typed) => setField({ value: typed, valid: null })}
-      lead={
-        singleCode && value.startsWith('+') ? undefined : (
-          <CountryPickerBottomSheet
-            countryCode={countryCode}
-            callingCode={code}
-            onSelectCountry={chooseCountry}
-            disabled={singleCode}
-            showFlag={!singleCode}
-          />
-        )
-      }
+      lead={countryBefore({
+        number: value,
+        countryCode,
+        callingCode: code,
+        singleCode,
+        onSelectCountry: chooseCountry,
+      })}
     />
   );
 }

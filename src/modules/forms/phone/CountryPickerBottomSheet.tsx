@@ -16,7 +16,7 @@ function OpenSheet(props: CountrySheetProps) {
   return code && <code.CountrySheet {...props} />;
 }
 
-export type CountryPickerProps = {
+type CountryPickerProps = {
   countryCode: string;
   callingCode: string;
   onSelectCountry: CountrySheetProps['onSelectCountry'];
@@ -26,7 +26,7 @@ export type CountryPickerProps = {
 };
 
 /** Shows a number's country, and lets another one be chosen. */
-export function CountryPickerBottomSheet(props: CountryPickerProps) {
+function CountryPickerBottomSheet(props: CountryPickerProps) {
   const { countryCode, callingCode, onSelectCountry, disabled, showFlag, onOpen } = props;
   const [isOpen, setIsOpen] = useState(false);
 
@@ -56,6 +56,14 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
     </>
   );
 }
+
+type LeadProps = Omit<CountryPickerProps, 'showFlag'> & { number: string; singleCode?: boolean };
+
+/** What stands before a number: nothing where no country can be chosen and the number brings its own calling code. */
+export const countryBefore = ({ number, singleCode, disabled, ...picker }: LeadProps) =>
+  singleCode && number.startsWith('+') ? undefined : (
+    <CountryPickerBottomSheet {...picker} disabled={singleCode || disabled} showFlag={!singleCode} />
+  );
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },

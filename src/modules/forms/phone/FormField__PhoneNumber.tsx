@@ -7,7 +7,7 @@ import { nameOf, placeholderOf } from '../fields/words';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
 import { ClearButton } from './ClearButton';
-import { CountryPickerBottomSheet } from './CountryPickerBottomSheet';
+import { countryBefore } from './CountryPickerBottomSheet';
 import { usePhoneNumber } from './usePhoneNumber';
 
 export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
@@ -28,7 +28,6 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
   const { number, countryCode, code, valid, type, chooseCountry, clear, finishTyping } = usePhoneNumber(props);
   const field = useRef<TextFieldRef>(null);
 
-  const countOpening = () => logPress(analyticsIDObj?.country);
   return (
     <TextField
       ref={field}
@@ -55,18 +54,15 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
       onEndEditing={finishTyping}
       onFocus={onFocus}
       onBlur={onBlur}
-      lead={
-        item.singleCode && number.startsWith('+') ? undefined : (
-          <CountryPickerBottomSheet
-            countryCode={countryCode}
-            callingCode={code}
-            onSelectCountry={chooseCountry}
-            disabled={item.singleCode || item.disabled}
-            showFlag={!item.singleCode}
-            onOpen={countOpening}
-          />
-        )
-      }
+      lead={countryBefore({
+        number,
+        countryCode,
+        callingCode: code,
+        singleCode: item.singleCode,
+        disabled: item.disabled,
+        onSelectCountry: chooseCountry,
+        onOpen: () => logPress(analyticsIDObj?.country),
+      })}
       tail={
         showClearButton &&
         number !== '' && (
