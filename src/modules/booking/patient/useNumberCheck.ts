@@ -19,12 +19,12 @@ import {
 import type { OTPRef } from '@/modules/accounts/components/code/OTP';
 import { RESULT_RESEND, RESULT_VERIFY } from '@/modules/accounts/constants';
 import { AccountResendTypeRequest } from '@/modules/accounts/resendCode';
-import { AccountVerifyAccess } from '@/modules/accounts/service';
+import { AccountVerifyAccess, wantsCaptcha } from '@/modules/accounts/service';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { getFormMobileNumber, subFormOf } from '../answers';
 import type { BookingItemProps } from '../types';
-import { type CodeKind, type Guarded, problemWith, sendCode, verifyTokenOf, wantsCaptcha } from './sendCode';
+import { type CodeKind, type Guarded, problemWith, sendCode, verifyTokenOf } from './sendCode';
 
 const START_PAUSE = 400;
 
