@@ -22,11 +22,11 @@ export function accountControl(control: Control, { book, records, sessions, deli
   });
 
   control.post('/accounts/late', 'An accepted patient’s new record is in her account a moment later.', (call) => {
-    records.lateness = 1000;
+    records.isLate = true;
     return call.json({});
   });
   control.delete('/accounts/late', 'It is there at once.', (call) => {
-    records.lateness = 0;
+    records.isLate = false;
     return call.json({});
   });
 

@@ -42,8 +42,8 @@ type Request = Pick<PatientRecord, 'doctor' | 'patient'> & { accountid: string }
 export class RecordBook {
   private readonly records: PatientRecord[] = [];
   private readonly random = new Random('records');
-  /** In milliseconds: so long an account's details leave out the record that an accepted request has brought. */
-  lateness = 1000;
+  /** Whether an account's details name the record that an accepted request has brought only a second later. */
+  isLate = true;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
     const added: PatientRecord = {
@@ -63,7 +63,12 @@ export class RecordBook {
 
   /** For a request that was accepted. */
   addFor({ accountid, doctor, patient }: Request): PatientRecord {
-    return this.add({ doctor, patient, holders: new Set([accountid]), listedFrom: Date.now() + this.lateness });
+    return this.add({
+      doctor,
+      patient,
+      holders: new Set([accountid]),
+      listedFrom: Date.now() + (this.isLate ? 1000 : 0),
+    });
   }
 
   find(token: string): PatientRecord | undefined {
