@@ -1,4 +1,3 @@
-import { isLOAFieldValueOK } from '@/modules/appointments/groups/appointmentClassifier';
 import { Language } from '@/texts/Language';
 
 import { requestIdOf } from './readers';
@@ -31,7 +30,3 @@ export const getCancelParams = (given: Consultation, shown: Consultation) => ({
   requestid: requestIdOf(shown) || requestIdOf(given),
   token: shown.token || given.token,
 });
-
-/** Only a request that the clinic has yet to answer needs the letter's file too. */
-export const isLOAComplete = (status?: string, memberid?: string, loacode?: string, loafileurl?: string): boolean =>
-  isLOAFieldValueOK(memberid) && isLOAFieldValueOK(loacode) && (status !== 'Pending' || Boolean(loafileurl));

@@ -1,5 +1,5 @@
 import type { ButtonClass } from '@/components/buttons/buttonClasses';
-import { isLOAFieldValueOK, letterOf, wantsLetter } from '@/modules/appointments/groups/appointmentClassifier';
+import { givenLetter, wantsLetter } from '@/modules/appointments/groups/letter';
 import { isToCome, statusKey } from '@/modules/appointments/groups/stages';
 import { surveyStatusCodes } from '@/modules/feedback/constants';
 import { Language } from '@/texts/Language';
@@ -67,7 +67,7 @@ export function getButtonProps(record: Consultation, hasValidToken: boolean, act
 function whileOpen(record: Consultation, canMessage: boolean): ButtonKey[] {
   const withMessage = (key: ButtonKey): ButtonKey[] => (canMessage ? [key, 'messageDoctorSecondary'] : [key]);
   if (record.status === 'payment') return withMessage('payment');
-  if (wantsLetter(record)) return [letterOf(record).some(isLOAFieldValueOK) ? 'loaComplete' : 'loaSubmit'];
+  if (wantsLetter(record)) return [givenLetter(record).includes(true) ? 'loaComplete' : 'loaSubmit'];
   if (record.invitetoken) return withMessage('confirmInvite');
   return [canMessage ? 'messageDoctor' : 'saveScreenshot'];
 }

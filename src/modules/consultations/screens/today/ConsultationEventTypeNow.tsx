@@ -11,13 +11,13 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TodayStatus } from '@/modules/appointments/constants';
+import { isLOAComplete } from '@/modules/appointments/groups/letter';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
 import { isMoved, isToCome } from '@/modules/appointments/groups/stages';
 import { HMODirectBanner } from '@/modules/HMODirect/components/HMODirectBanner';
 import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { Language } from '@/texts/Language';
 
-import { isLOAComplete } from '../../bookingSteps';
 import { ActiveSessionsBanner } from '../../components/ActiveSessionsBanner';
 import { cancelRequestModal } from '../../components/ModalCancelRequest';
 import { RequirementsCard } from '../../components/RequirementsCard';
@@ -122,15 +122,14 @@ function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
 }
 
 function Summary({ appointment, doctor, patient }: BodyProps) {
-  const { status, memberid, loacode, loa, loafileurl, surveyinfo } = appointment;
-  const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyinfo?.surveyid ?? '']);
+  const survey = useAppSelector((state) => state.Feedback.allSurveys[appointment.surveyinfo?.surveyid ?? '']);
   return (
     <ConsultationSummaryCard
       data={appointment}
       doctorData={doctor}
       patientData={patient}
       survey={survey}
-      isCompleteLOA={isLOAComplete(status, memberid || loa?.memberid, loacode || loa?.loacode, loafileurl)}
+      isCompleteLOA={isLOAComplete(appointment)}
     />
   );
 }
