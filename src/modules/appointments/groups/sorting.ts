@@ -31,8 +31,8 @@ const refusedAt = ({ status, responsedate, requestdate, date }: AppointmentRecor
 
 export const sortByLatestRefusal = (a: AppointmentRecord, b: AppointmentRecord): number => refusedAt(b) - refusedAt(a);
 
-/** The refusals since yesterday began, the latest first. */
+/** The refusals since yesterday began. */
 export function newRefusals(declined: AppointmentRecord[], now: Dayjs): AppointmentRecord[] {
   const yesterday = now.startOf('day').subtract(1, 'day').valueOf();
-  return declined.filter((record) => refusedAt(record) > yesterday).sort(sortByLatestRefusal);
+  return declined.filter((record) => refusedAt(record) > yesterday);
 }

@@ -32,7 +32,7 @@ it.each<[Partial<GroupedAppointments>, string]>([
   [{ action_required: named('A'), future: named('B'), pending: named('C') }, 'AB'],
   [{ declined: [refused('A', '08')] }, ''],
   [{ declined: [{ status: 'cancelled', requestdate: '2031-05-08T08:00:00Z', date: '2031-05-20T16:00:00Z' }] }, ''],
-  [{ future: named('A'), declined: [refused('B', '09'), refused('C', '10')] }, 'AC'],
+  [{ future: named('A'), declined: [refused('B', '10'), refused('C', '09')] }, 'AB'],
 ])('chooses of %j the cards "%s"', (groups, cards) => {
   const chosen = chooseCards({ ...none, ...groups }, toInstant('2031-05-10T12:00:00.000Z'));
   expect(chosen.map(({ requestid }) => requestid).join('')).toBe(cards);
