@@ -41,19 +41,13 @@ export type EventType = keyof typeof EventTypes;
 /** @vocabulary */
 export const EventTypesKeys = Object.keys(EventTypes) as EventType[];
 
-type ListsByStatus = { [Status in AppointmentStatus]?: 'denied' | 'pending' };
-
-const DeniedEventsMapper: ListsByStatus = {
+/** In which of these lists a booking request belongs by its status. */
+export const AppointmentStatusToEventTypeMapper: { [Status in AppointmentStatus]?: 'denied' | 'pending' } = {
   Denied: 'denied',
   reject: 'denied',
   autocancelled: 'denied',
   cancelled: 'denied',
   loareject: 'denied',
-};
-
-/** In which of these lists a booking request belongs by its status. */
-export const AppointmentStatusToEventTypeMapper: ListsByStatus = {
-  ...DeniedEventsMapper,
   payment: 'pending',
   Pending: 'pending',
   loapending: 'pending',
