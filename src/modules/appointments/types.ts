@@ -32,7 +32,6 @@ export type AppointmentRecord = Appointment &
     _computedEventType?: EventType;
     /** When the app learned that the clinic had put the patient's record together with another one. */
     merged?: string;
-    _requirementsInfo?: RequirementsInfo;
   };
 
 export type GroupedAppointments = Record<ConsultationCategory, AppointmentRecord[]>;

@@ -1,5 +1,6 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import type { UnclaimedRecord } from '@/modules/appointmentConfirmations/replies';
+import type { RequirementsInfo } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import type { Consultation, ConsultedDoctor } from './types';
@@ -29,7 +30,10 @@ export type ConsultationDetailsParams = {
 declare global {
   interface RouteParams {
     [ScreenNames.ConsultationDetails]: ConsultationDetailsParams;
-    [ScreenNames.Requirements]: Pick<Consultation, 'requirements' | '_requirementsInfo'> & { viewOnly?: boolean };
+    [ScreenNames.Requirements]: Pick<Consultation, 'requirements'> & {
+      _requirementsInfo?: RequirementsInfo;
+      viewOnly?: boolean;
+    };
     [ScreenNames.BookingInvite]: { invitetoken?: string; usertag?: string };
     [ScreenNames.ConsultationEventTypeNow]: { token: string; reminderID?: string; isBabyBook?: boolean };
     /** From a reminder, from the home screen's finds, or after one of these was claimed. */

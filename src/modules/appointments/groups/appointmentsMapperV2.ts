@@ -14,7 +14,6 @@ import type { Appointment, AppointmentRecord, GroupedAppointments, Invite } from
 import { appointmentClassifier } from './appointmentClassifier';
 import { appointmentShouldSkipNewRequest } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
-import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
 import { sortByLatestRefusal, sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
 import { isMoved } from './stages';
 
@@ -73,7 +72,8 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
     }));
   const today = EventsList.now[token];
   return [
-    ...[...take('now', today && [today]), ...take('future', EventsList.future[token])].map(withRequirements),
+    ...take('now', today && [today]),
+    ...take('future', EventsList.future[token]),
     ...take('denied', EventsList.denied[token]),
     ...take('pending', EventsList.pending[token]),
   ];
@@ -85,9 +85,6 @@ function once(listed: AppointmentRecord[]): AppointmentRecord[] {
   const answered = new Set(listed.filter((record) => !isRequest(record)).map(idOf));
   return listed.filter((record) => !isRequest(record) || !idOf(record) || !answered.has(idOf(record)));
 }
-
-const withRequirements = (record: AppointmentRecord): AppointmentRecord =>
-  record.requirements ? { ...record, _requirementsInfo: requirementsDocumentsExtractor(record.requirements) } : record;
 
 const ofNewPatients = ({ EventsList, delta }: KnownAppointments): AppointmentRecord[] =>
   EventsList.newRequests

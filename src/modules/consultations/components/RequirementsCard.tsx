@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { aroundButtons } from '@/components/buttons/aroundButtons';
@@ -10,6 +9,8 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
 import { settings } from '@/core/config';
+import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
+import { isToCome } from '@/modules/appointments/groups/stages';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -17,21 +18,22 @@ import { ScreenNames } from '../routeNames';
 import { StatusIcon } from '../status/StatusIcon';
 import type { Consultation } from '../types';
 
-type Props = Pick<Consultation, 'requirements' | '_requirementsInfo'>;
-
 const { crimson, mountainGreen } = Theme.Colors.brand;
 
 /** How many of the documents that the clinic wants before the visit are in. */
-export const RequirementsCard = memo(function RequirementsCard({ requirements, _requirementsInfo }: Props) {
+export function RequirementsCard({ visit }: { visit: Consultation }) {
   const navigation = useNavigation();
-  const { submitted, length } = _requirementsInfo ?? {};
+  const { requirements } = visit;
+  if (!requirements || !isToCome(visit)) return null;
+  const _requirementsInfo = requirementsDocumentsExtractor(requirements);
+  const { submitted, length } = _requirementsInfo;
   const isDone = submitted === length;
 
   const open = () => {
     if (length && length > 1) {
       return navigation.navigate(ScreenNames.Requirements, { requirements, _requirementsInfo, viewOnly: isDone });
     }
-    const url = requirements?.url && isWebPage(requirements.url) ? requirements.url : settings.publicSiteURL;
+    const url = requirements.url && isWebPage(requirements.url) ? requirements.url : settings.publicSiteURL;
     navigation.navigate(Viewers.WebViewScreen, { title: 'Requirements', url });
   };
 
@@ -52,7 +54,7 @@ export const RequirementsCard = memo(function RequirementsCard({ requirements, _
       />
     </ShadowPanel>
   );
-});
+}
 
 const styles = StyleSheet.create({
   card: { gap: 16, padding: 16 },

@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { shortPesos } from '@/core/money';
+import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
+import { isToCome } from '@/modules/appointments/groups/stages';
 import { loaRequestStatuses, loaVerificationStatus } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
 
@@ -24,8 +26,9 @@ export function getTitleBookingStatus(
   finalStatus?: DisplayStatus,
   hasOngoingCall = false,
 ): ReactNode {
-  const { status, hmo, virtualconsult, _requirementsInfo: documents } = record;
-  if (documents && documents.submitted !== documents.length) return Language.get('txt530');
+  const { status, hmo, virtualconsult, requirements } = record;
+  const { submitted, length } = requirementsDocumentsExtractor(requirements);
+  if (submitted !== length && isToCome(record)) return Language.get('txt530');
   switch (status) {
     case 'Pending':
       return Language.get('txt480');

@@ -72,9 +72,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       />
       {params.__fromSuccessfulBooking && <TooEarlyForLetter details={details} />}
       {bringsLetter && <BringLetter details={details} />}
-      {data.requirements && (
-        <RequirementsCard requirements={data.requirements} _requirementsInfo={data._requirementsInfo} />
-      )}
+      <RequirementsCard visit={data} />
       {reminderID ? (
         <AppointmentConfirmationReminderCard reminderID={reminderID} visit={data} onConfirmed={onConfirmed} />
       ) : null}

@@ -12,8 +12,7 @@ import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { isLOAComplete } from '@/modules/appointments/groups/letter';
-import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
-import { isMoved, isToCome } from '@/modules/appointments/groups/stages';
+import { isMoved } from '@/modules/appointments/groups/stages';
 import { HMODirectBanner } from '@/modules/HMODirect/components/HMODirectBanner';
 import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { Language } from '@/texts/Language';
@@ -72,21 +71,15 @@ function Today({ token, reminderID }: Params) {
 
 function Ongoing(props: BodyProps) {
   const { appointment, reminderID, isOld, retry } = props;
-  const { requirements, date } = appointment;
   return (
     <View style={[styles.body, styles.card]}>
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} visit={appointment} />}
-      <HealthUpdateArea {...appointment} appointmentDate={date} />
+      <HealthUpdateArea {...appointment} appointmentDate={appointment.date} />
       <Schedule {...appointment} />
       <QueueStatus {...appointment} />
       {isOld && <NotLoadedLine what="Your latest place in the queue" onRetry={retry} />}
       <SubTestCallBanner {...appointment} />
-      {requirements && isToCome(appointment) && (
-        <RequirementsCard
-          requirements={requirements}
-          _requirementsInfo={requirementsDocumentsExtractor(requirements)}
-        />
-      )}
+      <RequirementsCard visit={appointment} />
       <Summary {...props} />
       <GetButtons {...appointment} />
     </View>
