@@ -1,6 +1,6 @@
 import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { givenLetter, wantsLetter } from '@/modules/appointments/groups/letter';
-import { isToCome, statusKey } from '@/modules/appointments/groups/stages';
+import { isMoved, statusKey } from '@/modules/appointments/groups/stages';
 import { surveyStatusCodes } from '@/modules/feedback/constants';
 import { Language } from '@/texts/Language';
 
@@ -47,10 +47,10 @@ export function getButtonProps(record: Consultation, hasValidToken: boolean, act
     case 'Skip':
     case 'NoShow':
       return unlessInCall('messageDoctor');
-    case 'Queued':
-      return unlessInCall(
-        virtualconsult && record._eventType === 'now' && isToCome(record) ? 'waiting' : 'saveScreenshot',
-      );
+    case 'Queued': {
+      const isInQueue = virtualconsult && record._eventType === 'now' && !isMoved(record);
+      return unlessInCall(isInQueue ? 'waiting' : 'saveScreenshot');
+    }
     case 'Serving':
       return unlessInCall(virtualconsult ? 'waiting' : 'saveScreenshot');
     case 'Complete':

@@ -124,11 +124,10 @@ function paymentStatus(facts: Facts): string {
 function letterStatus({ data, isCompleteLOA }: Facts, configuration: Configuration): ReactNode {
   const { status, loacode, virtualconsult, forSubmission } = data;
   if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : Language.get('txt866');
-  if (status === 'loareject') return Language.get('txt1088');
   const isWithInsurer = !forSubmission && (data.loaverificationstatus || data.loarequeststatus);
   // Nobody waits for a letter any more, nor asks for one.
   if (missedOrCancelledStatuses.includes(status) || isMoved(data)) {
-    if (configuration.loa__Error) return Language.get('txt1088');
+    if (status === 'loareject' || configuration.loa__Error) return Language.get('txt1088');
     return (isWithInsurer ? isLetterApproved(data) : isCompleteLOA) ? Language.get('txt866') : undefined;
   }
   if (isWithInsurer) return getLOAStatus(configuration, data);
