@@ -6,7 +6,7 @@ import type { Clinic } from '@/modules/queueTokens/types';
 
 import { getConfig } from './cards/AppointmentStatusInfo';
 import { getButtonProps } from './nextAction/buttons';
-import { displayStatusOf } from './status/displayStatus';
+import { type AppointmentStatusInput, displayStatusOf } from './status/displayStatus';
 import { detailOf } from './summary/details';
 import { type DetailID, get__formConfiguration, get__formDetailsOrder } from './summary/rules';
 import type { Consultation, ConsultedDoctor } from './types';
@@ -14,7 +14,7 @@ import type { Consultation, ConsultedDoctor } from './types';
 const card = { hmo: 'MAAGAP', memberid: '1', loacode: 'L1', loafileurl: 'https://files.example/1' };
 const online = { virtualconsult: true };
 
-it.each<[Consultation, string | undefined, string | undefined, string]>([
+it.each<[AppointmentStatusInput, string | undefined, string | undefined, string]>([
   [{ status: 'cancelled', invitetoken: 'i' }, 'Booking Invitation', 'Your confirmation needed', 'viewSimilar'],
   [
     { status: 'Queued', reminderid: 'r', confirmationstatus: 0 },
@@ -36,7 +36,7 @@ it.each<[Consultation, string | undefined, string | undefined, string]>([
     'saveScreenshot',
   ],
   [
-    { status: 'Queued', confirmationstatus: 0, healthUpdateStatus: 'draft' },
+    { status: 'Queued', confirmationstatus: 0, hasOpenForm: true },
     '2 Actions Needed',
     'Confirm Appointment Visit',
     'saveScreenshot',

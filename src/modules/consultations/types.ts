@@ -18,7 +18,6 @@ export type Consultation = AppointmentRecord & {
   selectedHMO?: { partnercode?: string };
   /** The call that is under way. */
   callInfo?: CallRecord;
-  healthUpdateStatus?: string;
 };
 
 /** A doctor, as far as anybody has told. */

@@ -42,7 +42,7 @@ const badges: { [Status in DisplayStatus]?: Badge } = {
 
 /** A list's badge has words of its own, and doesn't tell of health forms. */
 export function getConfig(input: AppointmentStatusInput): Badge | undefined {
-  const status = displayStatusOf({ ...input, healthUpdateStatus: undefined });
+  const status = displayStatusOf({ ...input, hasOpenForm: false });
   if (status === S.PENDING && input.status === 'loapending') return waiting('Pending');
   return status && badges[status];
 }

@@ -27,7 +27,11 @@ export const APPOINTMENT_STATUS = {
 export type DisplayStatus = (typeof APPOINTMENT_STATUS)[keyof typeof APPOINTMENT_STATUS];
 type IconGroup = 'positive' | 'action' | 'ended' | 'pending' | 'completed' | 'healthForm';
 
-export type AppointmentStatusInput = Consultation & { hasOngoingCall?: boolean };
+export type AppointmentStatusInput = Consultation & {
+  hasOngoingCall?: boolean;
+  /** Whether the doctor's questions before the visit wait for their answers. */
+  hasOpenForm?: boolean;
+};
 
 const S = APPOINTMENT_STATUS;
 const { crimson, gray400, carrotOrange } = Theme.Colors.brand;
@@ -57,9 +61,8 @@ export const iconGroupOf = (status?: DisplayStatus) => status && looks[status][1
 
 /** How a consultation stands, in the words that the patient sees. */
 export function displayStatusOf(input: AppointmentStatusInput): DisplayStatus | undefined {
-  const { hasOngoingCall, healthUpdateStatus } = input;
+  const { hasOngoingCall, hasOpenForm } = input;
   const status = statusKey(input);
-  const hasOpenForm = healthUpdateStatus === 'created' || healthUpdateStatus === 'draft';
   const unlessInCall = (otherwise: DisplayStatus) => (hasOngoingCall ? S.ONGOING_CALL : otherwise);
   switch (status) {
     case '__invitetoken':

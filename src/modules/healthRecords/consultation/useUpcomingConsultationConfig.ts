@@ -5,7 +5,6 @@ import { toInstant } from '@/core/dates/instants';
 import { dayDateShortHandFormat, timeFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
-import { isExpected } from '@/modules/appointments/groups/stages';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
 import { useActiveCalls } from '@/modules/consultations/readers';
@@ -40,7 +39,6 @@ export function useUpcomingConsultationConfig({ token, appointment }: Props) {
   return {
     doctor,
     hasOngoingCall,
-    isAppointmentConfirmed: !!appointment && isExpected(appointment),
     isAppointmentCompleted: status === 'Complete',
     isAppointmentNearing: toInstant(date ?? '').diff(instantNow(), 'day') <= 2,
     appointmentDateString: day ? `${day} ${toPhil(starttime, timeFormat)}`.trim() : 'N/A',

@@ -1,9 +1,12 @@
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { wait } from '@/core/waits';
+import { isExpected } from '@/modules/appointments/groups/stages';
+import type { AppointmentRecord } from '@/modules/appointments/types';
 
 import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';
+import { isWaiting } from './status';
 
 /** The first that is given counts: a questionnaire's own id, its appointment, or the baby whose latest it is. */
 type Wanted = { responseid?: string; pqeid?: string; token?: string };
@@ -31,6 +34,13 @@ export function useHealthResponse({ responseid, pqeid, token }: Wanted, delay = 
   const response = value && isSubmitted ? { ...value, status: HealthUpdateStatuses.completed } : value;
   /** What is known of it stays: its own screen fetches it anew. */
   return { response, isKnown, failure, hasFailed: hasFailed && !response, refresh };
+}
+
+/** What a doctor asks before this visit, while the answers are awaited. */
+export function useOpenQuestions(visit?: AppointmentRecord | null, delay?: number) {
+  const wanted: Wanted = visit && isExpected(visit) ? { pqeid: visit.pqeid, token: visit.token } : {};
+  const { response } = useHealthResponse(wanted, delay);
+  return isWaiting(response) ? response : undefined;
 }
 
 /** From 0 to 1. */

@@ -7,8 +7,7 @@ import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { BABYBOOK_PREVIEW_CHOICES, HealthUpdateStatuses } from '../../constants';
 import { useBestLatestConsultation } from '../../consultation/useBestLatestConsultation';
 import { useUpcomingConsultationConfig } from '../../consultation/useUpcomingConsultationConfig';
-import { isWaiting } from '../../healthUpdate/status';
-import { useHealthResponse, useHealthUpdateProgress } from '../../healthUpdate/useHealthResponse';
+import { useHealthUpdateProgress, useOpenQuestions } from '../../healthUpdate/useHealthResponse';
 import { useSelectedPreview } from '../BabyProfileSelectorBottomSheet';
 import { HealthUpdateProgress } from '../HealthUpdateProgress';
 import { ActionRow, GrowthPreview, MilestonesPreview, VaccinePreview, Value } from './previews';
@@ -26,17 +25,16 @@ export function Panel() {
   const Preview = previews[useSelectedPreview().selectedPreview ?? ''] ?? VaccinePreview;
   const { consultation } = useBestLatestConsultation(token);
   const visit = useUpcomingConsultationConfig({ token, appointment: consultation });
-  const { response } = useHealthResponse(visit.isAppointmentConfirmed ? { token, pqeid: consultation?.pqeid } : {});
-  const progress = useHealthUpdateProgress(response?.responseid);
+  const questions = useOpenQuestions(consultation);
+  const progress = useHealthUpdateProgress(questions?.responseid);
 
-  if (!visit.isAppointmentNearing || !visit.isAppointmentConfirmed || !isWaiting(response))
-    return <Preview key={token} />;
+  if (!visit.isAppointmentNearing || !questions) return <Preview key={token} />;
   return (
     <ActionRow
       icon={<QuestionsIcon aria-hidden width={24} height={24} color={purple} />}
       caption={`Questions from ${visit.doctor?.displayname ?? 'your doctor'}`}
     >
-      {response?.status === HealthUpdateStatuses.draft ? (
+      {questions.status === HealthUpdateStatuses.draft ? (
         <HealthUpdateProgress progress={progress} />
       ) : (
         <Value color={carrotOrange}>Action Needed</Value>
