@@ -37,8 +37,8 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   const hasNote = useFeatureFlagSelector((flags) => flags.app_vxbabybook_AB);
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
   const [opened] = useState(selectedBaby);
-  const token = useBookToken(opened?.token ?? '');
-  const baby = useBabies().babiesObj[token] ?? opened;
+  const baby = useBabies().babiesObj[opened?.token ?? ''] ?? opened;
+  const token = baby?.token ?? '';
   const stored = entryOf(chartType, item);
   const [entry, setEntry] = useState(stored);
   const changed = changedMeasures(entry, stored);
