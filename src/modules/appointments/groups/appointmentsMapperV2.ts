@@ -67,7 +67,7 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
       _eventType: kind,
       _computedEventType: kind,
       __category: appointmentClassifier(record, kind, delta),
-      // There only its day is left, without an hour or a queue.
+      // Of a moved visit only the day is left: nobody waits for its hour, or in its queue.
       ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
     }));
   const today = EventsList.now[token];
