@@ -83,7 +83,8 @@ describe('at home', () => {
   const open = (params: object) => openRoute('FormScreen', { formType: 'Services__HomeService', ...params });
 
   test('a booking gets past a failed load, an empty patient, a far city, a blocked day, a missed one and a refusal', async () => {
-    store.dispatch(Form.updateLastForm({ Services__HomeService: { __version: 2, city: cityNamed('Baguio') } }));
+    const draft = { __version: 2, __patients: ['Mia Dela Cruz'], city: cityNamed('Baguio') };
+    store.dispatch(Form.updateLastForm({ Services__HomeService: draft }));
     await failOnce('/homeservicelabs/catalog');
     open({ testid: ['test1', 'unknown'], prescriptionDetails: request });
     await press('Retry');

@@ -31,8 +31,7 @@ export function createEngine(first: FormComponentProps) {
   const checked = (item: FormItem, data: FormItems) => ({ ...item, ...validateItem(item, data, props.sharedData) });
 
   function saveDraft() {
-    const { tokenObject, sharedData } = props;
-    props.updateLastForm?.(draftsOf(getFormData(), { ...props, token: tokenObject?.token }, sharedData));
+    props.updateLastForm?.(draftsOf(getFormData(), props, props.sharedData));
   }
 
   function report(to: string, changed: FormItems) {

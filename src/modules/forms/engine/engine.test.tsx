@@ -75,9 +75,7 @@ it('saves what was typed a second after the last change, not what was filled in,
     text('secret', { cacheSetting: { disabled: true } }),
     { id: 'number', type: 'phoneNumber', value: '0917 555 0111', given: '0917 555 0111' } as const,
   ];
-  const { unmount } = render(
-    <Form items={items} updateLastForm={save} formVersions={{ Order: 3 }} tokenObject={{ token: 'T' }} />,
-  );
+  const { unmount } = render(<Form items={items} updateLastForm={save} formVersions={{ Order: 3 }} patients={['T']} />);
   for (const street of ['Mabini', 'Rizal']) {
     write('street', street);
     write('note', 'abc');
@@ -89,7 +87,7 @@ it('saves what was typed a second after the last change, not what was filled in,
   write('note', 'late');
   unmount();
   await clock.pass(1000);
-  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 } }]]);
+  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3, __patients: ['T'] } }]]);
 });
 
 function Patient({ item, setValue, targetData }: ItemProps) {

@@ -83,6 +83,7 @@ function Page({ host, keepsDraft }: { host: FormHost; keepsDraft: boolean }) {
           sharedData={state.sharedData}
           previewMode={state.previewMode}
           tokenObject={props.tokenObject}
+          patients={state.patients}
           formVersions={FormVersions}
           updateLastForm={keepsDraft ? saveDrafts : undefined}
           onDataChange={host.onDataChange}

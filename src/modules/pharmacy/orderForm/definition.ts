@@ -23,6 +23,7 @@ export const FormFields = toObjectEnum([
   'scpwdid',
   'discount__sc',
   'discount__pwd',
+  'lastids',
   'prescriptionHeading',
   'prescription',
   'addorderdefault',
