@@ -14,6 +14,7 @@ import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
 import { Call } from '@/modules/calls/slice';
+import { fetchPeopleOf } from '@/modules/queueTokens/service';
 
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
@@ -112,6 +113,8 @@ it('promises a call until the patient is in it, though the queue hasn’t told o
   const [request] = store.getState().EventsList.newRequests;
   await control.fault({ path: `${base}/status/`, status: 500, times: 99 });
   const { token } = await control.post<{ token: string }>(`/appointments/${request?.requestid}/accept`);
+  // As it rings, a call fetches its record.
+  await act(() => fetchPeopleOf(token));
   act(() => void store.dispatch(Call.incomingCall({ token, _STATUS: 'connected' })));
   await showsRoute('Start');
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
