@@ -1,9 +1,7 @@
-import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { FetchAccountDetails } from '@/modules/accounts/details';
-import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
-import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+import { fetchUnknownPeople } from '@/modules/queueTokens/provider/useDetailsRefresh';
 
 import { isOff } from './groups/stages';
 import { fetchLists, getAppointmentRequests, type ListKind } from './lists';
@@ -26,9 +24,7 @@ export async function requestsOf(record: TokenObject, kinds: ListKind[] = ['pend
 export async function newPatientsRequests(isMeant: (request: Pick<Appointment, 'hmo' | 'usertag'>) => boolean) {
   const waiting = await getAppointmentRequests();
   await FetchAccountDetails();
-  const failure = await verifyAndGetTokenDetailsBatched(recordsWithoutDetails(store.getState()));
-  // One that the back end refuses would be refused each time.
-  if (failure && isOutage(failure)) return Promise.reject(failure);
+  await fetchUnknownPeople();
   const { Account, DoctorPatientsList } = store.getState();
   const records = Account.details.validTokenObjects.filter(({ token }) => {
     const doctor = DoctorPatientsList.doctors[DoctorPatientsList.data[token]?.doctor ?? ''];

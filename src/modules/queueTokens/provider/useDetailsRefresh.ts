@@ -4,6 +4,7 @@ import { knownAddress } from '@/core/deviceToken';
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useTryAgain } from '@/core/reading/useTryAgain';
+import { isOutage } from '@/core/requests/RequestFailure';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -59,7 +60,14 @@ function useIsMistold(): boolean {
 }
 
 /** The records of which the app doesn't know yet who is behind them. */
-export const recordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
+const recordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
   Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
 
 export const lacksDetails = (state: RootState) => recordsWithoutDetails(state).length > 0;
+
+/** Fetches who is behind these, or behind one of them. Only an outage rejects: what is refused would be each time. */
+export async function fetchUnknownPeople(token?: string): Promise<void> {
+  const unknown = recordsWithoutDetails(store.getState());
+  const failure = await verifyAndGetTokenDetailsBatched(token ? unknown.filter((one) => one.token === token) : unknown);
+  if (failure && isOutage(failure)) throw failure;
+}
