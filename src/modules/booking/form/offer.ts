@@ -1,4 +1,3 @@
-import { instantNow } from '@/core/clock';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { getServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
@@ -111,6 +110,6 @@ function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: 
     doctorSchedules,
     hmoPartnersObject,
     ...getAvailableHMO(hmoPartnersObject, doctor?.hmos, doctorSchedules.combined.clinicIDsObj),
-    v2BlockedDays: getClosedDays(doctor, blockOffs, instantNow().toISOString()),
+    v2BlockedDays: getClosedDays(doctor, blockOffs),
   };
 }

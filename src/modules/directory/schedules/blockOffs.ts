@@ -1,3 +1,4 @@
+import { instantNow } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
@@ -57,8 +58,8 @@ export type Practice = Partial<
 /** When each of a doctor's clinics can't be booked: on the blocked days, and on those for which it is too late. */
 export function getClosedDays(
   { clinics, LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference }: Practice = {},
-  blockOffs: ClinicBlockoffRecord[] | undefined,
-  nowText: string,
+  blockOffs?: ClinicBlockoffRecord[],
+  nowText = instantNow().toISOString(),
 ): AggregatedBlockoffSchedule {
   const closed = getAggregatedBlockoffSchedule(blockOffs);
   if (minutes == null || !reference) return closed;

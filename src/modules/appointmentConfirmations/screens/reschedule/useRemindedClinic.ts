@@ -1,4 +1,3 @@
-import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import { useEachTime } from '@/core/hooks/useEachTime';
@@ -44,7 +43,7 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
 
   const failed = [fetching, blockOffs].find(({ isKnown, hasFailed }) => hasFailed && !isKnown);
   const allowedDays = asKeys(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
-  const closedDays = getClosedDays(doctor, blockOffs.value, instantNow().toISOString())[isOnline ? 'virtual' : 'f2f'];
+  const closedDays = getClosedDays(doctor, blockOffs.value)[isOnline ? 'virtual' : 'f2f'];
   return {
     isDoctorGone,
     hasDoctor: !!doctor,
