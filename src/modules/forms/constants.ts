@@ -3,7 +3,7 @@ import { toObjectEnum } from '@/core/values';
 /** Every form by its name, with the version of its draft. A higher number makes the form ignore what was saved. */
 export const FormVersions = {
   default: 1,
-  MedicineOrders: 3,
+  MedicineOrders: 2,
   BookingAppointment: 1,
   AppointmentCancellation: 1,
   Quorvela: 1,

@@ -30,8 +30,6 @@ export const formReducer = reducerOf<FormState, ActionsOf<typeof Form>>(initialS
     const lastFormUpdated = { ...state.lastFormUpdated };
     for (const [formID, draft] of Object.entries(payload)) {
       const kept = lastForm[formID];
-      // The newest stands last.
-      delete lastForm[formID];
       lastForm[formID] = kept?.__version === draft.__version ? { ...kept, ...draft } : draft;
       lastFormUpdated[formID] = lastUpdated;
     }

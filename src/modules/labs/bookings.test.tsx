@@ -83,8 +83,7 @@ describe('at home', () => {
   const open = (params: object) => openRoute('FormScreen', { formType: 'Services__HomeService', ...params });
 
   test('a booking gets past a failed load, an empty patient, a far city, a blocked day, a missed one and a refusal', async () => {
-    const draft = { __version: 2, __patients: ['Mia Dela Cruz'], city: cityNamed('Baguio') };
-    store.dispatch(Form.updateLastForm({ Services__HomeService: draft }));
+    store.dispatch(Form.updateLastForm({ Services__HomeService: { __version: 2, city: cityNamed('Baguio') } }));
     await failOnce('/homeservicelabs/catalog');
     open({ testid: ['test1', 'unknown'], prescriptionDetails: request });
     await press('Retry');

@@ -1,18 +1,18 @@
 import type { FormItem, FormItems, FormsOwn } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 
-/** The cleaned values of one form by item id, and for whom they are, where the form tells it. */
-export type FormDraft = { __version: number; __patients?: string[] } & Record<string, FormsOwn>;
+/** The cleaned values of one form by item id. */
+export type FormDraft = { __version: number } & Record<string, FormsOwn>;
 
 /** By the id of the draft. */
 export type Drafts = Record<string, FormDraft>;
 
-type DraftOwner = { formName: string; formVersions?: Readonly<Record<string, number>>; patients?: string[] };
+type DraftOwner = { formName: string; formVersions?: Readonly<Record<string, number>>; token?: string };
 
 /** For the items whose saved value isn't simply their value again, by id. */
 export type StoreValueHandlers = Record<string, (draft: FormDraft, item: FormsOwn) => FormItem>;
 
-const draftIDOf = ({ formName, patients = [] }: DraftOwner) => [formName, ...patients].join('__');
+const draftIDOf = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
 
 export const isSaved = ({ cacheSetting }: FormItem): boolean => !cacheSetting?.disabled;
 
@@ -35,21 +35,13 @@ export function draftsOf(data: FormItems, owner: DraftOwner, sharedData?: unknow
       const value = isAsGiven(item, data, sharedData) ? undefined : getItemCleanedValue(item, data, sharedData);
       return [item.id, value] as const;
     });
-  return { [draftIDOf(owner)]: { ...Object.fromEntries(values), __version, __patients: owner.patients } };
+  return { [draftIDOf(owner)]: { ...Object.fromEntries(values), __version } };
 }
 
-/** The newest draft of a form that keeps one for each of its patients. */
-export const findDraft = (drafts: Drafts, formName: string, isRight: (draft: FormDraft) => boolean) =>
-  Object.entries(drafts).findLast(([id, draft]) => `${id}__`.startsWith(`${formName}__`) && isRight(draft))?.[1];
-
 /** The items with what was typed into them the last time. */
-export function restoreDraft(
-  data: FormItems,
-  latest: FormDraft | undefined,
-  version: number | undefined,
-  handlers: StoreValueHandlers = {},
-) {
-  const draft = latest?.__version === version ? latest : undefined;
+export function restoreDraft(data: FormItems, drafts: Drafts, owner: DraftOwner, handlers: StoreValueHandlers = {}) {
+  const latest = drafts[draftIDOf(owner)];
+  const draft = latest?.__version === owner.formVersions?.[owner.formName] ? latest : undefined;
   const restored = Object.entries(data).map(([id, item]) => {
     const begun = { ...item, given: item.value } as FormItem;
     const saved = draft?.[id];

@@ -31,7 +31,8 @@ export function createEngine(first: FormComponentProps) {
   const checked = (item: FormItem, data: FormItems) => ({ ...item, ...validateItem(item, data, props.sharedData) });
 
   function saveDraft() {
-    props.updateLastForm?.(draftsOf(getFormData(), props, props.sharedData));
+    const { tokenObject, sharedData } = props;
+    props.updateLastForm?.(draftsOf(getFormData(), { ...props, token: tokenObject?.token }, sharedData));
   }
 
   function report(to: string, changed: FormItems) {

@@ -75,7 +75,9 @@ it('saves what was typed a second after the last change, not what was filled in,
     text('secret', { cacheSetting: { disabled: true } }),
     { id: 'number', type: 'phoneNumber', value: '0917 555 0111', given: '0917 555 0111' } as const,
   ];
-  const { unmount } = render(<Form items={items} updateLastForm={save} formVersions={{ Order: 3 }} patients={['T']} />);
+  const { unmount } = render(
+    <Form items={items} updateLastForm={save} formVersions={{ Order: 3 }} tokenObject={{ token: 'T' }} />,
+  );
   for (const street of ['Mabini', 'Rizal']) {
     write('street', street);
     write('note', 'abc');
@@ -87,7 +89,7 @@ it('saves what was typed a second after the last change, not what was filled in,
   write('note', 'late');
   unmount();
   await clock.pass(1000);
-  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3, __patients: ['T'] } }]]);
+  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 } }]]);
 });
 
 function Patient({ item, setValue, targetData }: ItemProps) {

@@ -26,10 +26,8 @@ export type FormComponentProps = Gaps & {
   invalidItemsReporting?: InvalidItemsReporting;
   /** A form within an item shows its errors when the form around it is checked. */
   marksWithOuterForm?: boolean;
-  /** Whose form it is. */
+  /** Whose form it is; each patient has a draft of their own. */
   tokenObject?: TokenObject;
-  /** They have a draft of their own. */
-  patients?: string[];
   formVersions?: Readonly<Record<string, number>>;
   /** Saves the draft, a second after the last change. */
   updateLastForm?: (drafts: Drafts) => void;

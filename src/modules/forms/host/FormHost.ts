@@ -8,10 +8,9 @@ import { Language } from '@/texts/Language';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
-import { draftsOf, type FormDraft, findDraft, isSaved, restoreDraft } from '../drafts/drafts';
+import { restoreDraft } from '../drafts/drafts';
 import type { FormHandle } from '../engine/types';
 import { leavesOf } from '../grid/order';
-import { Form as FormActions } from '../slice';
 import type { FormItems } from '../types';
 import { defaultButtonSetup } from './buttons';
 import { formAnalytics, type LogData } from './formAnalytics';
@@ -45,8 +44,6 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   readonly scroll = pageScroll();
 
   private readonly analytics = formAnalytics(this.props.route.params?.formType, () => this.page);
-  /** The items as the form itself has filled them in. */
-  private begun: FormItems = {};
   /** What the form was last told of. */
   private told = { props: this.props, state: this.state };
 
@@ -154,26 +151,12 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
     this.formClass = form;
     const state = { ...this.state, ready: !form.load, ...form.getState?.(this.state, this.props) };
     if (Form.cacheEnabled) {
-      this.begun = state.data as FormItems;
-      state.data = this.restored(store.getState().Form.lastForm[this.formName]) as typeof state.data;
+      const { route, tokenObject } = this.props;
+      const owner = { formName: route.params.formType, formVersions: FormVersions, token: tokenObject?.token };
+      const drafts = store.getState().Form.lastForm;
+      state.data = restoreDraft(state.data as FormItems, drafts, owner, form.storeValueHandler) as typeof state.data;
     }
     this.setState(this.withButtons(state), () => form.componentDidMount?.(this));
-  }
-
-  /**
-   * For a form that first asks whom it is for: whatever else it saves is as it was answered for them the last time, and
-   * is saved apart from what is for others.
-   */
-  answerFor(patients: string[], isForThem: (draft: FormDraft) => boolean) {
-    const items = this.restored(findDraft(store.getState().Form.lastForm, this.formName, isForThem));
-    const answers = Object.fromEntries(Object.entries(items).filter(([, item]) => isSaved(item)));
-    this.setState(({ data }) => ({ patients, data: { ...(data as FormItems), ...answers } as typeof data }));
-  }
-
-  /** At once, also of a form that closes. */
-  saveDraft(data = this.state.data as FormItems) {
-    const owner = { formName: this.formName, formVersions: FormVersions, patients: this.state.patients };
-    store.dispatch(FormActions.updateLastForm(draftsOf(data, owner, this.state.sharedData)));
   }
 
   /** The screen calls this whenever it was drawn. */
@@ -194,14 +177,6 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
     this._mounted = false;
     this.scroll.stop();
     this.formClass.componentWillUnmount?.(this);
-  }
-
-  private get formName() {
-    return this.props.route.params.formType;
-  }
-
-  private restored(draft?: FormDraft) {
-    return restoreDraft(this.begun, draft, FormVersions[this.formName], this.formClass.storeValueHandler);
   }
 
   private withButtons(state: HostState<Kind>): HostState<Kind> {

@@ -61,8 +61,6 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   data: Given<Kind, 'data', FormItems>;
   /** Every item gets it. */
   sharedData: Given<Kind, 'shared', FormsOwn>;
-  /** Whom the form is for, once `answerFor` was told. */
-  patients?: string[];
   /** Of the page that is shown. */
   isFormValid?: boolean;
   showSteps: boolean;
@@ -79,7 +77,7 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
 export type HostProps<Kind = FormKind> = Given<Kind, 'props', unknown> & {
   route: { key: string; name: string; params: FormScreenParams<Extract<Given<Kind, 'name', FormModel>, FormModel>> };
   navigation: NativeStackNavigationProp<{ [Name in RouteName]: RouteParamsOf<Name> }>;
-  /** From `mapStateToProps`, where the form is a patient's. */
+  /** From `mapStateToProps`, where each patient is to have a draft of their own. */
   tokenObject?: TokenObject;
 };
 

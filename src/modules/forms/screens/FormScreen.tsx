@@ -83,7 +83,6 @@ function Page({ host, keepsDraft }: { host: FormHost; keepsDraft: boolean }) {
           sharedData={state.sharedData}
           previewMode={state.previewMode}
           tokenObject={props.tokenObject}
-          patients={state.patients}
           formVersions={FormVersions}
           updateLastForm={keepsDraft ? saveDrafts : undefined}
           onDataChange={host.onDataChange}

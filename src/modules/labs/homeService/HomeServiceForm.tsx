@@ -13,7 +13,6 @@ import type { HostState } from '@/modules/forms/host/types';
 import type { FormItems } from '@/modules/forms/types';
 import { ScreenName as GUIDE, getFinalKey, ModalKeys } from '@/modules/modals/instructions/constants';
 import { LabServiceTypes } from '@/modules/orders/constants';
-import { suits } from '@/modules/orders/forWhom';
 import { getHomeServiceCatalog } from '@/modules/orders/labs/service';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { getPartnerData } from '@/modules/orders/partners/service';
@@ -24,12 +23,7 @@ import { blockedAlert, tellIfTooLate } from '../blockedDates';
 import { notFetched, unableToSubmit } from '../constants';
 import { createFinalPrescriptionItem } from '../labRequests';
 import { ScreenName as LAB_REQUEST } from '../routeNames';
-import {
-  bookingPayloadOf,
-  getContactPersonFromFirstPatient,
-  type HomeServiceOrderPayload,
-  patientNamesIn,
-} from './bookingPayload';
+import { bookingPayloadOf, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
 import { BranchVisitTypes, ButtonStrings, FormFields } from './definition';
 import { entryOf } from './entry';
 import { type HomeServiceItems, hpServiceTypeStepID, itemsFor, pagesFor } from './pages';
@@ -116,30 +110,17 @@ export class Services__HomeService extends BaseForm<Kind> {
   }
 
   onPressPrimary(host: FormHost<Kind>) {
-    const { steps, currentStep } = host.state;
-    if (host.page?.id === hpServiceTypeStepID && host.state.data.servicetype?.value === LabServiceTypes.branch) {
+    const { data, steps, currentStep } = host.state;
+    if (host.page?.id === hpServiceTypeStepID && data.servicetype?.value === LabServiceTypes.branch) {
       return this.goToWalkIn();
     }
-    const leadsToContact = steps[currentStep + 1]?.id === 'booking';
-    if (leadsToContact) this.answerForPatients();
-    const { data } = host.state;
-    if (leadsToContact && !data.contactperson?.value) {
+    if (steps[currentStep + 1]?.id === 'booking' && !data.contactperson?.value) {
       const { finalValue } = getContactPersonFromFirstPatient(data);
       const contactperson = { ...data.contactperson, id: FormFields.contactperson, value: finalValue };
       // Not by the form's own `setValue`: the name is saved once a number or an address is typed for it.
       host.setState({ data: { ...data, contactperson } });
     }
     host.onPressDefaults.primary();
-  }
-
-  /** The contact of the last tests returns for the same patients. Somebody's corrected name changes no answer. */
-  private answerForPatients() {
-    const host = this.context;
-    const patients = patientNamesIn(host.state.data);
-    if (host.state.patients) return host.setState({ patients });
-    host.answerFor(patients, ({ __patients: tokens = [], contactperson }) =>
-      suits({ tokens, contactperson }, patients, store.getState()),
-    );
   }
 
   private goToWalkIn() {

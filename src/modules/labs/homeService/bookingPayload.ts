@@ -28,9 +28,6 @@ const OtherLabTestsEntry = {
 
 const patientsIn = (data: HomeServiceItems) => data.patients?.value ?? [];
 
-export const patientNamesIn = (data: HomeServiceItems): string[] =>
-  patientsIn(data).map(({ data: { firstname, lastname } }) => namesCombinerArgs(firstname?.value, lastname?.value));
-
 export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
   const first = patientsIn(data)[0]?.data;
   // The contact person's field tidies what it is filled with, too.

@@ -1,9 +1,7 @@
-import { getUniqueContents } from '@/core/lists';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
-import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames as Events } from '@/modules/forms/constants';
@@ -12,13 +10,13 @@ import { answerKeyOf } from '@/modules/forms/engine/createEngine';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
-import type { FormItems, ItemAnswer } from '@/modules/forms/types';
+import type { ItemAnswer } from '@/modules/forms/types';
 import { ScreenName as Alert, ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import { defaultPharmacies } from '@/modules/orders/constants';
-import { areStillPatients, suits } from '@/modules/orders/forWhom';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { submitDeliveryForm } from '@/modules/orders/service';
+import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 import { availRedeemable } from '@/modules/wallet/programmes/service';
 import { hasGoogleServices } from '@/platform/device/device';
 import { Language } from '@/texts/Language';
@@ -40,13 +38,25 @@ import { isComplete, startingLines } from './otherItems';
 import { orderOf, redemptionOf } from './payload';
 import { chosenIn, configurePrescriptionsInstances, couponFlagsOf, finalValue, listOf } from './prescriptionList';
 
-const mapStateToProps = ({ Account: { details }, Partner }: RootState) => ({
-  accountFirstName: details.firstname,
-  accountLastName: details.lastname,
-  mobilenumber: details.mobilenumber,
-  tokenObjects: details.validTokenObjectsByToken,
-  partnersData: Partner.partners,
-});
+type Opened = { route: { params: { prescriptionDetails?: { token?: string } } } };
+
+const mapStateToProps = (state: RootState, { route }: Opened) => {
+  const { details } = state.Account;
+  return {
+    accountFirstName: details.firstname,
+    accountLastName: details.lastname,
+    mobilenumber: details.mobilenumber,
+    tokenObjects: details.validTokenObjectsByToken,
+    partnersData: state.Partner.partners,
+    tokenObject: recordOfAnother(state, route.params.prescriptionDetails?.token),
+  };
+};
+
+/** Who isn't the account's owner has a draft of their own: no child's order goes out with her grandmother's discount. */
+function recordOfAnother({ Account: { details }, DoctorPatientsList: { data, patients } }: RootState, token = '') {
+  const patient = patients[data[token]?.patient ?? ''];
+  return patient && !isSamePerson(patient, details) ? details.validTokenObjectsByToken[token] : undefined;
+}
 
 type Kind = { name: typeof FormName; props: ReturnType<typeof mapStateToProps>; data: MedicineItems; shared: Shared };
 type Host = FormHost<Kind>;
@@ -127,11 +137,9 @@ export class MedicineOrders extends BaseForm<Kind> {
 
   private followData(previous: State) {
     const host = this.context;
-    const { data, steps, patients } = host.state;
+    const { data, steps } = host.state;
     const hasMoved = [FormFields.city, FormFields.street].some((id) => data[id]?.value !== previous.data[id]?.value);
-    // The address of the last order comes with its own pin.
-    if (hasMoved && patients === previous.patients)
-      host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, true);
+    if (hasMoved) host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, true);
 
     const [before, now] = [previous.data, data].map((items) =>
       listOf(items)
@@ -150,48 +158,9 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   onPressPrimary(host: Host) {
-    const { data, currentStep, steps } = host.state;
     if (!isAllowedToPost(host.state)) return tellError('Please add a prescription or an item.');
-    if (currentStep === 0) this.answerForPatients();
-    if (currentStep === steps.length - 1 && this.asksForNewID()) return;
-    const uploadid = listOf(data)[0]?.uploadid;
+    const uploadid = listOf(host.state.data)[0]?.uploadid;
     host.onPressDefaults.primary({ uploadid, token: this._getFinalTokenObject()?.token });
-  }
-
-  /** The prescriptions tell for whom the order is. Who joins them changes no answer. */
-  private answerForPatients() {
-    const host = this.context;
-    const state = store.getState();
-    const { data, patients: before } = host.state;
-    const patients = getUniqueContents(listOf(data).flatMap(({ token }) => token ?? []));
-    const { accountFirstName, accountLastName } = host.props;
-    const own = namesCombinerArgs(accountFirstName, accountLastName);
-    const mayBeFor = (tokens: string[], contactperson = own) => suits({ tokens, contactperson }, patients, state);
-
-    if (!before || !areStillPatients(before, patients, state)) {
-      return host.answerFor(patients, (draft) => mayBeFor(draft.__patients ?? [], draft.contactperson));
-    }
-    host.setState({ patients });
-    if (!mayBeFor(before, data.lastids?.value?.contactperson)) this.dropLastIDs();
-  }
-
-  /** False where the order has none of the discount IDs with which the last one went out. */
-  private dropLastIDs(): boolean {
-    const { state, _formRef } = this.context;
-    const last = state.data.lastids?.value?.ids;
-    if (!orderOf(state.data).ids.some((id) => last?.includes(id))) return false;
-    const { scpwdid, discount__sc, discount__pwd, lastids } = FormFields;
-    for (const id of [scpwdid, discount__sc, discount__pwd, lastids]) _formRef.current?.setValue('data', id)(null);
-    return true;
-  }
-
-  /** Whoever else gets the order may have no right to the last one's discount. */
-  private asksForNewID(): boolean {
-    const { lastids, contactperson } = this.context.state.data;
-    if (lastids?.value?.contactperson === contactperson?.value || !this.dropLastIDs()) return false;
-    this.context.goToStep(1);
-    tellError('The last discount ID was for another contact person.');
-    return true;
   }
 
   private errorToast(message = 'An unknown error has occurred. Please try again later.') {
@@ -226,8 +195,6 @@ export class MedicineOrders extends BaseForm<Kind> {
       return this.errorToast('Unable to submit form. Please try again later.');
     }
     const { orderid } = placed;
-    const lastids = { ...data.lastids, value: { contactperson: data.contactperson?.value, ids: order.ids } };
-    host.saveDraft({ ...data, lastids } as FormItems);
     host.triggerLogEvent(Events.Success, { orderid, token });
     const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
     onOwnScreen(route, StackActions.replace(ScreenNames.OrderScreen, params));

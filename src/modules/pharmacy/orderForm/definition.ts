@@ -23,7 +23,6 @@ export const FormFields = toObjectEnum([
   'scpwdid',
   'discount__sc',
   'discount__pwd',
-  'lastids',
   'prescriptionHeading',
   'prescription',
   'addorderdefault',

@@ -4,7 +4,6 @@ import { Headings } from '@/components/text/Headings';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { Note } from '@/components/widgets/notes/Note';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
-import type { CustomItem } from '@/modules/forms/items/custom';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -33,8 +32,6 @@ export type MedicineItems = WithList &
     scpwdid: SelectionsItem<DiscountType>;
     discount__pwd: DiscountItem;
     discount__sc: DiscountItem;
-    /** Those of the last order for the same patients, and who got it. */
-    lastids: CustomItem<{ contactperson?: string; ids: string[] }>;
     contactperson: TextItem;
     mobilenumber: PhoneNumberItem;
     street: TextItem;
@@ -100,7 +97,6 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
     },
     discount('pwd'),
     discount('sc'),
-    { id: F.lastids, type: 'custom', optional: true, visible: false },
     own(F._note__fieldsRequired, RequiredFieldsNote),
     own(F._heading__deliveryDetails, () => <Headings heading={Language.get('txt095')} />),
     {

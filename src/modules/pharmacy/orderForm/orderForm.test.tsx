@@ -25,7 +25,7 @@ beforeEach(async () => {
 });
 
 function open(params: object, draft: object = {}) {
-  const MedicineOrders = { __version: 3, street: '1 Ayala Avenue', city: makati, googlemaplink: pin, ...draft };
+  const MedicineOrders = { __version: 2, street: '1 Ayala Avenue', city: makati, googlemaplink: pin, ...draft };
   store.dispatch(Form.updateLastForm({ MedicineOrders }));
   openRoute('FormScreen', { formType: 'MedicineOrders', ...params });
 }

@@ -30,8 +30,7 @@ const lineOf = ({ item, quantity }: Line) => ({
 
 export function orderOf(data: MedicineItems) {
   const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...others } = data;
-  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, lastids, ...unsent } =
-    others;
+  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = others;
   unsent satisfies Nothing;
   const names = (contactperson?.value ?? '').split(' ');
   const discount = scpwdid?.value;

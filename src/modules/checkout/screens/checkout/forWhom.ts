@@ -4,10 +4,27 @@ import { store } from '@/core/store/store';
 import { EMPTY_VALUES, ownValue } from '@/core/values';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 import { type DiscountIDReference, Pharmacy, type PlacedOrder } from '@/modules/orders/basket/actions';
-import { areStillPatients, suits } from '@/modules/orders/forWhom';
+import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 const tokensIn = ({ Pharmacy }: RootState) =>
   getUniqueContents(Pharmacy.basket.prescriptions.flatMap(({ token }) => token ?? []));
+
+const patientsOf = (tokens: string[], { DoctorPatientsList: { data, patients } }: RootState) =>
+  tokens.map((token): AnyPerson => patients[data[token]?.patient ?? ''] ?? { name: token });
+
+const areAmong = (some: AnyPerson[], all: AnyPerson[]) =>
+  some.every((one) => all.some((other) => isSamePerson(one, other)));
+
+/**
+ * Whether an order may have been for the patients of the present one. Without a prescription that is for whoever gets
+ * it, and who will get the present one is still open: it may be any of those, or the account's owner.
+ */
+function suits({ tokens, contactperson }: PlacedOrder, state: RootState): boolean {
+  const present = patientsOf(tokensIn(state), state);
+  if (!tokens.length) return !present.length || areAmong([{ name: contactperson }], present);
+  return areAmong(patientsOf(tokens, state), present.length ? present : [state.Account.details]);
+}
 
 /** Drops what was chosen for medicines that aren't in the basket any more, and never ordered. */
 export function beginCheckout(): void {
@@ -17,7 +34,7 @@ export function beginCheckout(): void {
   const isOver =
     tokens?.length === 0
       ? !basket.nonprescription.length && basket.prescriptions.every(({ token }) => token)
-      : !areStillPatients(tokens ?? [], tokensIn(state), state);
+      : !areAmong(patientsOf(tokens ?? [], state), patientsOf(tokensIn(state), state));
   const dropped = isOver && { address: undefined, ids: undefined };
   store.dispatch(Pharmacy.setCheckoutCache({ tokens: tokensIn(state), ...dropped }));
 }
@@ -29,7 +46,7 @@ export function selectPlace(state: RootState): AddressEntry | undefined {
   return (
     ownValue(entryObjects, checkout.address) ??
     defaultAddress?.pharmacy ??
-    ownValue(entryObjects, lastOrders.find((one) => suits(one, tokensIn(state), state))?.address)
+    ownValue(entryObjects, lastOrders.find((one) => suits(one, state))?.address)
   );
 }
 
@@ -37,7 +54,7 @@ export function selectPlace(state: RootState): AddressEntry | undefined {
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   const { checkout, lastOrders } = state.Pharmacy;
   const contact = selectPlace(state)?.contactperson;
-  const last = lastOrders.find((one) => one.contactperson === contact && suits(one, tokensIn(state), state));
+  const last = lastOrders.find((one) => one.contactperson === contact && suits(one, state));
   return checkout.ids ?? last?.ids ?? EMPTY_VALUES.array;
 }
 
