@@ -88,5 +88,8 @@ export const booking = {
   ),
   txt1123: 'If you choose to request now, we’ll request for an LOA on your behalf',
   txt1155: 'Select Date',
+  txt1161: 'CONFIRM DATE',
+  txt1176: 'Update LOA Details',
   txt1189: 'Preferred Date',
+  txt1190: 'Clinic Schedule',
 } satisfies TextTable;

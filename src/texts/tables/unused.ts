@@ -328,7 +328,6 @@ export const unused = {
     bold('Ve-Vuvuziziz'),
     ' site.\nVe-Vuvuziziz sends your results.\n',
   ),
-  txt1161: 'CONFIRM DATE',
   txt1162: 'Choose another date',
   txt1167: rich(
     'Paragraph1',
@@ -340,7 +339,6 @@ export const unused = {
   txt1173: 'Please enter your LOA number.',
   txt1174: 'Please enter your health card number.',
   txt1175: 'Please enter your health card number and your LOA number.',
-  txt1176: 'Update LOA Details',
   txt1177: 'LOA number is missing',
   txt1178: 'Health card number is missing',
   txt1179: 'LOA details are missing',
@@ -348,7 +346,6 @@ export const unused = {
   txt1182: rich('Paragraph1', 'Your sample coupon will be sent to ', bold(str(0)), '.'),
   txt1184: 'Your account has been verified.',
   txt1188: 'Invite Code',
-  txt1190: 'Clinic Schedule',
   txt1199: 'Document Verification',
   txt1203: rich('Body3', 'Only documents issued through ', bold('Tessaline'), ' can be verified.'),
   txt1229: 'Cancel Request',

@@ -10,6 +10,7 @@ import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DateModifier } from '@/modules/selectors/date/types';
 import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
 import { clockFormat, timesOfDay } from '@/modules/selectors/time/timesOfDay';
+import { Language } from '@/texts/Language';
 
 import { divider, type PreferredTime, PreferredTimeField } from './PreferredTimeField';
 
@@ -58,7 +59,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
     blockedDates: Object.keys(blockedDates ?? {}),
     noDaysText: NO_HOURS,
     initialDate: host.params.selectedDate ?? '',
-    buttonTitle: 'CONFIRM DATE',
+    buttonTitle: Language.get('txt1161'),
     buttonCondition: (day) => !asksTime || Boolean(timeOf(day).value),
     getExtraInfo: (day) => (hasInviteData ? { [idOf(day)]: timeOf(day) } : undefined),
     endComponent: (day) => (
@@ -72,7 +73,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
         )}
         {schedules.length > 0 && (
           <View style={styles.schedule}>
-            <Text xClass={['Label1', 'gray400']}>Clinic Schedule</Text>
+            <Text xClass={['Label1', 'gray400']}>{Language.get('txt1190')}</Text>
             <SchedulesList
               schedules={schedules}
               selectedDate={day}

@@ -100,7 +100,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
             />
             <Button
               xClass={['btn005Right', 'crimson']}
-              title={lacksDetails ? 'Update LOA Details' : Language.get('txt1085__stringOnly', { strings: [name] })}
+              title={lacksDetails ? Language.get('txt1176') : Language.get('txt1085__stringOnly', { strings: [name] })}
               numberOfLines={2}
               onPress={call}
             />

@@ -13,6 +13,7 @@ import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { EMPTY_VALUES } from '@/core/values';
 import { StackedProfileAvatar } from '@/modules/feedback/components/StackedProfileAvatar';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
+import { Language } from '@/texts/Language';
 
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '../readers';
@@ -58,7 +59,7 @@ function Card({ data = EMPTY_VALUES.object, isCompact, onPress, doctorData, pati
         </View>
         <View style={row}>
           <Picture aria-hidden width={40} height={40} />
-          <ConsultationTextDetails heading={data.virtualconsult ? 'Online Consultation' : clinicName}>
+          <ConsultationTextDetails heading={data.virtualconsult ? Language.get('txt449') : clinicName}>
             <When {...data} />
           </ConsultationTextDetails>
         </View>

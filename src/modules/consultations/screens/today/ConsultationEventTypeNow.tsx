@@ -106,8 +106,8 @@ function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const whenAndWhere = [toPhil(starttime, 'h:mm a'), !virtualconsult && clinicname].filter(Boolean).join(', ');
   return (
     <Text xClass={['Title1', 'textCenter']}>
-      You are scheduled for an{' '}
-      <Text xClass={highlight}>{virtualconsult ? 'Online Consultation' : 'In-Person Consultation'}</Text> today
+      You are scheduled for an <Text xClass={highlight}>{Language.get(virtualconsult ? 'txt449' : 'txt448')}</Text>{' '}
+      today
       {whenAndWhere ? ' at ' : null}
       <Text xClass={highlight}>{whenAndWhere}</Text>
     </Text>
