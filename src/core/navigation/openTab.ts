@@ -17,10 +17,7 @@ export function openTab<Name extends TabName>(screen?: Name, params?: RouteParam
   return true;
 }
 
-/**
- * The list of appointments opens on its first kind, or on the one that `opensOn` names; given a request's id, on the kind
- * that has the request.
- */
+/** `opensOn` names the kind of appointments to show, or a request of that kind by its id; else it is the first kind. */
 export const openAppointments = (opensOn?: string) =>
   openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn });
 

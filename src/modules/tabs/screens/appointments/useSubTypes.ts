@@ -31,6 +31,7 @@ export function useSubTypes({ screen, opensOn }: RouteParams['Tabbed/Doctors'] =
     subType === meant || lists[subType].some((row) => ('_id' in row ? row._id : idOf(row)) === meant);
   const [pressed, select] = useState<SubType>();
   const kept = subTypes.find((subType) => subType === pressed);
+  // The tab has a `screen` only until it has followed whoever leads here.
   if (pressed && (screen || (isWhole && !kept))) select(undefined);
   const selected = kept ?? (meant ? subTypes.find(isMeant) : undefined) ?? subTypes[0] ?? 'action_required';
   return { lists, subTypes, selected, select };
