@@ -1,4 +1,5 @@
 import { controlClock } from '@test/clock';
+import { consultNow } from '@test/consultNow';
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 import { render, waitFor } from '@testing-library/react';
@@ -8,7 +9,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
 import { hmoBook } from '@/modules/HMODirect/service';
-import { getODBookings, reserveOnDemandSession } from '@/modules/onDemand/service';
+import { getODBookings } from '@/modules/onDemand/service';
 
 import { CallWatch } from './CallWatch';
 
@@ -20,10 +21,7 @@ const requests = {
     return () => control.post<{ token: string }>(`/appointments/${request?.requestid}/accept`);
   },
   async 'a consultation right now'() {
-    await control.post('/directory/available', { usertag: 'rvillare' });
-    const doctor = { usertag: 'rvillare', reservationtoken: 'reserve-doctor2' };
-    const wish = { ...doctor, campaignid: 'ondemandvideoconsult-internal', firstname: 'Liza' };
-    const { id } = await reserveOnDemandSession(wish);
+    const id = await consultNow();
     await control.post(`/payments/bill-${id}/pay`);
     await getODBookings();
     return async () => (await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`)).session[0];

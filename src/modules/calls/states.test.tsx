@@ -1,3 +1,4 @@
+import { consultNow } from '@test/consultNow';
 import { control } from '@test/control';
 import { openApp, showsRoute } from '@test/openApp';
 import { signIn } from '@test/signIn';
@@ -6,7 +7,6 @@ import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { settings } from '@/core/config';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 jest.mock('@/platform/call/sound');
 
@@ -149,10 +149,7 @@ it('a doctor’s call rings for a new patient although the account names her rec
   await signIn();
   await openApp();
   await showsRoute('Tabbed/Home');
-  await control.post('/directory/available', { usertag: 'rvillare' });
-  const doctor = { usertag: 'rvillare', reservationtoken: 'reserve-doctor2' };
-  const wish = { ...doctor, campaignid: 'ondemandvideoconsult-internal', firstname: 'Liza' };
-  const { id } = await reserveOnDemandSession(wish);
+  const id = await consultNow();
   await control.post(`/payments/bill-${id}/pay`);
   await control.post('/accounts/late');
   const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`);

@@ -1,4 +1,5 @@
 import { controlClock } from '@test/clock';
+import { consultNow } from '@test/consultNow';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
@@ -15,7 +16,7 @@ import { store } from '@/core/store/store';
 
 import { OnDemandBannerStatus } from './components/banner/OnDemandBannerStatus';
 import { TimerText } from './components/TimerText';
-import { campaignBookLater, reserveOnDemandSession } from './service';
+import { campaignBookLater } from './service';
 
 const campaignid = 'ondemandvideoconsult-internal';
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
@@ -30,14 +31,7 @@ afterEach(async () => {
 
 async function reserve() {
   await signIn();
-  await control.post('/directory/available', { usertag: 'rvillare' });
-  const { id = '' } = await reserveOnDemandSession({
-    usertag: 'rvillare',
-    campaignid,
-    reservationtoken: 'reserve-doctor2',
-    firstname: 'Liza',
-  });
-  return id;
+  return consultNow();
 }
 
 async function cancel() {
