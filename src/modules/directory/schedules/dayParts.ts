@@ -1,6 +1,4 @@
-import type { ScheduleEntry } from '@/modules/queueTokens/types';
-
-import { timesOf } from './openHours';
+import { type Hours, timesOf } from './openHours';
 
 const hour = 3_600_000;
 const noon = 12 * hour;
@@ -12,7 +10,6 @@ const EVENING_DAY_PART = 'Evening';
 const ORDERED_DAY_PARTS = [MORNING_DAY_PART, AFTERNOON_DAY_PART, EVENING_DAY_PART] as const;
 
 type DayPart = (typeof ORDERED_DAY_PARTS)[number];
-type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 
 const limits: Record<DayPart, [from: number, to: number]> = {
   Morning: [5 * hour, noon],

@@ -1,7 +1,7 @@
 import { type Time, toInstant } from '@/core/dates/instants';
 import type { Clinic, ScheduleEntry } from '@/modules/queueTokens/types';
 
-type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
+export type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 
 const wholeDay = 24 * 3_600_000;
 
