@@ -61,7 +61,7 @@ export function statusKey({
 
 /**
  * Whether a visit can still ask something of the patient: an answer, documents, the insurer's letter, a questionnaire.
- * Once it has begun, is over or was moved, only its own status counts.
+ * Once it has begun, is over or was moved, nothing of that is asked for any more.
  */
 export function isToCome(record: AppointmentRecord): boolean {
   const key = statusKey(record);
