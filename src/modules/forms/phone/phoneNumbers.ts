@@ -111,18 +111,15 @@ export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck 
 function readWithoutPicker(typed: string, { otherCountry }: Asked): Reading {
   const own = parseNumber(store.getState().Account.details.mobilenumber ?? '', HOME_COUNTRY);
   const isOwn = ({ formattedNumber }: Found) => formattedNumber === own?.number;
-  const home = readMobileNumber(typed, HOME_COUNTRY);
-  const abroad = [own?.country, otherCountry].filter((one) => one !== undefined);
-  const found = [home, ...abroad.map((country) => readMobileNumber(typed, country))].filter(
-    (one) => one.error === undefined,
-  );
+  const countries = [HOME_COUNTRY, own?.country, otherCountry].filter((one) => one !== undefined);
+  const found = countries.map((one) => readMobileNumber(typed, one)).filter((one) => one.error === undefined);
   const reading = found.find(isOwn) ?? found[0];
-  if (!reading) return home;
+  if (!reading) return readMobileNumber(typed, HOME_COUNTRY);
   const { code, formattedNumber } = reading;
-  if (code === HOME_CODE) return reading;
-  if (!abroad.some((country) => callingCodeOf(country) === code)) return { error: messages.invalid };
-  // Read once more, or with a digit changed, it might else pass for a Philippine one.
-  return plain(typed).startsWith('+') || isOwn(reading) ? { ...reading, number: formattedNumber } : reading;
+  if (!countries.some((one) => callingCodeOf(one) === code)) return { error: messages.invalid };
+  // Read once more, or with a digit changed, one from abroad might else pass for a Philippine one.
+  const isWhole = code !== HOME_CODE && (plain(typed).startsWith('+') || isOwn(reading));
+  return isWhole ? { ...reading, number: formattedNumber } : reading;
 }
 
 function refusal({ formattedNumber, countryCode }: Found, { strictCountryCode, allowTestAccount }: Asked) {
