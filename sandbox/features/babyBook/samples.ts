@@ -128,7 +128,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Fam
 
   addVisits(boy, [0, 2]);
   weighAtHome(boy, 4, 3);
-  const atHealthCentre = philippineInstant(dayAfter(boy.record.patient.birthdate, 0, 72));
+  const atHealthCentre = philippineInstant(dayAfter(boy.record.patient.birthdate, 0, 100));
   const dates = { dateadministered: atHealthCentre, date: atHealthCentre };
   boy.parentDoses.push({ immunizationid: 7, doseno: 2, type: 'primary', status: 1, ...dates });
   achieve(boy, '_4mo', ['se1', 'se2', 'lc1', 'mp1', 'mp4']);

@@ -101,6 +101,7 @@ describe('vaccines', () => {
     ['on about the day that the parent remembers', { 1: '04-18-2025' }, ['2025-05-01'], 'May 1, Overdue, Due'],
     ['after one that the parent forgot', { 1: '05-01-2025' }, ['2025-03-15', '2025-05-01'], 'Mar 15, May 1, Due'],
     ['as the second one', { 2: '05-01-2025' }, ['2025-05-01'], 'Overdue, May 1, Due'],
+    ['as the second one, weeks before its mark', { 2: '05-15-2025' }, ['2025-04-20'], 'Overdue, Apr 20, Due'],
     ['long before its mark', { 1: '05-15-2025', 2: '05-15-2025' }, ['2025-03-15', '2025-05-01'], 'Mar 15, May 1, Due'],
     ['soon after the mark of another', { 1: '05-15-2025' }, ['2025-05-20'], 'May 15, May 20, Due'],
     ['between two with marks', { 1: '05-15-2025', 3: '05-15-2025' }, ['2025-04-20'], 'May 15, Apr 20, May 15'],

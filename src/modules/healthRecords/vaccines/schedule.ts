@@ -4,7 +4,7 @@ import { toInstant } from '@/core/dates/instants';
 
 import { dayOf } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose } from '../replies';
-import { getDateStatus, isSame, isSameDose, isUnmarked } from './doses';
+import { getDateStatus, isSame, isSameDose } from './doses';
 import { type Born, DoseStatuses, type VaccineEntry } from './types';
 
 export type Records = [reference: ReferenceDose[], doctors: DoctorDose[], parents: ParentDose[], baby?: Born];
@@ -15,8 +15,8 @@ type Dose = {
   /** Counts the doses of its vaccine. */
   number: number;
   entry: VaccineEntry;
-  /** The day on which it was given, as the parent remembers, and the latest that it can have been. */
-  marked?: { on: Dayjs; latest: Dayjs };
+  /** About when it was given, if the parent has marked it as taken. */
+  marked?: { earliest: Dayjs; latest: Dayjs };
 };
 
 /** What the schedule has no dose left for; `title` where it knows the vaccine. */
@@ -62,14 +62,11 @@ function takeMarks(doses: Dose[], parents: ParentDose[], baby?: Born): void {
   }
 }
 
-/** No next dose is given sooner. */
-const leastDaysBetween = 28;
-
-/** A parent may be weeks off, or pick the day on which she marks the dose. But she marks none before it is given. */
+/** A parent may be weeks off, but less than the four weeks between two doses. And she marks none before it is given. */
 function daysOf({ dateadministered, date }: ParentDose) {
   const [on, markedOn] = [dayOf(dateadministered), dayOf(date)];
-  const latest = on.add(leastDaysBetween - 1, 'day');
-  return { on, latest: markedOn.isBefore(latest) && !markedOn.isBefore(on) ? markedOn : latest };
+  const [earliest, latest] = [on.subtract(27, 'day'), on.add(27, 'day')];
+  return { earliest, latest: markedOn.isBefore(latest) && !markedOn.isBefore(on) ? markedOn : latest };
 }
 
 /** The vaccines that the doctor gave: a combination counts for each of its own. */
@@ -77,30 +74,54 @@ const vaccinesOf = ({ id, components = [] }: DoctorDose) => (components.length ?
 
 function takeRecords(doses: Dose[], doctors: DoctorDose[]): Surplus[] {
   const surplus: Surplus[] = [];
-  const given = oldestFirst(doctors).flatMap((record) => vaccinesOf(record).map((id) => ({ id, record })));
-  for (const [index, { id, record }] of given.entries()) {
+  const given = oldestFirst(doctors).flatMap((record) => vaccinesOf(record).map((id) => ({ id: String(id), record })));
+  const found = new Map<string, Dose[]>();
+  for (const { id, record } of given) {
     const own = dosesOf(doses, id);
-    const left = given.slice(index).filter((other) => isSame(other.id, id)).length;
-    const day = dayOf(record.date);
-    const value = [getDateStatus({ status: DoseStatuses.taken, day })];
+    const days = given.filter((other) => other.id === id).map((other) => dayOf(other.record.date));
+    const left = found.get(id) ?? findDoses(own, days);
+    found.set(id, left.slice(1));
+    const value = [getDateStatus({ status: DoseStatuses.taken, day: dayOf(record.date) })];
     const taken = { isEditable: false, status: undefined, value };
-    const dose = findDose(own, day, left);
     const entry = { id, label: titleOf(record), vaccineName: record.name, ...taken };
-    if (dose) Object.assign(dose.entry, taken);
+    if (left[0]) Object.assign(left[0].entry, taken);
     else surplus.push({ entry, title: own[0]?.title, isComponent: !!record.components?.length });
   }
   return surplus;
 }
 
-/** Which of a vaccine's doses the doctor gave on this day, with so many records `left` to place. */
-function findDose(own: Dose[], day: Dayjs, left: number): Dose | undefined {
-  const open = own.filter(({ entry }) => entry.isEditable);
-  // A vaccine is given once a day: the parent may know which dose it was.
-  const isOfThisDay = ({ marked }: Dose) => marked?.on.isSame(day);
-  // Before a dose that the parent has marked, what she left out is the doctor's, and what she skipped nobody's.
-  const lastMarked = open.findLastIndex(({ marked }) => marked);
-  const leftOut = open.filter(({ entry }, index) => index < lastMarked && isUnmarked(entry));
-  const mayBeIt = ({ entry, marked }: Dose, index: number) =>
-    marked ? left > leftOut.length && !marked.latest.isBefore(day) : isUnmarked(entry) || index > lastMarked;
-  return open.find(isOfThisDay) ?? open.find(mayBeIt);
+/**
+ * Which of a vaccine's doses the doctor gave on these days. Both are in order, so there are few ways to lay the days on
+ * the doses. Of those that agree with the parent's marks, it is one by which the fewest doses were given.
+ */
+function findDoses(own: Dose[], days: Dayjs[]): Dose[] {
+  const count = Math.min(days.length, own.length);
+  const fewest = Math.max(count, own.findLastIndex(({ marked }) => marked) + 1);
+  const agrees = (way: Dose[]) => own.every((dose) => isPossible(dose, days[way.indexOf(dose)], days));
+  for (let given = fewest; given <= own.length; given++) {
+    const ways = waysToChoose(count, own.slice(0, given)).filter(agrees);
+    if (ways.length) return leastMarked(ways);
+  }
+  return leastMarked(waysToChoose(count, own.slice(0, fewest)));
+}
+
+/** Whether a dose's mark can be true if the doctor gave it on this `day`, or without one on none of the `days`. */
+function isPossible({ marked }: Dose, day: Dayjs | undefined, days: Dayjs[]): boolean {
+  if (!marked) return true;
+  if (day) return !day.isAfter(marked.latest);
+  // If the doctor gave another dose on about the marked day, the parent means that one.
+  return !days.some((other) => !other.isBefore(marked.earliest) && !other.isAfter(marked.latest));
+}
+
+/** All ways to choose so many doses, which stay in their order. */
+const waysToChoose = (count: number, doses: Dose[]): Dose[][] =>
+  count
+    ? doses.flatMap((dose, index) => waysToChoose(count - 1, doses.slice(index + 1)).map((rest) => [dose, ...rest]))
+    : [[]];
+
+/** The doctor gave what the parent left open, rather than what she marked as taken, or even as skipped. */
+function leastMarked(ways: Dose[][]): Dose[] {
+  const marksOf = (way: Dose[]) => way.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
+  const [least = []] = ways.sort((a, b) => marksOf(a) - marksOf(b));
+  return least;
 }
