@@ -102,6 +102,13 @@ export function createLOAData(
   ]);
 }
 
+/** However the letter comes, a card has one number and one company: the last that were given in any of its letters. */
+export function withCard(letter: LetterItems, ofCard: LetterItems[], order: Order[]): LetterItems {
+  const shown = (['memberid', 'companyname'] as const).filter((field) => order.flat().includes(field));
+  const given = shown.map((field) => [field, (ofCard.findLast((one) => one[field]?.value) ?? letter)[field]]);
+  return { ...letter, ...Object.fromEntries(given) };
+}
+
 const marks: Record<LOAResponseParams['type'], Record<number, [Field, string]>> = {
   [LOAResponseTypes.loarequest]: { [BookAppointmentResults.HMO__INVALID_MEMID]: ['memberid', Language.get('txt1117')] },
   [LOAResponseTypes.loaverification]: {
