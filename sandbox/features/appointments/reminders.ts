@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 
 import type { statusReply, unclaimedReply } from '@/modules/appointmentConfirmations/replies';
 
+import { ifAny } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import { sentAs } from '../../sentAs.ts';
@@ -51,7 +52,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
       },
       patient: { fullname: `${patient.firstname} ${patient.lastname}` },
     }));
-    return call.json(sentAs<typeof unclaimedReply>()({ result: 1, data }));
+    return call.json(sentAs<typeof unclaimedReply>()({ result: 1, data: ifAny(data) }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (call) => {
     const account = sessions.require(call);

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { PointItem } from '@/modules/wallet/replies';
 
-import { refusal } from '../../answers.ts';
+import { ifAny, refusal } from '../../answers.ts';
 import { day, iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
@@ -56,14 +56,14 @@ export function loyalty(sandbox: Sandbox) {
     ledgerOf(sessions.require(call).id).items.filter(({ status }) => !wanted || status === wanted);
   const sumOf = (items: Item[]) => items.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
   const balanceOf = (call: Context) => sumOf(itemsOf(call, 'claimed')) - ledgerOf(sessions.require(call).id).spent;
-  const answer = (call: Context, data: object) => call.json({ result: 1, data });
+  const answer = (call: Context, data?: object) => call.json({ result: 1, data });
 
   const api = sandbox.host('api').basePath('/api');
   api.get('/wallet/account', (call) => answer(call, { loyaltypoints: balanceOf(call) }));
 
   const points = api.basePath('/wallet/loyaltypoints');
-  points.get('/', (call) => answer(call, itemsOf(call, call.req.query('status'))));
-  points.get('/unclaimed', (call) => answer(call, itemsOf(call, 'pending')));
+  points.get('/', (call) => answer(call, ifAny(itemsOf(call, call.req.query('status')))));
+  points.get('/unclaimed', (call) => answer(call, ifAny(itemsOf(call, 'pending'))));
   points.post('/claim/:id', (call) => {
     const wanted = call.req.param('id');
     const transactions = itemsOf(call, 'pending').filter(({ id }) => wanted === 'all' || id === wanted);

@@ -2,6 +2,7 @@ import {
   anything,
   flag,
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -52,7 +53,7 @@ export type Member = Shaped<typeof member>;
 
 const done = { result: oneOf(1) };
 export const cancelReply = recordOf(done);
-export const doctorsReply = recordOf({ ...done, doctors: listOf(partnerDoctor) });
+export const doctorsReply = recordOf({ ...done, doctors: ifMissing(listOf(partnerDoctor), []) });
 export const scheduleReply = recordOf({ ...done, data: optional(anything) });
-export const membersReply = recordOf({ ...done, members: listOf(member) });
+export const membersReply = recordOf({ ...done, members: ifMissing(listOf(member), []) });
 export const unbindReply = recordOf({ result: optional(number) });

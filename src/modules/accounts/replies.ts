@@ -59,4 +59,4 @@ const unverified = recordOf({
   patient: optional(recordOf({ firstname: optional(text) })),
   doctor: optional(recordOf({ fullname: optional(text), mainspecialty: optional(text), profileurl: optional(text) })),
 });
-export const unverifiedReply = recordOf({ result: success, tokens: listOf(unverified) });
+export const unverifiedReply = recordOf({ result: success, tokens: ifMissing(listOf(unverified), []) });

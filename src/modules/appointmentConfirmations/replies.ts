@@ -3,6 +3,7 @@ import {
   anything,
   flag,
   id,
+  ifMissing,
   instant,
   listOf,
   oneOf,
@@ -48,7 +49,7 @@ const unclaimed = recordOf({
   patient: recordOf({ fullname: text }),
 });
 
-export const unclaimedReply = recordOf({ result: success, data: listOf(unclaimed) });
+export const unclaimedReply = recordOf({ result: success, data: ifMissing(listOf(unclaimed), []) });
 
 /** A clinic's record that a reminder is about and that the account hasn't claimed yet. */
 export type UnclaimedRecord = Shaped<typeof unclaimed>;

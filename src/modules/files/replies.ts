@@ -1,6 +1,7 @@
 import { success } from '@/core/replies/results';
 import {
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -87,7 +88,7 @@ export const fileReply = recordOf(fileFields);
 export const signedFileReply = recordOf({ ...fileFields, url: address });
 export const receivedFilesReply = listOf(receivedFile);
 export const labResultsReply = listOf(labResult);
-export const documentsReply = recordOf({ result: success, ids: listOf(uploadedDocument) });
+export const documentsReply = recordOf({ result: success, ids: ifMissing(listOf(uploadedDocument), []) });
 export const educMaterialsReply = recordOf({ pxmaterials: listOf(educMaterial) });
 
 export const uploadedReply = recordOf({ ...fileFields, result: success });

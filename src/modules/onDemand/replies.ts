@@ -1,4 +1,15 @@
-import { id, instant, listOf, number, oneOf, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
+import {
+  id,
+  ifMissing,
+  instant,
+  listOf,
+  number,
+  oneOf,
+  optional,
+  recordOf,
+  type Shaped,
+  text,
+} from '@/core/replies/shapes';
 
 import { CancelResults } from './constants';
 
@@ -37,7 +48,7 @@ export const odBooking = recordOf(bookingFields);
 /** A patient's request to consult a doctor right now. */
 export type ODBooking = Shaped<typeof odBooking>;
 
-export const bookingsReply = recordOf({ result: oneOf(1), bookings: listOf(odBooking) });
+export const bookingsReply = recordOf({ result: oneOf(1), bookings: ifMissing(listOf(odBooking), []) });
 export const detailsReply = recordOf({ result: oneOf(1), ...bookingFields });
 export const cancelReply = recordOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
 export const bookingEvent = recordOf({ requestid: id });

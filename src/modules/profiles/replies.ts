@@ -1,5 +1,5 @@
 import { success } from '@/core/replies/results';
-import { id, instant, listOf, number, oneOf, optional, or, recordOf, text } from '@/core/replies/shapes';
+import { id, ifMissing, instant, listOf, number, oneOf, optional, or, recordOf, text } from '@/core/replies/shapes';
 
 export const profile = recordOf({
   profileid: id,
@@ -31,9 +31,9 @@ const idSetFields = {
 };
 export const idSet = recordOf(idSetFields);
 
-export const profilesReply = recordOf({ result: success, profiles: listOf(profile) });
+export const profilesReply = recordOf({ result: success, profiles: ifMissing(listOf(profile), []) });
 export const profileReply = recordOf({ result: success, profile });
 export const createdReply = recordOf({ result: success, profileid: id });
-export const idSetsReply = recordOf({ result: success, idsets: listOf(idSet) });
+export const idSetsReply = recordOf({ result: success, idsets: ifMissing(listOf(idSet), []) });
 export const idSetReply = recordOf({ result: success, ...idSetFields });
 export const addedSetReply = recordOf({ result: success, _id: id });

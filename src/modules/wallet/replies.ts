@@ -2,6 +2,7 @@ import { success } from '@/core/replies/results';
 import {
   flag,
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -88,11 +89,13 @@ const withData = <Data>(data: Shape<Data>): Shape<Data> => {
 };
 
 export const walletAccountReply = withData(walletAccount);
-export const pointItemsReply = withData(listOf(pointItem));
+/** The points are spent, whether or not it tells how many are left. */
+export const redeemedReply = withData(ifMissing(walletAccount, {} as WalletAccount));
+export const pointItemsReply = withData(ifMissing(listOf(pointItem), []));
 export const claimReply = withData(
   recordOf({ pointsearned: or(number, 0), transactions: or(listOf(pointItem), [] as PointItem[]) }),
 );
-export const rewardsReply = withData(listOf(reward));
+export const rewardsReply = withData(ifMissing(listOf(reward), []));
 export const prescriptionReply = withData(recordOf({ signedurl: optional(text) }));
 
 export const couponsReply = recordOf({ result: success, coupons: listOf(coupon) });

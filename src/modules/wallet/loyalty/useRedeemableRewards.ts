@@ -24,8 +24,8 @@ async function onRedeem(redeemCode: string) {
   const account = await redeemReward({ redeemCode })
     .finally(loyalty.noteChange)
     .catch(() => undefined);
-  if (account) store.dispatch(Wallet.updateWalletAccount(account));
-  // The points may be spent although nobody could tell.
+  if (account?.loyaltypoints !== undefined) store.dispatch(Wallet.updateWalletAccount(account));
+  // They may be spent although nobody could tell how many are left.
   else untilItComes(fetchBalance).catch(() => {});
   return account;
 }

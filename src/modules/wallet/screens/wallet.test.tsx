@@ -124,6 +124,7 @@ it('redeems a reward that the points can pay', async () => {
   await press('Redeem');
   await screen.findByText('Failed to redeem rewards.');
 
+  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost', body: { result: 1 } });
   await press('Redeem');
   await showsRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByRole('button', { name: /Valid Until.*₱150 Gift Card/s });
