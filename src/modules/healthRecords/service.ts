@@ -27,7 +27,6 @@ import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
   consultationDetails,
   type DataRequest,
-  dataReply,
   dataRequest,
   doctorDose,
   doctorMeasurement,
@@ -203,9 +202,9 @@ export const BabyBookService = {
 
   getWhitelistedTokens: () =>
     run('getWhitelistedTokens', async () => {
-      const { data } = await _get(ENDPOINTS.tokens).then(readAs(dataReply(listOf(id))));
-      store.dispatch(BabyBook.setWhitelistedTokens(data));
-      return data;
+      const tokens = await getList(ENDPOINTS.tokens, {}, id);
+      store.dispatch(BabyBook.setWhitelistedTokens(tokens));
+      return tokens;
     }),
 
   getHealthUpdateForm: (version?: number, agegroup?: string) =>

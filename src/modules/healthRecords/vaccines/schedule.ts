@@ -15,8 +15,8 @@ type Dose = {
   /** Counts the doses of its vaccine. */
   number: number;
   entry: VaccineEntry;
-  /** About when it was given, if the parent has marked it as taken. */
-  marked?: { earliest: Dayjs; latest: Dayjs };
+  /** When it was given, as the parent remembers, and the latest that it can have been. */
+  marked?: { on: Dayjs; latest: Dayjs };
 };
 
 /** What the schedule has no dose left for; `title` where it knows the vaccine. */
@@ -65,8 +65,8 @@ function takeMarks(doses: Dose[], parents: ParentDose[], baby?: Born): void {
 /** A parent may be weeks off, but less than the four weeks between two doses. And she marks none before it is given. */
 function daysOf({ dateadministered, date }: ParentDose) {
   const [on, markedOn] = [dayOf(dateadministered), dayOf(date)];
-  const [earliest, latest] = [on.subtract(27, 'day'), on.add(27, 'day')];
-  return { earliest, latest: markedOn.isBefore(latest) && !markedOn.isBefore(on) ? markedOn : latest };
+  const latest = on.add(27, 'day');
+  return { on, latest: markedOn.isBefore(latest) && !markedOn.isBefore(on) ? markedOn : latest };
 }
 
 /** The vaccines that the doctor gave: a combination counts for each of its own. */
@@ -109,8 +109,8 @@ function findDoses(own: Dose[], days: Dayjs[]): Dose[] {
 function isPossible({ marked }: Dose, day: Dayjs | undefined, days: Dayjs[]): boolean {
   if (!marked) return true;
   if (day) return !day.isAfter(marked.latest);
-  // If the doctor gave another dose on about the marked day, the parent means that one.
-  return !days.some((other) => !other.isBefore(marked.earliest) && !other.isAfter(marked.latest));
+  // If the doctor gave another dose within two weeks of the marked day, the parent means that one.
+  return !days.some((other) => !other.isAfter(marked.latest) && Math.abs(other.diff(marked.on, 'day')) < 14);
 }
 
 /** All ways to choose so many doses, which stay in their order. */
