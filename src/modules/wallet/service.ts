@@ -36,7 +36,10 @@ async function ask<Value>(call: string, text: string, work: () => Promise<Value>
 
 async function readPage(list: List, offset: number, redeem_code?: string) {
   const reply = await _get(lists[list].path + query({ offset, limit, redeem_code }));
-  const { result, [list]: items } = readAs(walletPageReply)(reply);
+  const { result, [list]: given } = readAs(walletPageReply)(reply);
+  // Without a list there is nothing more. What the patient is known to have isn't given up for that.
+  const isEnd = result === STATUS_CODES.Successful && (offset > 0 || !store.getState().Wallet[list].length);
+  const items = given ?? (isEnd ? [] : undefined);
   if (result !== STATUS_CODES.APIError) return { result, items };
   if (redeem_code === undefined) throw new Refused();
   return { result };
