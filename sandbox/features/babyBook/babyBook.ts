@@ -1,4 +1,3 @@
-import { ifAny } from '../../answers.ts';
 import { iso } from '../../clock.ts';
 import type { Row } from '../../control/Control.ts';
 import { fieldsOf } from '../../fields.ts';
@@ -32,7 +31,10 @@ export function babyBook(sandbox: Sandbox) {
 
   api.get('/tokens', (call) => {
     const held = sandbox.use(recordBook).heldBy(sessions.require(call));
-    return answer(call, ifAny(held.filter((record) => of(record).admitted).map(({ token }) => token)));
+    return answer(
+      call,
+      held.filter((record) => of(record).admitted).map(({ token }) => token),
+    );
   });
 
   const milestonesOf = ({ milestones }: Child, group: string) =>

@@ -1,6 +1,5 @@
 import type { Context } from 'hono';
 
-import { ifAny } from '../../answers.ts';
 import { fieldsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
@@ -31,7 +30,7 @@ export function orders(sandbox: Sandbox) {
 
   api.get('/medicine/account/orders', (call) => {
     const all = book.of(byAccount(call).accountid);
-    return call.json({ result: 1, orders: ifAny(all.slice(Number(call.req.query('offset')) || 0).map(shown)) });
+    return call.json({ result: 1, orders: all.slice(Number(call.req.query('offset')) || 0).map(shown) });
   });
   api.get('/medicine/account/orders/:id', (call) => {
     const order = orderOf(byEither(call), call.req.param('id'));

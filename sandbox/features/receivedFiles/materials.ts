@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { EducMaterial } from '@/modules/files/replies';
 
-import { ifAny, refusal } from '../../answers.ts';
+import { refusal } from '../../answers.ts';
 import { day, iso } from '../../clock.ts';
 import { textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -134,7 +134,7 @@ export function materials(sandbox: Sandbox) {
   };
 
   const api = sandbox.host('api').basePath('/api/pxmaterials');
-  api.get('/', (call) => call.json({ pxmaterials: ifAny(ownOf(call).map(told)) }));
+  api.get('/', (call) => call.json({ pxmaterials: ownOf(call).map(told) }));
   api.get('/:id', (call) => call.json(told(materialIn(call))));
   api.get('/:id/view', (call) => call.html(materialIn(call).text));
   api.get('/:id/pdf', (call) => call.json({ url: sign(materialIn(call).printed) }));

@@ -89,10 +89,7 @@ export const signedFileReply = recordOf({ ...fileFields, url: address });
 export const receivedFilesReply = listOf(receivedFile);
 export const labResultsReply = listOf(labResult);
 export const documentsReply = recordOf({ result: success, ids: ifMissing(listOf(uploadedDocument), []) });
-export const educMaterialsReply = recordOf({
-  result: ifMissing(success, 1),
-  pxmaterials: ifMissing(listOf(educMaterial), []),
-});
+export const educMaterialsReply = recordOf({ pxmaterials: listOf(educMaterial) });
 
 export const uploadedReply = recordOf({ ...fileFields, result: success });
 export const sessionUploadReply = recordOf({ ...fileFields, result: success, url: address });

@@ -17,6 +17,7 @@ import {
 } from '@/core/replies/shapes';
 import { isRecord } from '@/core/values';
 
+export const dataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data });
 /** To a question: no data means that there is none. */
 export const foundReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data: ifMissing(data, null) });
 /** To a write, which is done whatever data comes with it. */

@@ -27,6 +27,7 @@ import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
   consultationDetails,
   type DataRequest,
+  dataReply,
   dataRequest,
   doctorDose,
   doctorMeasurement,
@@ -202,9 +203,9 @@ export const BabyBookService = {
 
   getWhitelistedTokens: () =>
     run('getWhitelistedTokens', async () => {
-      const tokens = await getList(ENDPOINTS.tokens, {}, id);
-      store.dispatch(BabyBook.setWhitelistedTokens(tokens));
-      return tokens;
+      const { data } = await _get(ENDPOINTS.tokens).then(readAs(dataReply(listOf(id))));
+      store.dispatch(BabyBook.setWhitelistedTokens(data));
+      return data;
     }),
 
   getHealthUpdateForm: (version?: number, agegroup?: string) =>

@@ -2,7 +2,6 @@ import { success } from '@/core/replies/results';
 import {
   flag,
   id,
-  ifMissing,
   instant,
   listOf,
   number,
@@ -165,7 +164,7 @@ export type OrderRecord = Shaped<typeof order>;
 export type OrderedItem = Shaped<typeof item>;
 export type OrderPrescription = Shaped<typeof prescription>;
 
-export const ordersReply = recordOf({ result: success, orders: ifMissing(listOf(order), []) });
+export const ordersReply = recordOf({ result: success, orders: listOf(order) });
 
 /** A refusal has status 200 too; only an order has this date. */
 export const orderReply = recordOf({ ...orderFields, daterequested: instant });
