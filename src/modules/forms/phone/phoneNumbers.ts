@@ -34,6 +34,10 @@ export const isReadable = (value: unknown): value is string =>
   typeof value === 'string' &&
   (homeMobile.test(value) || !!rules().parsePhoneNumberFromString(plain(value), HOME_COUNTRY));
 
+/** Of a whole number; without one, of those that the app asks for. */
+export const countryOf = (number?: string | null): string =>
+  !number || homeMobile.test(number) ? HOME_COUNTRY : checkPhoneNumber(number, {}).countryCode;
+
 type Found = { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
 type Reading = { error: string } | Found;
 
@@ -109,7 +113,8 @@ export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck 
  * mobile number in New York, too.
  */
 function readWithoutPicker(typed: string, { otherCountry }: Asked): Reading {
-  const own = parseNumber(store.getState().Account.details.mobilenumber ?? '', HOME_COUNTRY);
+  const { mobilenumber = '' } = store.getState().Account.details;
+  const own = homeMobile.test(mobilenumber) ? undefined : parseNumber(mobilenumber, HOME_COUNTRY);
   const isOwn = ({ formattedNumber }: Found) => formattedNumber === own?.number;
   const countries = [HOME_COUNTRY, own?.country, otherCountry].filter((one) => one !== undefined);
   const found = countries.map((one) => readMobileNumber(typed, one)).filter((one) => one.error === undefined);

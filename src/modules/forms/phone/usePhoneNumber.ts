@@ -5,7 +5,14 @@ import { useLateWrite } from '../fields/useLateWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
 import { evaluateOptionalProperty } from '../validateItem';
-import { checkPhoneNumber, HOME_COUNTRY, isReadable, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
+import {
+  checkPhoneNumber,
+  countryOf,
+  HOME_COUNTRY,
+  isReadable,
+  type PhoneNumberCheck,
+  resetValidator,
+} from './phoneNumbers';
 
 /** What the field of a phone number shows, and what can be done in it. */
 export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
@@ -63,6 +70,6 @@ function firstShown({ value, valid = null, strictCountryCode, countryCode }: Pho
 /** Where a field without a picker has a number from, or its form's own number is from, if that is abroad. */
 function otherCountryOf({ singleCode, value, valid, given, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return;
-  const countries = [valid === false ? '' : value, given].map((one) => checkPhoneNumber(one ?? '', {}).countryCode);
+  const countries = [valid === false ? '' : value, given].map(countryOf);
   return countries.find((countryCode) => countryCode !== HOME_COUNTRY) ?? otherCountry;
 }
