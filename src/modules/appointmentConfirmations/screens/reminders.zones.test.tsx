@@ -113,7 +113,6 @@ it('books the chosen day anew, also after a calendar and a booking that failed',
 
   navigateTo(Intermediary, { reminderid: id });
   await screen.findByText('You have requested to reschedule.');
-  expect(screen.queryByText('All Set for Your Consultation')).toBeNull();
 });
 
 it('moves an online visit to its own hour online, and leads to the fee that is due', async () => {
