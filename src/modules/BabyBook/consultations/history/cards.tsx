@@ -133,7 +133,7 @@ const ConsultationHistorySOAPCard = ({ backgroundColor, textColor: color, ...row
         {row.label}
       </Text>
       <View style={styles.row}>
-        <Text xClass={['Body5', 'flexShrink']} numberOfLines={1} style={{ color }}>
+        <Text xClass={['Body5', 'flexShrink']} style={{ color }}>
           {row.value}
         </Text>
         {!!row.secondaryValue && (

@@ -103,5 +103,5 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12, padding: 15 },
   words: { flex: 1, gap: 5 },
   beside: { flexDirection: 'row', gap: 5 },
-  day: { width: 80 },
+  day: { minWidth: 80 },
 });
