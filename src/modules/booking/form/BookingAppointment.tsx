@@ -129,7 +129,6 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   exitModalConfiguration = () => {
     const { doctor } = this.context.props;
     return {
-      heading: Language.get('txt127'),
       subheading: Language.get('txt409', { strings: [doctor?.lastname || doctor?.name] }),
     };
   };
