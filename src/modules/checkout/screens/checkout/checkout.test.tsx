@@ -54,6 +54,15 @@ async function addWithCoupon(kind: string) {
   await BasketService.getBasket();
 }
 
+async function chooseSeniorID() {
+  const { profileid } = await createProfile({ tokens: [] });
+  const { _id: idsetid } = await addIDSet(profileid, { name: 'Liza', idtype: 'sc' });
+  const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'id.jpg', type: 'image/jpeg' };
+  const { docid = '' } = await UploadFile.id(photo, undefined, { extraFormData: { idtype: 'idfront' } });
+  await addID({ profileid, idsetid, itemtype: 'idfront', docid });
+  store.dispatch(Pharmacy.setCheckoutCache({ ids: [{ profileid, idsetid }] }));
+}
+
 it('sends once for a double press, and only with the terms accepted', async () => {
   const before = (await control.calls(checkout)).length;
   openRoute('Pharmacy/CheckoutInfo');
@@ -101,12 +110,7 @@ it('keeps every answer until the order is placed, also through a look at the bas
 it('goes where the last order went, with its discount ID, unless it is for somebody else', async () => {
   const [home, office] = await AddressBookService.getAllEntries();
   await AddressBookService.updateEntry(home?._id ?? '', { defaultPharmacy: false });
-  const { profileid } = await createProfile({ tokens: [] });
-  const { _id: idsetid } = await addIDSet(profileid, { name: 'Liza', idtype: 'sc' });
-  const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'id.jpg', type: 'image/jpeg' };
-  const { docid = '' } = await UploadFile.id(photo, undefined, { extraFormData: { idtype: 'idfront' } });
-  await addID({ profileid, idsetid, itemtype: 'idfront', docid });
-  store.dispatch(Pharmacy.setCheckoutCache({ ids: [{ profileid, idsetid }] }));
+  await chooseSeniorID();
 
   const { address, city, mobilenumber } = office ?? {};
   await AddressBookService.createEntry({ name: 'Mama', contactperson: 'Lourdes Reyes', address, city, mobilenumber });
@@ -134,6 +138,34 @@ it('goes where the last order went, with its discount ID, unless it is for someb
   // What comes without a prescription is for whoever gets it.
   expect(await order(undefined, 'Mama')).toEqual(['Office', 'Mama', 0]);
   expect(await order(own.token)).toEqual(['Office', 'Office', 1]);
+});
+
+it('waits for a discount ID that was chosen, and sends an offered one only if it is shown', async () => {
+  const idSets = '/api/profile/idset';
+  const isRefused = () => screen.findByText('Your discount IDs could not be loaded.');
+  async function order(look: () => Promise<unknown>) {
+    const { unmount } = openRoute('Pharmacy/CheckoutInfo');
+    await look();
+    await send();
+    const { ids } = await placedOrder();
+    unmount();
+    await addProduct('paracetamol');
+    await BasketService.getBasket();
+    return ids?.length;
+  }
+  await chooseSeniorID();
+  await control.fault({ path: idSets, status: 400 });
+  const isHeldUp = async () => {
+    await isRefused();
+    await screen.findByText(/\+63/);
+    expect(sendButton()).toBeDisabled();
+    await press('Try again');
+  };
+  expect(await order(isHeldUp)).toBe(1);
+  await control.fault({ path: idSets, status: 400 });
+  expect(await order(isRefused)).toBe(0);
+  await control.fault({ path: idSets, delay: 1500 });
+  expect(await order(() => screen.findByText('1 SC ID'))).toBe(1);
 });
 
 it('closes nothing that came up while it was sent, and leads to the order after that', async () => {

@@ -24,6 +24,7 @@ import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
+import { usableIDs } from '../../usableIDs';
 import { idTypeNames } from './saveIDSet';
 
 /** Which of the account's discount IDs go with the order. */
@@ -39,12 +40,8 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     setChosen(isChosen(set) ? chosen.filter(({ idsetid }) => idsetid !== set.idsetid) : [...chosen, set]);
   useAnswer<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
 
-  const isUsable = ({ profileid, idsetid }: DiscountIDReference) => {
-    const set = idSets[profileid]?.[idsetid];
-    return set && !lacksPictures(set);
-  };
   // One that was just added or completed may not be known as such yet.
-  const discountIDs = isBusy || hasFailed ? chosen : chosen.filter(isUsable);
+  const discountIDs = isBusy || hasFailed ? chosen : usableIDs(chosen, idSets);
   const attach = (
     <BottomButton
       onlyPrimary
