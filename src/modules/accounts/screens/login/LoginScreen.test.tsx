@@ -1,4 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
@@ -42,6 +43,21 @@ it('leads an unknown number to registration, also by Enter and once it is comple
 
   await screen.findByText('Account Information');
   expect(route()).toMatchObject({ name: ScreenNames.Register, params: { mobilenumber: '+639175550000' } });
+});
+
+it('takes a number from abroad that is typed with a pause after each key', async () => {
+  const clock = controlClock();
+  open();
+  const field = screen.getByLabelText('Mobile Number');
+  for (const key of '+65 9123 4567') {
+    await clock.user.type(field, key);
+    await clock.pass(500);
+  }
+  expect(field).toHaveValue('91234567');
+  await clock.user.click(screen.getByRole('button', { name: 'Continue' }));
+  await answerCaptcha();
+  await screen.findByText('Account Information');
+  expect(route()).toMatchObject({ params: { mobilenumber: '+6591234567' } });
 });
 
 it.each([
