@@ -4,6 +4,7 @@ import { TextField } from '@/components/inputs/TextField';
 import { useTimer } from '@/core/hooks/useTimer';
 
 import { countryBefore } from '../phone/CountryPickerBottomSheet';
+import { checkField } from '../phone/checkField';
 import { checkPhoneNumber, HOME_COUNTRY, isReadable, resetValidator } from '../phone/phoneNumbers';
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
@@ -36,7 +37,7 @@ export function FieldPhoneNumber({
   );
 
   const check = useEffectEvent(() => {
-    const result = checkPhoneNumber(value, { countryCode, singleCode });
+    const result = checkField(value, { countryCode, singleCode });
     const { valid, formattedNumber, number, validatorErrorMessage: errorMessage } = result;
     setCountry(result);
     setField({ value: number || value, valid, formattedNumber, errorMessage });

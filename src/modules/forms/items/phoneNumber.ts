@@ -1,5 +1,5 @@
+import { checkField } from '../phone/checkField';
 import { FormField__PhoneNumber } from '../phone/FormField__PhoneNumber';
-import { checkPhoneNumber } from '../phone/phoneNumbers';
 import type { PhoneNumberSettings } from '../phone/types';
 import type { Drawn, ItemBase, ItemType } from '../types';
 
@@ -8,5 +8,5 @@ export type PhoneNumberItem = ItemBase<string> &
 
 export const phoneNumber: ItemType<PhoneNumberItem> = {
   Field: FormField__PhoneNumber,
-  validator: (item) => checkPhoneNumber(String(item.value ?? ''), item),
+  validator: (item) => checkField(String(item.value ?? ''), item),
 };

@@ -1,7 +1,4 @@
-import { ActionCreators } from '@/core/store/ActionCreators';
-import { store } from '@/core/store/store';
-
-import { checkPhoneNumber, preValidator } from './phoneNumbers';
+import { checkPhoneNumber, checkWithoutPicker, preValidator } from './phoneNumbers';
 
 const invalid = 'Please enter a valid mobile number';
 
@@ -98,11 +95,11 @@ it.each([
   ['+1 416 555 1234', 'one with its calling code', '+14165551234'],
   ['+65 9123 4567', 'none', ''],
 ])('takes %j, without a picker and with an account from California, for %s', (typed, _, formattedNumber) => {
-  store.dispatch(ActionCreators.Account.updateAccountDetails({ mobilenumber: '+19095551234' }));
-  const result = checkPhoneNumber(typed, { singleCode: true });
+  const check = (number: string) => checkWithoutPicker(number, '+19095551234', {});
+  const result = check(typed);
   expect(result.formattedNumber).toBe(formattedNumber);
   // The page is opened once more.
-  if (formattedNumber) expect(checkPhoneNumber(result.number, { singleCode: true })).toEqual(result);
+  if (formattedNumber) expect(check(result.number)).toEqual(result);
 });
 
 it('takes the test account only where it may sign in', () => {

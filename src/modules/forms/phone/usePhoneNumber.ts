@@ -5,14 +5,8 @@ import { useLateWrite } from '../fields/useLateWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
 import { evaluateOptionalProperty } from '../validateItem';
-import {
-  checkPhoneNumber,
-  countryOf,
-  HOME_COUNTRY,
-  isReadable,
-  type PhoneNumberCheck,
-  resetValidator,
-} from './phoneNumbers';
+import { checkField } from './checkField';
+import { countryOf, HOME_COUNTRY, isReadable, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
 
 /** What the field of a phone number shows, and what can be done in it. */
 export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
@@ -34,7 +28,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
     const otherCountry = otherCountryOf(item);
     const result = mayBeEmpty
       ? { ...resetValidator({ countryCode }), valid: true }
-      : checkPhoneNumber(typed, { ...item, countryCode, otherCountry });
+      : checkField(typed, { ...item, countryCode, otherCountry });
     report({ ...result, otherCountry });
   };
 
