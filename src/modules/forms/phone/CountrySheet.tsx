@@ -14,7 +14,7 @@ import { useSettled } from '@/core/hooks/timers';
 import { SheetInput } from '@/platform/views/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';
-import { filterCountry, getSortedCountriesData } from './countries';
+import { findCountries, getSortedCountriesData } from './countries';
 
 export type CountrySheetProps = {
   /** The country chosen now. */
@@ -28,7 +28,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
   const [countries] = useState(getSortedCountriesData);
   const [text, setText] = useState('');
   const search = useSettled(text, 600);
-  const found = text && search ? countries.filter((country) => filterCountry(country, search)) : countries;
+  const found = text && search ? findCountries(countries, search) : countries;
 
   const sheet = useRef<SheetRef>(null);
   const list = useRef<BottomSheetFlatListMethods>(null);

@@ -1,10 +1,9 @@
 import { getCountries } from 'libphonenumber-js/max';
 
-import { filterCountry, getSortedCountriesData } from './countries';
+import { findCountries, getSortedCountriesData } from './countries';
 
 const countries = getSortedCountriesData();
-const find = (search: string) =>
-  countries.filter((country) => filterCountry(country, search)).map(({ countryCode }) => countryCode);
+const find = (search: string) => findCountries(countries, search).map(({ countryCode }) => countryCode);
 
 it('lists every country whose numbers can be read, by name', () => {
   expect(countries.map(({ countryCode }) => countryCode).sort()).toEqual(getCountries().sort());
@@ -23,6 +22,7 @@ it.each([
   ['reunion', ['RE']],
   ['curaçao', ['CW']],
   ['USA', ['US']],
+  ['uk', ['GB', 'UA']],
   ['uae', ['AE']],
   ['KSA', ['SA']],
   ['hellenic nippon', ['GR']],

@@ -1,4 +1,4 @@
-import { searchFor } from '@/core/text';
+import { folded, searchFor } from '@/core/text';
 
 import { countryNames } from './countryNames';
 import { callingCodeOf } from './phoneNumbers';
@@ -23,6 +23,17 @@ function readCountry(line: string): Country {
   return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode) };
 }
 
-/** Finds a country by a part of its names, its code or its calling code; of two words, either will do. */
-export const filterCountry = ({ name, officialName, countryCode, callingCode }: Country, search: string): boolean =>
-  searchFor(search)(`${name}${officialName}${countryCode}+${callingCode}`);
+/**
+ * Finds countries by a part of their names, their code or their calling code; of two words, either will do. One that is
+ * called just that comes first: "UK" also finds Ukraine.
+ */
+export function findCountries(countries: readonly Country[], search: string): Country[] {
+  const fits = searchFor(search);
+  const isCalledSo = ({ name, officialName, countryCode }: Country) =>
+    [name, countryCode, ...officialName.split(', ')].some((one) => folded(one) === folded(search));
+  return countries
+    .filter(({ name, officialName, countryCode, callingCode }) =>
+      fits(`${name}${officialName}${countryCode}+${callingCode}`),
+    )
+    .sort((a, b) => Number(isCalledSo(b)) - Number(isCalledSo(a)));
+}
