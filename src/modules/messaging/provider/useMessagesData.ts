@@ -35,7 +35,9 @@ const source = {
     }
     return missing;
   },
+  replacesOlder: true,
   followsRecords: true,
+  staysWanted: true,
 };
 
 export function useMessagesData(): MessagesDataValue {

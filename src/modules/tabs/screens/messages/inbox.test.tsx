@@ -1,4 +1,5 @@
 import { controlClock } from '@test/clock';
+import { connect } from '@test/connect';
 import { control } from '@test/control';
 import { goTo, showsRoute } from '@test/openApp';
 import { openData } from '@test/openData';
@@ -7,11 +8,15 @@ import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
+import { getValidAccountTokens } from '@/core/requests/account';
+import { Flight } from '@/core/requests/Flight';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
+import { channelIDCreator } from '@/modules/messaging/channels';
 import { lastMessageText } from '@/modules/messaging/inbox/lastMessageText';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
+import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { InboxNewRequestCard } from './InboxNewRequestCard';
@@ -94,6 +99,30 @@ it('fetches at most once in 30 seconds, and every 50 until it is stopped', async
   act(() => inbox.current.func__StopAll());
   await clock.pass(120_000);
   expect(await fetches()).toBe(2);
+});
+
+it.each([
+  ['was read', 0],
+  ['was still being read', 2000],
+])('counts what a clinic wrote during a cut, although the inbox %s and left before', async (_, delay) => {
+  const { token } = (await signIn()).records.own;
+  const inbox = openData(() => MessagesData.useValue(), TokenData, MessagesData);
+  const records = getValidAccountTokens();
+  await getCombinedMessagesBatched(records);
+  if (delay)
+    await control.fault({ path: '/api/messages/combined', delay, status: 200, body: [], times: records.length });
+  // On a busy line it begins all the same.
+  jest.spyOn(Flight, 'isAnyInTheAir').mockReturnValue(false);
+  act(() => inbox.current.func__Refresh());
+  await waitFor(() => expect(inbox.current.refreshing).toBe(delay > 0));
+  act(() => inbox.current.func__StopAll());
+
+  connect('disconnected');
+  await control.post(`/records/${token}/messages`, { text: 'Please come today' });
+  connect('connected');
+  const channel = channelIDCreator.combined(token);
+  await waitFor(() => expect(store.getState().Unread.unreadCount[channel]).toBe(1), { timeout: 5000 });
+  jest.restoreAllMocks();
 });
 
 it.each([
