@@ -86,7 +86,7 @@ export const unreadReducer = reducerOf<UnreadState, Heard>(initialState, {
 
   'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread }) =>
     Object.entries(payload).reduce((next, [channel, items]) => {
-      // A conversation that is fetched for the first time begins as read.
+      // A conversation that is fetched for the first time begins as read. `greetRecords` knows the exception.
       if (!skipDefaultUnread && (next.lastReadItem[channel] == null || !items.length))
         return asRead(next, channel, chatItemKeyExtractor(items[0]), timeOf(items[0]));
       return items.length && !ignoreUnreadCount ? withCount(next, channel, countUnread(next, channel, items)) : next;
