@@ -10,7 +10,8 @@ it.each([
   [500, 900, 'BAD', 'BAD', 'BAD'],
 ])('judges round trips of %d and %d ms as %s and %s, together %s', (toServer, toDoctor, server, doctor, whole) => {
   const [emit, onWhole, onSides] = [jest.fn(), jest.fn(), jest.fn()];
-  const monitor = new StatsMonitor({ emit });
+  const socket = { emit, connected: true };
+  const monitor = new StatsMonitor(socket);
   monitor.onNewStat(onWhole, onSides);
   monitor.start('first');
   monitor.start('token');
@@ -27,6 +28,8 @@ it.each([
   ]);
   expect(onWhole).toHaveBeenLastCalledWith({ online: true, latencyStatus: whole });
 
+  socket.connected = false;
   jest.advanceTimersByTime(25_000);
   expect(onWhole).toHaveBeenLastCalledWith({ online: false, latencyStatus: 'BAD' });
+  expect(emit).toHaveBeenCalledTimes(3);
 });

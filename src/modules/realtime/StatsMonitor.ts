@@ -8,7 +8,7 @@ import { USER } from './events';
 type Side = 'server' | 'doctor';
 type SideStatus = LatencyRecord & { user: Side; latency: number };
 type ConnectionData = Record<Side, SideStatus>;
-type Emitter = { emit(event: string, payload: object): unknown };
+type Emitter = { readonly connected: boolean; emit(event: string, payload: object): unknown };
 
 /** A side that hasn't answered for so many milliseconds is offline. */
 const responseTolerance = 5 * _updateInterval;
@@ -73,8 +73,9 @@ export class StatsMonitor {
   };
 
   private ping(token: string): void {
-    const appVersion = appVersions.internalVersion;
-    this.socket.emit('tokenping', { token, user: 'patient', appVersion, timestamp: Date.now(), refId: this.refId });
+    const ping = { token, user: 'patient', appVersion: appVersions.internalVersion, refId: this.refId };
+    // Stored up until the connection is back, it would measure the cut.
+    if (this.socket.connected) this.socket.emit('tokenping', { ...ping, timestamp: Date.now() });
 
     const before = this.connectionData.get(token);
     const [server, doctor] = [this.statusOf('server'), this.statusOf('doctor')];
