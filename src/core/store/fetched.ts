@@ -1,7 +1,7 @@
 import type { RootState } from './rootReducer';
 
 /** The saved slices that the back end can fill anew, each with those of its fields that only this phone knows. */
-const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+export const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Delivery: [],

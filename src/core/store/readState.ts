@@ -10,9 +10,6 @@ import { type SavedSlice, savedNames, savedSlices } from './slices';
 
 export type SavingFailure = (slice: string, failure: unknown) => void;
 
-/** These take from their record only what still holds. */
-const restoreThemselves: SavedSlice[] = ['Account', 'Call', 'System'];
-
 const lists = { '*': [] };
 const records = { '*': {} };
 
@@ -36,13 +33,11 @@ export function readState(storage: KeyValueStore, report: SavingFailure) {
   for (const name of savedNames) {
     if (!saved[name]) continue;
     saved[name] = fieldsOfToday(saved[name], state[name], kindsWithin[name], () => report(name, unreadable()));
-    if (!restoreThemselves.includes(name)) {
-      Object.assign(asWritten, { [name]: { ...state[name], ...saved[name] } });
-      continue;
-    }
+    const laidOver = { ...state[name], ...saved[name] };
     try {
       const reducer = savedSlices[name] as (state: unknown, action: Action) => unknown;
-      Object.assign(state, { [name]: reducer(state[name], restore(saved)) });
+      const restored = reducer(laidOver, restore(saved));
+      Object.assign(restored === laidOver ? asWritten : state, { [name]: restored });
     } catch (failure) {
       report(name, failure);
     }

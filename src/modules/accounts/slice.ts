@@ -73,7 +73,7 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
   'store/RESTORE': (state, { saved }) => {
     const account = saved.Account as Partial<AccountState> | undefined;
     if (!account) return state;
-    const details = { ...state.details, ...account.details };
+    const details = { ...initialState.details, ...account.details };
     return { ...state, ...account, details: { ...details, ...withValidTokens(details.tokens) } };
   },
   'account/UPDATE_REGISTER': (state, { payload, lastUpdated }) => ({
