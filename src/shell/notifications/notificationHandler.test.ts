@@ -11,7 +11,9 @@ import { Call } from '@/modules/calls/slice';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { displayNotification } from './displayNotification';
+import { typeOf } from './notificationData';
 import { notifeeEventHandler, notificationHandler } from './notificationHandler';
+import { notificationTypes } from './notificationTypes';
 
 const queued = () => store.getState().Navigation.queue.PUSHNOTIF;
 const chat = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
@@ -82,6 +84,15 @@ it.each<PushData>([
 ])('%j opens nothing', async (data) => {
   await notificationHandler({ data: filled(data) });
   expect(queued()).toBeUndefined();
+});
+
+it('tells two types about the same thing apart by their names, and takes the first one without', () => {
+  const { orders } = notificationTypes;
+  const survey = { about: 'orderid', open: () => undefined };
+  const replaced = jest.replaceProperty(notificationTypes, 'vx_advertisement', survey);
+  const types = ['vx_advertisement', 'orders', 'else'].map((type) => typeOf({ orderid: 'o1', type }));
+  replaced.restore();
+  expect(types).toEqual([survey, orders, orders]);
 });
 
 it('gives up at once when nobody is signed in, and blames no connection', async () => {
