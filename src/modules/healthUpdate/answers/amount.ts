@@ -17,12 +17,13 @@ export function parseAnswer(held: HealthAnswer) {
 
 export const extradataOf = (label: string) => ({ unit: UnitData.find((unit) => unit.label === label) });
 
-/** As the doctor reads it: "4 oz". */
+/** As the doctor reads it: "7.5 oz", also where the phone's keypad writes "7,5". */
 export function withUnit(held: HealthAnswer): HealthAnswer {
   if (held.answer == null) return held;
-  const { amount, unit } = parseAnswer(held);
+  const { amount: typed, unit } = parseAnswer(held);
+  const amount = typed.trim().replace(/,(?=\d)/, '.');
   return {
-    answer: amount.trim() && `${amount.trim()} ${unit}`,
+    answer: amount && `${amount} ${unit}`,
     extradata: unit === savedUnit(held) ? held.extradata : extradataOf(unit),
   };
 }

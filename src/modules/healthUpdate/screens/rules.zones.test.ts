@@ -42,6 +42,7 @@ it.each([
   ['4', undefined, '4 oz', undefined],
   ['4', ml, '4 ml', ml],
   ['120ML ', undefined, '120 ml', ml],
+  ['7,5', undefined, '7.5 oz', undefined],
   ['about 4 oz', undefined, 'about 4 oz', undefined],
   [' ', ml, '', ml],
 ])('saves the amount %p with its unit', (answer, extradata, saved, unit) => {
