@@ -128,9 +128,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
 
   exitModalConfiguration = () => {
     const { doctor } = this.context.props;
-    return {
-      subheading: Language.get('txt409', { strings: [doctor?.lastname || doctor?.name] }),
-    };
+    return { subheading: Language.get('txt409', { strings: [doctor?.lastname || doctor?.name] }) };
   };
 
   private seeAnnouncement(isWanted?: () => boolean) {
