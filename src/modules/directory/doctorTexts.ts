@@ -2,6 +2,7 @@ import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageUR
 import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat, timeFormat } from '@/core/dates/patterns';
+import { asPhilippine } from '@/core/dates/philippineTime';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
 
@@ -35,5 +36,5 @@ export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: 
   const day = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')] ?? date.format(dateFormat);
   const hours = [schedule.starttime, schedule.endtime].map((time) => toInstant(time).format(timeFormat)).join('-');
   const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
-  return `${day}, ${hours}${type}`;
+  return `${day}, ${asPhilippine(hours, date)}${type}`;
 }

@@ -123,7 +123,7 @@ it('moves an online visit to its own hour online, and leads to the fee that is d
   const { id } = await control.post<{ id: string }>(`/appointments/${requestid}/remind`);
   openRoute(Intermediary, { reminderid: id });
   await press('I cannot make it');
-  await screen.findByRole('button', { name: 'Preferred Time: 6:30 PM' });
+  await screen.findByRole('button', { name: /^Preferred Time.*: 6:30 PM$/ });
   await pressLastDay();
   await press('Reschedule');
   await screen.findByText('Your Booking is For Payment');

@@ -16,31 +16,30 @@ export type PreferredTime = { value?: string; index?: number };
 /** Stands between the invitation's time and the clinic's. */
 export const divider = '───────';
 
-const title = 'Preferred Time';
-
 type Props = { options: string[]; time: PreferredTime; onChange: (time: PreferredTime) => void };
 
 export function PreferredTimeField(props: Props) {
+  const title = asPhilippine('Preferred Time');
   const { value } = props.time;
   const [isOpen, setIsOpen] = useState(false);
   const look = textInputStyle({ value });
   return (
     <View style={styles.field}>
       <Text role="heading" xClass="Title1">
-        {asPhilippine(title)}
+        {title}
       </Text>
       <Touchable onPress={() => setIsOpen(true)} style={look.panelStyle}>
         <Text xClass={value ? undefined : 'gray400'} style={{ fontSize: look.textStyle.fontSize }}>
           {value || 'Select a preferred time'}
         </Text>
       </Touchable>
-      {isOpen && <TimeChooser {...props} close={() => setIsOpen(false)} />}
+      {isOpen && <TimeChooser {...props} title={title} close={() => setIsOpen(false)} />}
     </View>
   );
 }
 
 /** What the wheel shows counts only once the button is pressed. */
-function TimeChooser({ options, time, onChange, close }: Props & { close: () => void }) {
+function TimeChooser({ title, options, time, onChange, close }: Props & { title: string; close: () => void }) {
   const [shown, setShown] = useState<PreferredTime>();
   const [isMoving, setIsMoving] = useState(true);
   const disabled = shown?.value === divider || !options.length;

@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
-import { toPhil } from '@/core/dates/philippineTime';
+import { visitTime } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import type { SessionRecord } from '@/modules/calls/replies';
 import { Call } from '@/modules/calls/slice';
@@ -39,7 +39,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
     <ShadowPanel onPress={goToConference} style={[styles.card, !end_date && PanelActive, cardStyle]}>
       <View style={styles.lines}>
         <Text xClass="Body2">{channelname}</Text>
-        <Text xClass={['Body3', 'labelColor']}>Started: {toPhil(start_date, dateWithTimeFormat)}</Text>
+        <Text xClass={['Body3', 'labelColor']}>Started: {visitTime(start_date, dateWithTimeFormat)}</Text>
         {duration ? <Text xClass={['Body3', 'labelColor']}>Duration: {duration}</Text> : null}
         <View style={styles.counts}>
           {total > files && <Message {...icon} />}

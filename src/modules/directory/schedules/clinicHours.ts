@@ -1,6 +1,6 @@
 import { type Time, toInstant } from '@/core/dates/instants';
 import { timeFormat } from '@/core/dates/patterns';
-import { toPhilMoment } from '@/core/dates/philippineTime';
+import { asPhilippine, toPhilMoment } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { adjustDateDayToBookingDay } from './weekdays';
@@ -12,7 +12,7 @@ export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Ti
     .filter(({ dayofweek }) => dayofweek === today)
     .map(({ starttime, endtime }) => [toInstant(starttime), toInstant(endtime)] as const)
     .sort(([a], [b]) => a.format(clock).localeCompare(b.format(clock)))
-    .map((times) => times.map((time) => time.format(timeFormat)).join(separator));
+    .map((times) => asPhilippine(times.map((time) => time.format(timeFormat)).join(separator), date));
   return [...new Set(hours)];
 }
 

@@ -1,3 +1,5 @@
+import { asPhilippine } from '@/core/dates/philippineTime';
+
 import { filterCityList } from '../cityFilter';
 import { clinicsByTypeFilter, groupDoctorClinicSchedules, groupSingleDoctorSchedules } from './clinicGroups';
 import { getScheduleOfDay } from './clinicHours';
@@ -35,7 +37,7 @@ it.each([
 ])('gives the hours of the Philippine day: %s', (date, expected) => {
   const morning = hours(monday, '09:00', '12:00');
   const schedule = [hours(monday, '13:30', '17:00'), morning, morning, hours(sunday, '08:00', '10:00')];
-  expect(getScheduleOfDay(schedule, date)).toEqual(expected);
+  expect(getScheduleOfDay(schedule, date)).toEqual(expected.map((hours) => asPhilippine(hours)));
 });
 
 it.each([

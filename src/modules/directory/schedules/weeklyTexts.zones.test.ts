@@ -1,3 +1,4 @@
+import { asPhilippine } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { SectionScheduleSortByType, SectionScheduleSortByYear } from './sections';
@@ -8,9 +9,9 @@ const hours = (dayofweek: number, from: number) => ({ dayofweek, starttime: at(f
 const schedule = [hours(2, 9), hours(0, 14), hours(0, 9), hours(4, 9)] as ScheduleEntry[];
 
 test('a week’s hours stand by day, in the clinic’s own time', () => {
-  const morning = '9:00 AM - 11:00 AM';
-  expect(scheduleAgg({ schedule })).toEqual({ 0: [morning, '2:00 PM - 4:00 PM'], 2: [morning], 4: [morning] });
-  expect(scheduleText({ schedule: schedule.slice(0, 2) })).toBe(`Mon 2:00 PM - 4:00 PM\nWed ${morning}`);
+  const [morning, afternoon] = ['9:00 AM - 11:00 AM', '2:00 PM - 4:00 PM'].map((hours) => asPhilippine(hours));
+  expect(scheduleAgg({ schedule })).toEqual({ 0: [morning, afternoon], 2: [morning], 4: [morning] });
+  expect(scheduleText({ schedule: schedule.slice(0, 2) })).toBe(`Mon ${afternoon}\nWed ${morning}`);
   expect(makeSchedulesAggregated(schedule).map(({ days }) => days)).toEqual([[0], [2, 4]]);
   expect(
     [

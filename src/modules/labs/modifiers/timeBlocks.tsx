@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Note } from '@/components/widgets/notes/Note';
+import { asPhilippine } from '@/core/dates/philippineTime';
 import type { Host } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
@@ -59,7 +60,7 @@ function withBlocks(
       !!day && (
         <View style={styles.blocks}>
           <RenderItem__TimeBlocks
-            heading="Preferred Time"
+            heading={asPhilippine('Preferred Time', day)}
             blocks={blocksOf(day)}
             value={chosenOn(day)}
             onChange={(timeBlock) => host.setState({ timeBlock })}

@@ -1,3 +1,5 @@
+import { asPhilippine } from '@/core/dates/philippineTime';
+
 import type { ChatItem } from '../chatItem';
 import { lastOrderMessageText, spokenOrderText } from './lastOrderMessageText';
 
@@ -22,8 +24,12 @@ it.each<[string, ChatItem | undefined, string | RegExp]>([
   [pharmacy, status(5, { paymenttype: 'cod', paymentstatus: 'unpaid' }), 'prepare payment of ₱1,234.50.'],
   [atHome, of('paymentdetails', { schedule: '2024-03-04T22:00:00Z' }), 'on Tue, Mar 5, 2024, please pay ₱-- through'],
   [atHome, of('orderhomeservicereminder', { timeOfAppointment: visit }), 'tomorrow, Mar 5, 2024.'],
-  [express, of('paymentdetails', { schedule: visit, amount: 90 }), 'between 11AM and 12PM, please pay ₱90.00 by'],
-  [express, status(4, { timeOfAppointment: visit, hpEndorsementId: 7 }), /12PM at Ve-.*express lane: ZR 7$/],
+  [
+    express,
+    of('paymentdetails', { schedule: visit, amount: 90 }),
+    `${asPhilippine('between 11AM and 12PM')}, please pay ₱90.00 by`,
+  ],
+  [express, status(4, { timeOfAppointment: visit, hpEndorsementId: 7 }), /12PM.* at Ve-.*express lane: ZR 7$/],
 ])('previews a chat with %s that ends in %j', (partnercode, _message, words) => {
   expect(lastOrderMessageText({ partnercode, _message })).toMatch(words);
 });

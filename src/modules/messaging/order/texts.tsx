@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { dateFormatShortMonth, dayDateShortHandFormat } from '@/core/dates/patterns';
-import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
+import { asPhilippine, toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 import { formatPrice } from '@/core/money';
 import type { Shaped } from '@/core/replies/shapes';
 import { statusCodes as s } from '@/modules/orders/constants';
@@ -73,7 +73,7 @@ export const HomeServiceTexts = {
 function getHPEVisitSchedule(instant?: string): string {
   const day = dayOf(instant);
   const start = toPhilMoment(instant);
-  return day && `${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`;
+  return day && asPhilippine(`${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`, instant);
 }
 
 const expressLane = 'Present your Zephrun express code to be redirected to our exclusive express lane:';

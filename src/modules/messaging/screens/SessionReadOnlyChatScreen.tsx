@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
-import { toPhil } from '@/core/dates/philippineTime';
+import { visitTime } from '@/core/dates/philippineTime';
 import { useEachTime } from '@/core/hooks/useEachTime';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -61,7 +61,7 @@ function Header({ channel }: { channel: string }) {
       <Text role="heading" xClass="_titleMedium" style={styles.name}>
         {session.channelname}
       </Text>
-      <Text xClass="small">Started: {toPhil(session.start_date, dateWithTimeFormat)}</Text>
+      <Text xClass="small">Started: {visitTime(session.start_date, dateWithTimeFormat)}</Text>
       {duration ? <Text xClass="small">Duration: {duration}</Text> : null}
     </View>
   );

@@ -41,7 +41,7 @@ const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const confirmButton = () => button(/confirm/i);
 const click = (element: HTMLElement) => clock.user.click(element);
 const times = () =>
-  within(screen.getByRole('radiogroup', { name: 'Preferred Time' }))
+  within(screen.getByRole('radiogroup', { name: /^Preferred Time/ }))
     .getAllByRole('radio')
     .map(({ textContent }) => textContent);
 const expectDisabled = (element: HTMLElement) => expect(element).toHaveAttribute('aria-disabled', 'true');

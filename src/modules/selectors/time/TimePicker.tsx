@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { asPhilippine } from '@/core/dates/philippineTime';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -34,7 +35,7 @@ export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/T
       </View>
     </BottomBar>
   );
-  const title = params.title || 'Choose time';
+  const title = asPhilippine(params.title || 'Choose time');
   return (
     <PlainScreen ready={ready} lastComponent={bar}>
       <Text role="heading" xClass="_headerBold" style={styles.heading}>

@@ -11,7 +11,7 @@ import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
 import { Note } from '@/components/widgets/notes/Note';
 import { instantNow } from '@/core/clock';
-import { toPhil } from '@/core/dates/philippineTime';
+import { toPhil, zoneNote } from '@/core/dates/philippineTime';
 import { useEvery } from '@/core/hooks/timers';
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
 import { TodayStatus } from '@/modules/appointments/constants';
@@ -102,6 +102,7 @@ const StartTime = ({ starttime, countdown }: { starttime?: string; countdown: Co
   <>
     <Figure size={46}>{toPhil(starttime, 'hh:mm')}</Figure>
     <Figure size={28}>{toPhil(starttime, 'A')}</Figure>
+    {!!zoneNote(starttime) && <Text xClass={['Body3', 'purple']}>{zoneNote(starttime)}</Text>}
     <Text role="timer" xClass="purple">
       {countdown.remaining}
     </Text>

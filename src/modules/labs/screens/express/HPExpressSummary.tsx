@@ -5,7 +5,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
-import { toPhil } from '@/core/dates/philippineTime';
+import { toPhil, visitTime } from '@/core/dates/philippineTime';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FormField } from '@/modules/forms/fieldKit/FormField';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
@@ -85,7 +85,7 @@ function Booking({ order }: { order: HPExpressOrderPayload }) {
     <Section heading="Booking Details">
       <Halves>
         <TextWField subtitle="Preferred Date" title={toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY')} />
-        <TextWField subtitle="Preferred Time" title={toPhil(order.timeOfAppointment, 'hh:mm A')} />
+        <TextWField subtitle="Preferred Time" title={visitTime(order.timeOfAppointment, 'hh:mm A')} />
       </Halves>
       <Halves>
         <TextWField subtitle="Contact Person" title={contactPerson} />

@@ -1,5 +1,5 @@
 import { Text } from '@/components/text/StyledText';
-import { toPhil } from '@/core/dates/philippineTime';
+import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
 import type { Survey } from '@/modules/feedback/replies';
 import { PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -32,7 +32,8 @@ const lines: Partial<Record<number, [PlainTextID, colour: string]>> = {
 
 function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: OrderRecord) {
   if (status === s.CONFIRMED) {
-    const time = [toPhil(timeOfAppointment, 'MMM DD, YYYY'), timeslotdesc].filter(Boolean).join(' | ');
+    const hours = asPhilippine(timeslotdesc, timeOfAppointment);
+    const time = [toPhil(timeOfAppointment, 'MMM DD, YYYY'), hours].filter(Boolean).join(' | ');
     return Language.get('txt820', { strings: [time] });
   }
   const line = lines[status];

@@ -100,7 +100,10 @@ it.each<[Partial<OrderItem>, RegExp]>([
   [atHome(['A'], ['A']), /^Test Avia/],
   [atHome(['A', 'B']), /^Home Servicevia/],
   [atHome(['1234']), /^Home Servicevia/],
-  [{ ordertype: 'hpexpress', timeOfAppointment: '2030-01-14T01:00:00Z' }, /Jan 14, 2030, 09:00 AM - 10:00 AM$/],
+  [
+    { ordertype: 'hpexpress', timeOfAppointment: '2030-01-14T01:00:00Z' },
+    /Jan 14, 2030, 09:00 AM - 10:00 AM( \(PH\stime\))?$/,
+  ],
 ])('a card of %j reads %s', (order, words) => {
   const item = { orderid: '1', datestring: 'today', isAccountThatOrdered: true, ...order };
   const { container } = openComponent(() => <BookedServicesCard item={item} />);

@@ -2,6 +2,7 @@ import { useContext, useId } from 'react';
 import { View } from 'react-native';
 
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
+import { asPhilippine } from '@/core/dates/philippineTime';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
 import { FieldPhoneNumber } from '@/modules/forms/fieldKit/FieldPhoneNumber';
@@ -52,7 +53,7 @@ function DateAndHour() {
   return (
     <FieldDateOld
       placeholder="Select Date & Time"
-      subtitle={(field) => field?.extraInfo?.timeBlock?.description}
+      subtitle={(field) => asPhilippine(field?.extraInfo?.timeBlock?.description)}
       extraScreenParams={{ __modifier: 'HPExpress', schedule, allowedDays: getAllowedDaysFromHPSchedule(schedule) }}
     />
   );
