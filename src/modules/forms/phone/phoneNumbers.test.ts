@@ -37,6 +37,7 @@ it.each([
   ['917 555 1234', 'US', 'US', '1', '+19175551234'],
   ['+65 9123 4567', 'PH', 'SG', '65', '+6591234567'],
   ['+63 917 123 4567', 'US', 'PH', '63', '+639171234567'],
+  ['0063 917 123 4567', 'SG', 'PH', '63', '+639171234567'],
 ])('gives %j, typed under %s, to the country %s', (typed, chosen, countryCode, code, formattedNumber) => {
   const result = checkPhoneNumber(typed, { countryCode: chosen });
   expect(result).toMatchObject({ valid: true, countryCode, code, formattedNumber });

@@ -1,4 +1,4 @@
-import type { CountryCode } from 'libphonenumber-js/max';
+import type { CountryCode, PhoneNumber } from 'libphonenumber-js/max';
 
 import { isTestAccount } from '@/core/requests/testAccount';
 
@@ -41,12 +41,15 @@ type Found = { error?: undefined; formattedNumber: string; number: string; count
 type Reading = { error: string } | Found;
 
 /** Reads a number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
-function parseNumber(typed: string, countryCode: string) {
-  const parsed = rules().parsePhoneNumberFromString(plain(typed), {
+function parseNumber(typed: string, countryCode: string): PhoneNumber | undefined {
+  const text = plain(typed);
+  const parsed = rules().parsePhoneNumberFromString(text, {
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  return parsed && (parsed.isValid() || isValidNumber_additional_PH(parsed.number)) ? parsed : undefined;
+  if (parsed && (parsed.isValid() || isValidNumber_additional_PH(parsed.number))) return parsed;
+  // Not every country dials "00" for the "+", but people write it everywhere.
+  return text.startsWith('00') ? parseNumber(`+${text.slice(2)}`, countryCode) : undefined;
 }
 
 /** Whether this is a number at all, of a mobile phone or not. @unused */
