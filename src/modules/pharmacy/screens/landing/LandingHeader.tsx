@@ -47,7 +47,8 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
       <View style={styles.bar}>
         <BackButton button="close" buttonProps={{ fill: 'white' }} />
         <Animated.View style={[styles.title, { opacity: along(y, [0, 100], [0, 1]) }]}>
-          <Text role="heading" xClass={['Title3', 'whiteColor']}>
+          {/* The button beside it leaves no room for larger letters. */}
+          <Text role="heading" xClass={['Title3', 'whiteColor']} allowFontScaling={false}>
             Pharmacy
           </Text>
         </Animated.View>
