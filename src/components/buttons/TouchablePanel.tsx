@@ -1,9 +1,9 @@
 import type { ReactNode, Ref } from 'react';
-import { PixelRatio, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
 import { componentStyle, multipleStyleExtractor, type XClass } from '../classStyles';
-import { MAX_FONT_SIZE_MULTIPLIER, Text } from '../text/StyledText';
+import { Text, textScale } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 import { type ButtonClass, componentClasses } from './buttonClasses';
 import { buttonStyles, labelStyles, panelStyles } from './buttonStyles';
@@ -125,7 +125,7 @@ function Busy({ label, children }: { label: ReactNode; children: ReactNode }) {
 /** A long label is cut at the edge of a touchable of fixed height, not drawn over it. */
 function linesThatFit(look: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
   const { height } = StyleSheet.flatten(look) ?? {};
-  const line = 1.2 * fontSize * Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
+  const line = 1.2 * fontSize * textScale();
   return typeof height === 'number' ? Math.max(1, Math.floor(height / line)) : undefined;
 }
 

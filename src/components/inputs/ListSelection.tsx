@@ -78,7 +78,7 @@ function Words({ value, title, placeHolder, subtitle, valid, optional, ...props 
   const isRequired = optional === false;
   return (
     <>
-      <Text xClass={valid === false ? crimsonTitle : 'Title3'} numberOfLines={2} {...props.titleTextProps}>
+      <Text xClass={valid === false ? crimsonTitle : 'Title3'} {...props.titleTextProps}>
         {title || (value == null ? placeHolder : '')}
         {isRequired && value == null && <Text xClass={crimsonTitle}>*</Text>}
         {isRequired && valid === false && <Text xClass={crimsonTitle}> (Required)</Text>}

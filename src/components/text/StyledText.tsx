@@ -1,5 +1,5 @@
 import { type ComponentProps, memo } from 'react';
-import { Text as PlatformText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { PixelRatio, Text as PlatformText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { classNames, componentStyle, type XClass } from '../classStyles';
 import { Typography } from '../theme/Typography';
@@ -7,6 +7,9 @@ import { type TextClass, textClasses } from './textClasses';
 
 /** How far the phone's font-size setting may enlarge a text. */
 export const MAX_FONT_SIZE_MULTIPLIER = 1.2;
+
+/** How far it does enlarge them: for a width that has to hold words. */
+export const textScale = () => Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
 
 export type StyledTextProps = Omit<ComponentProps<typeof PlatformText>, 'style'> & {
   /** The text classes, in order: a later one wins. */

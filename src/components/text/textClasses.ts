@@ -118,8 +118,9 @@ const modifiers = {
   textCenter: { textAlign: 'center' } satisfies TextStyle,
   textRight: { textAlign: 'right' } satisfies TextStyle,
   mb10: { marginBottom: 10 },
-  flex: { flex: 1 },
-  flexShrink: { flexShrink: 1 },
+  // In a browser a long word would otherwise keep its width, and run over what stands beside it.
+  flex: { flex: 1, minWidth: 0 },
+  flexShrink: { flexShrink: 1, minWidth: 0 },
   whiteShadow: { textShadowColor: '#fff', textShadowOffset: { height: 1, width: 0 }, textShadowRadius: 1 },
 };
 

@@ -23,18 +23,14 @@ export function ImmunizationCard({ token, data }: { token: string; data: VisitDo
         <VaccineIcon />
       </View>
       <View style={styles.name}>
-        <Text xClass={['Body2', 'textCapitalize', 'flexShrink']} numberOfLines={1}>
-          {name}
-        </Text>
+        <Text xClass={['Body2', 'textCapitalize', 'flexShrink']}>{name}</Text>
         {!!doseno && doseno !== '0' && (
           <Text xClass={small} style={styles.dose}>
             Dose #{doseno}
           </Text>
         )}
       </View>
-      <Text xClass="Body3" numberOfLines={1}>
-        {brand}
-      </Text>
+      <Text xClass="Body3">{brand}</Text>
       <View style={styles.batch}>
         <Text xClass={small}>Expiry: {toPhil(dateexpire, dateFormat) || 'N/A'}</Text>
         <Text xClass={small}>Lot No: {lotno || 'N/A'}</Text>

@@ -21,9 +21,7 @@ export function VaccineHistoryCategoryItem({ title, entries, scheduled, ...row }
   return (
     <View style={styles.group}>
       <Touchable aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.header}>
-        <Text xClass={['Title3', 'flex']} numberOfLines={1}>
-          {title}
-        </Text>
+        <Text xClass={['Title3', 'flex']}>{title}</Text>
         {!!scheduled && (
           <Text xClass={['Body3', 'gray600']}>{`Dose ${entries.filter(isTaken).length} of ${scheduled}`}</Text>
         )}
@@ -45,6 +43,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     minHeight: 44,
+    paddingVertical: 8,
     paddingHorizontal: 14,
     backgroundColor: paleViolet,
   },

@@ -45,9 +45,7 @@ export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
 
 const Line = ({ name, amount }: { name?: string; amount: string }) => (
   <View style={styles.line}>
-    <Text numberOfLines={1} xClass={['Body1', 'flex']}>
-      {name}
-    </Text>
+    <Text xClass={['Body1', 'flex']}>{name}</Text>
     <Text xClass="Body1">{amount}</Text>
   </View>
 );

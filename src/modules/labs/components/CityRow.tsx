@@ -23,7 +23,6 @@ export function CityRow({ city, valid, request, errorTie }: Props) {
       valid={valid !== false}
       icon={<RowIcon drawing={Buildings} />}
       title={cityText(city)}
-      titleTextProps={{ numberOfLines: 4 }}
       placeHolder="Select City"
       errorTie={errorTie}
       onPress={open}

@@ -30,7 +30,6 @@ export function CityField({ item, targetData, sourceRequest, errorTie }: ItemPro
       icon={<Buildings aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />}
       value={item.value || undefined}
       title={cityText(item.value)}
-      titleTextProps={{ numberOfLines: 4 }}
       placeHolder="Select City"
       valid={item.valid}
       actionTitle={Language.get('txt137')}

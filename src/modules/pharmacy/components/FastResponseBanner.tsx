@@ -44,7 +44,7 @@ function Words({ expand }: { expand: boolean }) {
     <Fading shown duration={800} style={styles.words}>
       <View style={styles.row}>
         <Stopwatch width={expand ? 54 : 18} height={expand ? 40 : 18} />
-        <Text xClass={[expand ? 'Title3' : 'Body5', 'white', 'textCenter']}>
+        <Text xClass={[expand ? 'Title3' : 'Body5', 'white', 'textCenter']} allowFontScaling={expand}>
           {`Get your inquiry reviewed${expand ? '\n' : ' '}within 15 minutes`}
         </Text>
       </View>

@@ -45,7 +45,7 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
         <PrescriptionThumbnail uploadid={details?.uploadid} />
         <View style={styles.texts}>
           <Text xClass="Title3">{prescriptionName}</Text>
-          <Text xClass="Body3" numberOfLines={1}>
+          <Text xClass="Body3">
             {itemCount(details?.items.length ?? 0)} • {subtotal ? formatMoney(subtotal) : 'To be determined'}
           </Text>
         </View>

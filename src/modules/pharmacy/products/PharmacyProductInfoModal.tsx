@@ -41,7 +41,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   return (
     <ModalPanel isLoading={isLoading} loadingComponent={doing}>
       <CloseCorner onPress={close} />
-      <ProductImage imageURI={look.productImage} style={{ height: stored ? 100 : 200, flexShrink: 1 }} />
+      <ProductImage imageURI={look.productImage} style={{ height: stored ? 100 : 200, flexShrink: 99 }} />
       <Description {...look} />
       <SnackbarConsumer position="top" />
       {stored ? (
@@ -74,7 +74,7 @@ function Description({ title, subtitle, isPrescription, price }: ProductLook) {
   const modals = useModalController();
   return (
     <View style={styles.description}>
-      <ScrollView style={styles.title} contentContainerStyle={styles.line}>
+      <ScrollView contentContainerStyle={styles.line}>
         {isPrescription && !subtitle && <RxIcon />}
         <Text role="heading" xClass={['Title1', 'flex']}>
           {title}
@@ -83,9 +83,7 @@ function Description({ title, subtitle, isPrescription, price }: ProductLook) {
       {!!subtitle && (
         <View style={styles.line}>
           {isPrescription && <RxIcon />}
-          <Text xClass={['Body1', 'gray400', 'flex']} numberOfLines={3}>
-            {subtitle}
-          </Text>
+          <Text xClass={['Body1', 'gray400', 'flex']}>{subtitle}</Text>
         </View>
       )}
       {price ? (
@@ -107,7 +105,7 @@ export const productInfoModal: ModalSettings<ProductParams> = {
 };
 
 const styles = StyleSheet.create({
-  description: { gap: 6, marginVertical: 20 },
-  title: { maxHeight: 95 },
+  // A long name first takes the picture's room, and scrolls where that is not enough.
+  description: { flexShrink: 1, gap: 6, marginVertical: 20 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

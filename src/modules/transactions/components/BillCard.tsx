@@ -47,9 +47,7 @@ export function BillCard({ data: bill, doctorData, patientData }: Props) {
     >
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.words}>
-        <Text xClass="_subheadMedium" numberOfLines={2}>
-          {patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill'}
-        </Text>
+        <Text xClass="_subheadMedium">{patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill'}</Text>
         <Text xClass="_bodyRegular">
           {[doctorData?.displayname, unbroken(toPhil(bill.billDate, dateFormat))].filter(Boolean).join(' • ')}
         </Text>

@@ -75,9 +75,7 @@ const Row = ({ title, value, onPress, onClear }: RowProps) => (
     <Text xClass={['Body5', 'gray400']}>{title}</Text>
     <View style={styles.row}>
       <Touchable aria-label={`${title}: ${value || 'All'}`} style={styles.value} onPress={onPress}>
-        <Text xClass="Body1" numberOfLines={1}>
-          {value || 'All'}
-        </Text>
+        <Text xClass="Body1">{value || 'All'}</Text>
       </Touchable>
       {!!value && (
         <Touchable aria-label={`Clear ${title}`} style={styles.clear} onPress={onClear}>
@@ -122,7 +120,7 @@ const { gray100, gray400 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, borderBottomWidth: 1, borderColor: gray100 },
-  value: { flex: 1, height: 44, justifyContent: 'center' },
+  value: { flex: 1, minHeight: 44, justifyContent: 'center' },
   clear: { width: 20, height: 20 },
   boxes: { flexDirection: 'row', flexWrap: 'wrap' },
   box: { width: '50%', paddingTop: 12, paddingRight: 10 },

@@ -108,9 +108,7 @@ export function ConsultationHistoryCard({ token, appointment, isUpcoming }: Live
 
 const DoctorLines = ({ doctor }: { doctor?: Doctor }) => (
   <View>
-    <Text xClass="Body2" numberOfLines={2}>
-      {doctor?.displayname}
-    </Text>
+    <Text xClass="Body2">{doctor?.displayname}</Text>
     <Text xClass={['Body3', 'gray400']} numberOfLines={1}>
       {doctor?.mainspecialty}
     </Text>

@@ -9,7 +9,7 @@ export const DoctorLine = ({ doctor, onBlue }: { doctor: DoctorRecord; onBlue?: 
   <View style={styles.line}>
     <DoctorAvatar size="larger" avatar_url={doctor.profile_url} />
     <View style={styles.names}>
-      <Text role="heading" xClass={onBlue ? ['Title3', 'white'] : 'Title3'} numberOfLines={1}>
+      <Text role="heading" xClass={onBlue ? ['Title3', 'white'] : 'Title3'}>
         {doctor.displayname}
       </Text>
       <Text xClass={['Body3', onBlue ? 'white' : 'gray400']} numberOfLines={1}>

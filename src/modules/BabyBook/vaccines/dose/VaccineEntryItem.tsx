@@ -33,9 +33,7 @@ export function VaccineEntryItem({ entry, mode, doctor, onOpen }: DoseRowProps &
   return (
     <View style={styles.row}>
       <Touchable onPress={tap} style={styles.texts}>
-        <Text xClass="Body2" numberOfLines={1}>
-          {entry.label}
-        </Text>
+        <Text xClass="Body2">{entry.label}</Text>
         <DoseLine dose={mode === 'date' ? doseTextOf(entry, mode) : ''} status={statusTextOf(entry)} />
       </Touchable>
       <Touchable {...aroundButtons} onPress={() => onOpen(entry)} style={styles.marks}>

@@ -5,7 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Dates } from '@/components/inputs/calendarNames';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
-import { Text } from '@/components/text/StyledText';
+import { Text, textScale } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { feeRangeOf } from '@/modules/directory/fees';
@@ -73,7 +73,7 @@ function ClinicSched({ clinic }: { clinic: Clinic }) {
       {!days.length && <Text xClass={['Body3', 'gray400']}>No schedules found</Text>}
       {days.map(([day, hours]) => (
         <View key={day} style={isWide && styles.beside}>
-          <Text xClass={['Body3', 'bold']} style={styles.day}>
+          <Text xClass={['Body3', 'bold']} style={{ width: 80 * textScale() }}>
             {Dates.long.day[Number(day)]}
           </Text>
           <Text xClass={['Body3', 'flexShrink']}>{hours.join('\n')}</Text>
@@ -103,5 +103,4 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12, padding: 15 },
   words: { flex: 1, gap: 5 },
   beside: { flexDirection: 'row', gap: 5 },
-  day: { minWidth: 80 },
 });

@@ -50,9 +50,7 @@ export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...sug
           <Icon aria-hidden width={18} height={18} color={purple} />
         </View>
       )}
-      <Text numberOfLines={1} xClass="Body1" style={styles.name}>
-        {text}
-      </Text>
+      <Text xClass={['Body1', 'flex']}>{text}</Text>
       {isOpening && <ActivityIndicator showLogo={false} size="small" />}
       {!!label && !isOpening && (
         <Text xClass={['Label1', 'gray400', 'textRight']} style={styles.label}>
@@ -64,7 +62,14 @@ export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...sug
 });
 
 const styles = StyleSheet.create({
-  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 20,
+    paddingVertical: 6,
+  },
   picture: { width: 32, height: 32 },
   circle: {
     alignItems: 'center',
@@ -72,6 +77,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: purple + Theme.decimalToHex(0.12),
   },
-  name: { flex: 1 },
   label: { maxWidth: 100 },
 });

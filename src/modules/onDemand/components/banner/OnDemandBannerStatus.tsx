@@ -65,7 +65,7 @@ export function OnDemandBannerStatus() {
         <Text xClass={['Label2', 'uppercase']} numberOfLines={2} style={styles.title}>
           {`On-Demand Status${reasonOfRefusal(booking) ? ` • ${unbroken('Declined Request')}` : ''}`}
         </Text>
-        <Text xClass="Body2" numberOfLines={1} allowFontScaling={false} style={[styles.line, { color }]}>
+        <Text xClass="Body2" allowFontScaling={false} style={[styles.line, { color }]}>
           {line}
         </Text>
       </View>

@@ -27,11 +27,9 @@ export function Header__WithPrescription({ prescriptionID, onPress }: { prescrip
         <Touchable onPress={onPress} style={sectionStyles.name}>
           <PrescriptionThumbnail round uploadid={details?.uploadid} />
           <View style={sectionStyles.texts}>
-            <Text xClass="Title3" numberOfLines={1}>
-              {prescriptionName}
-            </Text>
+            <Text xClass="Title3">{prescriptionName}</Text>
             {!!date && (
-              <Text xClass="Label1" numberOfLines={1}>
+              <Text xClass="Label1">
                 {origin} on {toPhil(date, 'MM/DD/YYYY')}
               </Text>
             )}

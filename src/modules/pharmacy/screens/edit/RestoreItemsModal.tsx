@@ -24,7 +24,6 @@ function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Param
           <ProductSummary
             key={productKeyOf(product)}
             {...lookOf(product)}
-            subtitleLines={1}
             note={`Quantity: ${product.quantity ?? 1} • `}
           />
         ))}

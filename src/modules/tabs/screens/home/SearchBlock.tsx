@@ -38,7 +38,7 @@ export function SearchBlock() {
         </Text>
         <Touchable onPress={chooseLocation} style={styles.chip}>
           <Pin aria-hidden width={18} height={18} color={location ? chosenColor : gray400} style={styles.icon} />
-          <Text xClass={['Button3', 'flexShrink']} numberOfLines={1}>
+          <Text xClass={['Button3', 'flexShrink']} numberOfLines={1} allowFontScaling={false}>
             {location || Language.get('txt496')}
           </Text>
         </Touchable>

@@ -58,9 +58,7 @@ const Fact = ({ label, value, children }: { label: string; value?: string; child
     <Text xClass={['Body3', 'gray400']}>{label}</Text>
     <View style={styles.row}>
       {children}
-      <Text xClass={['Body1', 'flexShrink']} numberOfLines={2}>
-        {value}
-      </Text>
+      <Text xClass={['Body1', 'flexShrink']}>{value}</Text>
     </View>
   </View>
 );

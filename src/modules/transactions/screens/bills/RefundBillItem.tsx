@@ -58,10 +58,8 @@ export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay:
       <View style={styles.middle}>
         <View style={styles.top}>
           <View style={styles.middle}>
-            <Text xClass="_subheadMedium" numberOfLines={2}>
-              From {bill.doctorData.displayname}
-            </Text>
-            <Text xClass={['gray600', 'mb10']} numberOfLines={1}>
+            <Text xClass="_subheadMedium">From {bill.doctorData.displayname}</Text>
+            <Text xClass={['gray600', 'mb10']}>
               For <Text xClass={['gray600', 'bold']}>{userMaker(bill.patientData).name}</Text>
             </Text>
           </View>

@@ -58,7 +58,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
       colors={colors}
       onPress={open}
     >
-      <Text xClass={['Body5', 'flexShrink']} numberOfLines={1} style={{ color: colors.text }}>
+      <Text xClass={['Body5', 'flexShrink']} style={{ color: colors.text }}>
         {status}
       </Text>
     </HalfCard>

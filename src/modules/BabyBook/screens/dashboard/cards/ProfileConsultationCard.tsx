@@ -58,9 +58,7 @@ function ProfileConsultationCard(props: { token: string; appointment: Appointmen
       <DoctorAvatar size="larger" avatar_url={config.doctor?.profile_url} style={styles.ring} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text xClass={['Body2', 'flexShrink']} numberOfLines={1}>
-            {config.doctor?.displayname}
-          </Text>
+          <Text xClass={['Body2', 'flexShrink']}>{config.doctor?.displayname}</Text>
           <View style={[styles.badge, { backgroundColor: config.badgeBackgroundColor }]}>
             <Text xClass={['Label2', 'white', 'uppercase']}>{config.badgeTitle}</Text>
           </View>

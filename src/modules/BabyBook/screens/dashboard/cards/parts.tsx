@@ -41,7 +41,8 @@ export function HalfCard({ picture, title, label, isWaiting, isOld, colors, onPr
     <Touchable onPress={onPress} style={[styles.half, { backgroundColor: ground }]}>
       <CornerArrow color={color} backgroundColor="white" />
       {picture}
-      <Text xClass="Title3" numberOfLines={2} style={[styles.title, { color }]}>
+      {/* Half the width of a small phone holds "Consultations" no larger. */}
+      <Text xClass="Title3" allowFontScaling={false} style={[styles.title, { color }]}>
         {title}
       </Text>
       <Text xClass="Label1" style={[styles.label, { color }]}>

@@ -51,10 +51,8 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
       <View style={[styles.line, styles.band, { backgroundColor: `${color}08`, borderColor: `${color}12` }]}>
         <DoctorAvatar size="large" noBorder avatar_url={doctor.avatar} />
         <View style={styles.names}>
-          <Text numberOfLines={1} xClass="Body2">
-            {doctor.name}
-          </Text>
-          <Text numberOfLines={1} xClass="Body3" style={styles.patient}>
+          <Text xClass="Body2">{doctor.name}</Text>
+          <Text xClass="Body3" style={styles.patient}>
             {patient.name}
           </Text>
         </View>
@@ -69,9 +67,7 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
         ) : (
           <LocationPinIcon {...small} color={purple} />
         )}
-        <Text numberOfLines={1} xClass={['Label1', 'flex']}>
-          {data.virtualconsult ? 'Online Consultation' : clinicName}
-        </Text>
+        <Text xClass={['Label1', 'flex']}>{data.virtualconsult ? 'Online Consultation' : clinicName}</Text>
       </View>
     </ShadowPanel>
   );
@@ -81,7 +77,7 @@ const styles = StyleSheet.create({
   card: { gap: 6, paddingBottom: 12, borderWidth: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 10 },
   status: { height: 30, marginBottom: -6 },
-  band: { height: 58, gap: 10, marginBottom: 4, borderTopWidth: 1, borderBottomWidth: 1 },
+  band: { minHeight: 58, gap: 10, marginBottom: 4, paddingVertical: 6, borderTopWidth: 1, borderBottomWidth: 1 },
   names: { flex: 1 },
   patient: { color: 'rgba(0, 0, 0, 0.78)' },
 });
