@@ -28,6 +28,11 @@ it("shows days and hours as in Manila, and opens today's queue", async () => {
 const none = { combined: [], action_required: [], now: [], future: [], pending: [], declined: [], ignored: [] };
 const named = (names: string) => [...names].map((requestid) => ({ requestid }));
 const refused = (requestid: string, day: string) => ({ requestid, responsedate: `2031-05-${day}T08:00:00.000Z` });
+const asked = (day: string, more: object = { token: 'T' }) => ({
+  requestdate: `2031-05-${day}T08:00:00.000Z`,
+  ...more,
+});
+const newPatient = { usertag: 'acruz', firstname: 'Liza', lastname: 'Reyes' };
 
 it.each<[Partial<GroupedAppointments>, string]>([
   [{ now: named('ABC'), future: named('DE') }, 'ABCD'],
@@ -35,6 +40,15 @@ it.each<[Partial<GroupedAppointments>, string]>([
   [{ declined: [refused('A', '08')] }, ''],
   [{ declined: [{ status: 'cancelled', requestdate: '2031-05-08T08:00:00Z', date: '2031-05-20T16:00:00Z' }] }, ''],
   [{ future: named('A'), declined: [refused('B', '10'), refused('C', '09')] }, 'AB'],
+  [{ future: [{ requestid: 'A', ...asked('10') }], declined: [{ ...refused('B', '10'), ...asked('09') }] }, 'A'],
+  [{ future: [{ requestid: 'A', ...asked('08') }], declined: [{ ...refused('B', '10'), ...asked('09') }] }, 'AB'],
+  [
+    {
+      now: [{ requestid: 'A', ...asked('10', { token: 'T', ...newPatient }) }],
+      declined: [refused('B', '10'), refused('C', '09')].map((one) => ({ ...one, ...asked('09', newPatient) })),
+    },
+    'A',
+  ],
 ])('chooses of %j the cards "%s"', (groups, cards) => {
   const chosen = chooseCards({ ...none, ...groups }, toInstant('2031-05-10T12:00:00.000Z'));
   expect(chosen.map(({ requestid }) => requestid).join('')).toBe(cards);
