@@ -24,6 +24,8 @@ export class AppointmentBook {
       complaint: '',
       invitetoken: '',
       ahead: 0,
+      isNow: false,
+      confirmationstatus: undefined,
       ...booking,
     };
     this.bookings.push(added);

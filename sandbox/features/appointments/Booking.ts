@@ -78,6 +78,10 @@ export type Booking = {
   letter?: Letter;
   bill?: Bill;
   reminder?: Reminder;
+  /** In place of its reminder's own. */
+  confirmationstatus?: number;
+  /** Of a day's visits, the one that the lists name as today's. */
+  isNow: boolean;
   surveyinfo?: SurveyInfo;
   /** What the clinic wants before the visit. */
   documents?: { name: string; doctype: string; required: boolean; submitted: boolean }[];

@@ -53,6 +53,7 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),
     ...(reminder && { reminderid: reminder.id, confirmationstatus: reminderStatus[reminder.status] }),
+    ...(booking.confirmationstatus !== undefined && { confirmationstatus: booking.confirmationstatus }),
     surveyinfo: booking.surveyinfo,
     ...(booking.documents && { requirements: { rrid: `rr-${id}`, documents: booking.documents } }),
     usertag: doctor.usertag,

@@ -56,7 +56,7 @@ export function clinicControl(practice: Practice) {
 
   control.post(
     '/appointments/:id',
-    'Moves the queue: `status`, as in "Serving", or how many patients are `ahead`. "Complete" opens the survey.',
+    'Moves the queue: `status`, as in "Serving", or how many patients are `ahead`. "Complete" opens the survey. Of a moved visit and the new one, either may be today’s (`isNow`) or marked (`confirmationstatus` 6).',
     async (call) => {
       const booking = bookingIn(call);
       Object.assign(booking, await changesOf(call, Object.keys(booking)));

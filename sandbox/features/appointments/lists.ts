@@ -17,7 +17,7 @@ export function listRoutes(api: Hono, practice: Practice) {
     const taken = book.ofRecord(records.require(call)).filter(isTaken);
     const today = philippineDay(now());
     const todays = taken.filter(({ day }) => day === today);
-    const current = todays.find(({ status }) => status !== 'Cancel') ?? todays[0];
+    const current = todays.find(({ isNow }) => isNow) ?? todays.find(({ status }) => status !== 'Cancel') ?? todays[0];
     return call.json({ now: current && shown(current), future: taken.filter(({ day }) => day > today).map(shown) });
   });
   api.get('/appointments/requests', (call) =>

@@ -48,4 +48,9 @@ export function isOutage(failure: unknown): boolean {
   return isInTrouble(status) || (status === 200 && !resultReply(data));
 }
 
+/** For `catch`, where a refusal means that there is no such thing: only an outage remains a failure. */
+export function unlessRefused(failure: unknown): undefined {
+  if (isOutage(failure)) throw failure;
+}
+
 const isInTrouble = (status?: number): boolean => status === undefined || status === 429 || status >= 500;

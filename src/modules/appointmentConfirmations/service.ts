@@ -16,11 +16,19 @@ const asStatus = (reply: Reply): ReminderStatus => {
 export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
   _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
 
-/** What has come of the patient's answers, by reminder: a screen that is still open has read it before. */
-export const answered = new HeldValue<Record<string, ReminderStatus>>({});
+/** What has come of the patient's answers, by reminder, until it is read anew: a screen that is still open lacks it. */
+export const answered = new HeldValue<Record<string, ReminderStatus | undefined>>({});
 
-export const noteAnswer = (reminderId: string, answer: ReminderStatus) =>
+export const noteAnswer = (reminderId: string, answer?: ReminderStatus) =>
   answered.set({ ...answered.value, [reminderId]: answer });
+
+/** The same for a screen. The clinic may ask once more, as after it has refused another day: then no old answer counts. */
+export async function readReminder(reminderId: string): Promise<ReminderStatus> {
+  const answer = answered.value[reminderId];
+  const reminder = await getApptConfirmationStatus(reminderId);
+  if (answer && answer === answered.value[reminderId]) noteAnswer(reminderId, undefined);
+  return reminder;
+}
 
 /**
  * Answers a reminder, and gives the answer that counts: the other parent may have been first. With "reject" the last

@@ -1,7 +1,7 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 import { idGenerator } from './constants';
-import type { Appointment, BlockOff, RecordLists } from './types';
+import type { Appointment, BlockOff, Moves, RecordLists } from './types';
 
 export type EventsListState = {
   /** By patient record. */
@@ -9,6 +9,7 @@ export type EventsListState = {
   future: Record<string, Appointment[] | undefined>;
   pending: Record<string, Appointment[] | undefined>;
   denied: Record<string, Appointment[] | undefined>;
+  moves: Record<string, Moves | undefined>;
   /** What the account asked for as a new patient, in order; then the same and single ones by id. */
   newRequests: Appointment[];
   newRequestsData: Record<string, Appointment>;
@@ -23,6 +24,7 @@ const initialState: EventsListState = {
   future: {},
   pending: {},
   denied: {},
+  moves: {},
   newRequests: [],
   newRequestsData: {},
   blockedDays: {},
@@ -87,6 +89,7 @@ const withRecords = (state: EventsListState, payload: Record<string, RecordLists
   future: withLists(state.future, payload, 'future'),
   pending: withLists(state.pending, payload, 'pending'),
   denied: withLists(state.denied, payload, 'denied'),
+  moves: withLists(state.moves, payload, 'moves'),
 });
 
 function withLists<Kind extends keyof RecordLists>(

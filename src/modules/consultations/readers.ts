@@ -16,6 +16,10 @@ export const tokenOf = ({ token, patienttoken }: Consultation) => token || patie
 /** A new patient's request has its id under another name. */
 export const requestIdOf = ({ requestid, requesttoken }: Consultation) => requestid || requesttoken;
 
+/** The visit that the clinic has accepted in place of this one. */
+export const useMovedTo = (token = '', visit: Consultation = none) =>
+  useAppSelector(({ EventsList }) => EventsList.moves[token]?.[requestIdOf(visit) ?? '']);
+
 /** The doctor of the patient's record; the directory's only where the account has no such record. */
 function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList: { data, doctors }, Booking }) => {

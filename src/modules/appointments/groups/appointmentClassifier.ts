@@ -15,6 +15,8 @@ export function appointmentClassifier(
   delta?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = record;
+  // Only the list of all has it: elsewhere the visit to which it was moved stands in its place.
+  if (isMoved(record)) return 'combined';
   switch (status) {
     case 'payment':
       return 'action_required';
@@ -22,8 +24,6 @@ export function appointmentClassifier(
     case 'loapending':
       return wantsLetter(record) ? 'action_required' : 'pending';
     case 'Queued':
-      // Only the list of all has it: elsewhere the visit to which it was moved stands in its place.
-      if (isMoved(record)) return 'combined';
       return daysFromToday(toPhilMoment(date), delta) > 0 ? 'future' : 'now';
     case 'Serving':
     case 'Skip':

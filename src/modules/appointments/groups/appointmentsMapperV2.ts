@@ -58,18 +58,22 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
   const doctor = entry && doctors[entry.doctor];
   if (!entry || isDoctorDeleted(doctor)) return [];
 
+  const moves = EventsList.moves[token] ?? {};
   const take = (kind: EventType, records: Appointment[] = []): AppointmentRecord[] =>
-    records.map((record) => ({
-      ...oldAppointmentCancelStatusCompat(record),
-      token,
-      merged: merged[token],
-      displayname: doctor?.displayname ?? record.displayname,
-      _eventType: kind,
-      _computedEventType: kind,
-      __category: appointmentClassifier(record, kind, delta),
-      // Of a moved visit only the day is left: nobody waits for its hour, or in its queue.
-      ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
-    }));
+    records.map((listed) => {
+      const record = { ...oldAppointmentCancelStatusCompat(listed), movedTo: moves[idOf(listed)] };
+      return {
+        ...record,
+        token,
+        merged: merged[token],
+        displayname: doctor?.displayname ?? record.displayname,
+        _eventType: kind,
+        _computedEventType: kind,
+        __category: appointmentClassifier(record, kind, delta),
+        // Of a moved visit only the day is left: nobody waits for its hour, or in its queue.
+        ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
+      };
+    });
   const today = EventsList.now[token];
   return [
     ...take('now', today && [today]),

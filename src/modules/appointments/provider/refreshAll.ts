@@ -9,8 +9,8 @@ import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/CallService';
 
 import { getAllInvites } from '../invites';
-import { fetchList, getAppointmentRequests, listKinds } from '../lists';
-import { storeNow, storeSoon } from '../storeLists';
+import { getAppointmentRequests, listKinds, refreshList } from '../lists';
+import { storeNow } from '../storeLists';
 
 /** In seconds. What came in less long ago is asked for only by force. */
 const freshFor = 15;
@@ -53,7 +53,7 @@ function tasksFor(records: TokenObject[]): Task[] {
     ...listKinds.flatMap((kind) =>
       newest.map((record) => ({
         id: `Appointments-${record.token}_${kind}`,
-        run: async () => storeSoon(record.token, await fetchList(record, kind)),
+        run: () => refreshList(record, kind),
       })),
     ),
   ];

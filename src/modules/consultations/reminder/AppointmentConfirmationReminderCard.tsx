@@ -11,7 +11,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { isMoved, isToCome } from '@/modules/appointments/groups/stages';
+import { isMoved, isOff, isToCome } from '@/modules/appointments/groups/stages';
 
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
@@ -31,7 +31,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
   );
   const [collapsed, setCollapsed] = useState(false);
   const status = reminder?.confirmationstatus ?? (isMoved(visit) ? 'rescheduled' : undefined);
-  const isCalledOff = status === 'rejected' || status === 'rescheduled';
+  const isCalledOff = status === 'rejected' || (status === 'rescheduled' && isOff(visit));
   // Once a visit has begun or is over, its reminder has only to tell that the patient called it off.
   if ((isMissing && !reminder) || !(isToCome(visit) || isCalledOff)) return null;
   const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
@@ -81,7 +81,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
           />
         </View>
       ) : (
-        <ReminderOutcome reminder={reminder} />
+        <ReminderOutcome reminder={reminder} visit={visit} />
       )}
     </ShadowPanel>
   );

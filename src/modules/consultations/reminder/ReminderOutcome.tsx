@@ -7,13 +7,17 @@ import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { isToCome } from '@/modules/appointments/groups/stages';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 
 import { ScreenNames } from '../routeNames';
 import { type StatusDrawing, StatusIcon } from '../status/StatusIcon';
+import type { Consultation } from '../types';
 import { requestInsteadOf } from '../ways';
 
-export function ReminderOutcome({ reminder }: { reminder: ReminderStatus }) {
+type Props = { reminder: ReminderStatus; visit: Consultation };
+
+export function ReminderOutcome({ reminder, visit }: Props) {
   const navigation = useNavigation();
   switch (reminder.confirmationstatus) {
     case 'confirmed':
@@ -21,7 +25,7 @@ export function ReminderOutcome({ reminder }: { reminder: ReminderStatus }) {
     case 'rejected':
       return <Line drawing="ended" color="crimson" words="You have cancelled your appointment." />;
     case 'rescheduled':
-      return <Rescheduled reminder={reminder} />;
+      return <Rescheduled reminder={reminder} visit={visit} />;
     case 'expired':
       return (
         <>
@@ -38,17 +42,24 @@ export function ReminderOutcome({ reminder }: { reminder: ReminderStatus }) {
   }
 }
 
-function Rescheduled({ reminder }: { reminder: ReminderStatus }) {
+function Rescheduled({ reminder, visit }: Props) {
   const navigation = useNavigation();
   const request = requestInsteadOf(reminder);
   const { requestid, token = '' } = request.data;
   const isUnpaid = useAppSelector(({ EventsList }) =>
     EventsList.pending[token]?.some((one) => one.requestid === requestid && one.status === 'payment'),
   );
+  const isRefused = useAppSelector(({ EventsList }) =>
+    EventsList.denied[token]?.some((one) => one.requestid === requestid),
+  );
   return (
     <>
       <AppointmentsFetcher />
-      <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />
+      {isRefused && isToCome(visit) ? (
+        <Line drawing="action" color="carrotOrange" words="Your visit was not rescheduled. Please come as planned." />
+      ) : (
+        <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />
+      )}
       {isUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
       <Button
         xClass={['border', 'btn004Unselected']}

@@ -9,15 +9,15 @@ import { tellError } from '@/core/snackbar/tell';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import {
   answered,
-  getApptConfirmationStatus,
   noteAnswer,
   postApptConfirmationStatus,
+  readReminder,
 } from '@/modules/appointmentConfirmations/service';
 import { refetchLists } from '@/modules/appointments/lists';
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
 export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
-  const reading = useRead(() => getApptConfirmationStatus(reminderID), [reminderID], { follows: true });
+  const reading = useRead(() => readReminder(reminderID), [reminderID], { follows: true });
   const { value, failure, hasFailed } = reading;
   const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
   const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, ...answer } : value;

@@ -24,10 +24,11 @@ type Props = {
 export function BookingStatusText({ data, fees, containerStyle }: Props) {
   const hasOngoingCall = Boolean(useActiveCalls(data.token, data.status));
   const status = displayStatusOf({ ...data, hasOngoingCall });
-  const title = getTitleBookingStatus(data, status, hasOngoingCall);
-  const subtitle = getSubtitleBookingStatus(data, fees);
-  // Of a visit that is to be moved, its reminder's card tells.
-  if (status === APPOINTMENT_STATUS.RESCHEDULED || (!title && !subtitle)) return null;
+  // Of a visit that was moved, its reminder's card tells; of its payment nobody else.
+  const isMoved = status === APPOINTMENT_STATUS.RESCHEDULED;
+  const title = isMoved ? undefined : getTitleBookingStatus(data, status, hasOngoingCall);
+  const subtitle = isMoved && !isRefunded(data, fees) ? undefined : getSubtitleBookingStatus(data, fees);
+  if (!title && !subtitle) return null;
 
   return (
     <View style={[styles.header, containerStyle]}>

@@ -5,12 +5,13 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
-import { isOutage } from '@/core/requests/RequestFailure';
+import { isOutage, unlessRefused } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
+import { idOf } from '@/modules/appointments/eventsListSlice';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/consultations/routeNames';
@@ -29,12 +30,6 @@ const wordsFor = (failure: unknown) => (isOutage(failure) ? unknownError : 'Appo
 const tell = (message: string) => tellError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
-/** What was out of reach is asked for again; only a refusal ends the way. */
-const unlessRefused = (failure: unknown) => {
-  if (isOutage(failure)) throw failure;
-  return undefined;
-};
-
 type Found = {
   records?: UnclaimedRecord[];
   visit?: AppointmentRecord;
@@ -45,12 +40,15 @@ type Found = {
 /** The reminded visit where the account can see it, else the records that wait. */
 async function follow(
   { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
-  findVisit: (token: string, reminderid: string) => Promise<AppointmentRecord | undefined>,
+  findVisits: (token: string) => Promise<AppointmentRecord[]>,
 ): Promise<Found> {
   if (reminderid) {
     const status = await getApptConfirmationStatus(reminderid).catch(unlessRefused);
     if (!status) return { problem: unknownError };
-    const visit = status.token && (await findVisit(status.token, reminderid).catch(unlessRefused));
+    const visits = (status.token && (await findVisits(status.token).catch(unlessRefused))) || [];
+    // A visit that was moved may be listed no more.
+    const visit =
+      visits.find((one) => one.reminderid === reminderid) ?? visits.find((one) => idOf(one) === String(status.apptid));
     if (visit) return { visit, status };
   } else if (unverifiedTokens?.length) return { records: unverifiedTokens };
   else if (!apptConfirmationToken) return {};
@@ -67,14 +65,13 @@ export function useUnclaimedRecords(params: Params = {}) {
   const ownScreen = useOwnScreen();
   const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
 
-  const findVisit = useCallback(
-    async (token: string, reminderid: string) => {
+  const findVisits = useCallback(
+    async (token: string) => {
       func__Abort();
       try {
         // Its appointments are listed only once its doctor is known, and a reminder may be what starts the app.
         if (!store.getState().DoctorPatientsList.data[token]) await fetchPeopleOf(token);
-        const { combined } = await func__FetchFromToken(token);
-        return combined.find((appointment) => appointment.reminderid === reminderid);
+        return (await func__FetchFromToken(token)).combined;
       } finally {
         func__UndoAbort();
       }
@@ -87,8 +84,8 @@ export function useUnclaimedRecords(params: Params = {}) {
     hasFailed,
     refresh,
   } = useRead(
-    () => follow({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, findVisit),
-    [reminderID, unverifiedTokens, apptConfirmationToken, findVisit],
+    () => follow({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, findVisits),
+    [reminderID, unverifiedTokens, apptConfirmationToken, findVisits],
   );
   const records = found?.records;
 

@@ -15,6 +15,7 @@ import { getTokenAppointments } from '@/modules/appointments/lists';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
+import { useMovedTo } from '../../readers';
 import type { Consultation } from '../../types';
 
 const pollEvery = 15_000;
@@ -23,6 +24,7 @@ const pollEvery = 15_000;
 export function useToday(token = '') {
   const tokenObject = useValidRecord(token);
   const stored = useAppSelector((state) => state.EventsList.now[token]);
+  const movedTo = useMovedTo(token, stored);
   const { doctor, patient } = useRecordPeople(token);
   const reading = useRead(async () => tokenObject && getTokenAppointments(tokenObject, ['future']), [tokenObject], {
     isWanted: !!tokenObject,
@@ -53,7 +55,8 @@ export function useToday(token = '') {
   const today = usePhilippineDay();
   // Over a poor connection it does as the list has just shown it, but not one that was kept since yesterday.
   const isKnown = fetched || (reading.hasTried && !!stored && toPhil(stored.date, calendarDateFormat) === today);
-  const appointment: Consultation | undefined = isKnown && stored ? { ...stored, token, _eventType: 'now' } : undefined;
+  const appointment: Consultation | undefined =
+    isKnown && stored ? { ...stored, token, movedTo, _eventType: 'now' } : undefined;
   return {
     appointment,
     doctor,
