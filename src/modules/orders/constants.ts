@@ -26,7 +26,8 @@ export const statusCodes = {
   ALL: 99,
 } as const;
 
-export type OrderStatus = (typeof statusCodes)[keyof typeof statusCodes];
+/** `ALL` is no order's own. */
+export type OrderStatus = Exclude<(typeof statusCodes)[keyof typeof statusCodes], typeof statusCodes.ALL>;
 
 /** Of laboratory visits at home. The same number may mean something else in the other tables. */
 export const OT_homeservicelabsStatusCodes = {
@@ -43,6 +44,8 @@ export const OT_homeservicelabsStatusCodes = {
   CANCELLED__TOBEREFUNDED: -10,
   REFUNDED: -11,
 } as const;
+
+export type HomeServiceStatus = (typeof OT_homeservicelabsStatusCodes)[keyof typeof OT_homeservicelabsStatusCodes];
 
 /** @alias */
 export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
@@ -65,6 +68,11 @@ export const HPEStatusCodes = {
   CONTACT_CANCELLATION: -2,
   FAILED_TO_CONTACT: -1,
 } as const;
+
+export type ExpressStatus = (typeof HPEStatusCodes)[keyof typeof HPEStatusCodes];
+
+/** Those of a table that are below zero. */
+export type Ended<Status extends number> = { [S in Status]: `${S}` extends `-${string}` ? S : never }[Status];
 
 export const OrderPaymentTypes = toObjectEnum(['paymaya', 'cod', 'gcash', 'credit', 'paymentlink']);
 

@@ -4,14 +4,9 @@ import { toPhil } from '@/core/dates/philippineTime';
 import type { SnackbarShowOptions } from '@/core/snackbar/types';
 import { Language } from '@/texts/Language';
 
-import { statusCodes } from './constants';
 import { partnerCodeMapper } from './partners/constants';
 import type { BranchRecord } from './partners/replies';
 import type { OrderRecord } from './replies';
-
-/** Of orders of medicines; tests have groups of their own. */
-export const StatusNeedsPayment: number[] = [statusCodes.AWAITING_PAYMENT];
-export const StatusCanCancel: number[] = [statusCodes.AWAITING_PAYMENT, statusCodes.PENDING, statusCodes.FOR_FOLLOW_UP];
 
 const atButtons = (type: 'error' | 'success', message: string): SnackbarShowOptions => ({
   type,

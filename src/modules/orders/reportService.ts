@@ -10,7 +10,7 @@ import { deviceDetails } from '@/platform/device/device';
 import { Delivery } from './deliverySlice';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import { getOrderData, type OrderToken } from './service';
-import { checkStatusInCancelledGroup } from './status/groups';
+import { checkStatusInCancelledGroup } from './status/stages';
 
 type Remarks = { remarks: string };
 type Report = Remarks & { orderid?: string };

@@ -1,7 +1,7 @@
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { checkStatusInCancelledGroup } from '@/modules/orders/status/groups';
+import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 

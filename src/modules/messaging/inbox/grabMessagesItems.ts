@@ -1,10 +1,9 @@
 import type { RootState } from '@/core/store/rootReducer';
 import type { TokenObject } from '@/core/tokenObject';
 import { idOf } from '@/modules/appointments/eventsListSlice';
-import { OT_homeservicelabsStatusCodes as homeService } from '@/modules/orders/constants';
 import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { checkStatusOngoing } from '@/modules/orders/status/groups';
+import { checkStatusOngoing, isCalledOff } from '@/modules/orders/status/stages';
 import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import { billTypes } from '@/modules/transactions/constants';
 
@@ -31,9 +30,7 @@ type Entry = { item: InboxItem; channel?: string };
 const weightOf = (unread: number) => (isUnread(unread) ? weights.unread : weights.read);
 
 const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
-  partnercode === PartnerCodes.vxhomeservicelabs
-    ? status === homeService.CANCELLED__CHANGEOFMIND || status === homeService.CANCELLED__UNRESPONSIVE
-    : !checkStatusOngoing(status);
+  partnercode === PartnerCodes.vxhomeservicelabs ? isCalledOff(status) : !checkStatusOngoing(status);
 
 const clinicThreads = (records: TokenObject[], { chatItems, unreadCount, tokenData, doctorData }: Sources) =>
   records.flatMap(({ token }): Entry[] => {

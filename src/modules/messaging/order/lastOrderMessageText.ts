@@ -8,16 +8,13 @@ import { OrderSenderValue, SenderValue } from '../constants';
 import { contentOf } from '../replies';
 import { isUnsent, unsentText } from '../unsent';
 import { paymentPayload, reminderPayload, summaryPayload } from './payloads';
+import { type StatusMessage, statusMessageOf } from './statusMessage';
 import { linesOf, summaryIntro } from './summary';
 import {
   bareAmount,
-  cancelledStatuses,
   ExpressTexts,
-  failedStatuses,
   HomeServiceTexts,
   isDeliveryPartner,
-  isPaymentConfirmed,
-  isProcessedUnpaid,
   OrderTexts,
   type Payment,
   processedUnpaid,
@@ -64,32 +61,27 @@ function orderMessageText(partnercode: string, message: ChatItem): string | unde
 }
 
 const pharmacyPreview: Preview = (kind, payload) => {
-  if (kind === 'orderstatus') return statusPreview(payload);
+  if (kind === 'orderstatus') return statusPreviews[statusMessageOf(payload)](payload);
   return kind === 'paymentdetails' ? paymentPreview(payload) : undefined;
 };
 
-function statusPreview(payload: Payment): string {
-  const { orderstatus: status, assigneduserid } = payload;
-  if (cancelledStatuses.includes(status) || status === s.EXPIRED) return OrderTexts.cancelled(payload).plain;
-  if (failedStatuses.includes(status)) return Language.get('txt246');
-  if (isProcessedUnpaid(payload)) return processedUnpaid;
-  if (isPaymentConfirmed(payload)) return Language.get('txt173__stringOnly');
-  switch (status) {
-    case s.FOR_FOLLOW_UP:
-      return 'Your order is now For Follow-up.';
-    case s.PHARMACIST_ASSIGNED:
-      return `Hi, I'm ${assigneduserid || 'the pharmacist'} and I will be assisting you with your order today.`;
-    case s.AWAITING_PAYMENT:
-    case s.CONFIRMED:
-      return paymentPreview(payload);
-    case s.DELIVERING:
-      return OrderTexts.shipped(payload).plain;
-    case s.FULFILLED:
-      return Language.get('txt226__stringOnly');
-    default:
-      return 'Unable to show status. Please message our Pharmacist here for more';
-  }
-}
+const unknownStatus = () => 'Unable to show status. Please message our Pharmacist here for more';
+
+const statusPreviews: Record<StatusMessage, (payment: Payment) => string> = {
+  followUp: () => 'Your order is now For Follow-up.',
+  assigned: ({ assigneduserid: name }) =>
+    `Hi, I'm ${name || 'the pharmacist'} and I will be assisting you with your order today.`,
+  processed: () => processedUnpaid,
+  payment: paymentPreview,
+  paid: () => Language.get('txt173__stringOnly'),
+  shipped: (payment) => OrderTexts.shipped(payment).plain,
+  delivered: () => Language.get('txt226__stringOnly'),
+  cancelled: (payment) => OrderTexts.cancelled(payment).plain,
+  expired: (payment) => OrderTexts.cancelled(payment).plain,
+  neverPaid: unknownStatus,
+  failed: () => Language.get('txt246'),
+  unknown: unknownStatus,
+};
 
 function paymentPreview(payment: Payment): string {
   const { paymenttype, paymentlink = '' } = payment;

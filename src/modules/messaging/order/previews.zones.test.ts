@@ -17,6 +17,7 @@ it.each<[string, ChatItem | undefined, string | RegExp]>([
   [pharmacy, { uploadid: 'a.jpg', from: 0 }, 'You sent a file'],
   [pharmacy, { uploadid: 'a.jpg', from: '0' }, 'Pharmacist sent a file'],
   [pharmacy, status(-10), 'Your order has been Cancelled\n\nReason: Order Expired'],
+  [pharmacy, status(55), /^Unable to show status/],
   [pharmacy, status(8, { paymenttype: 'cod', partnercode: 'ssd' }), 'pay ₱1,234.50 to our delivery partner, Southstar'],
   [pharmacy, status(8, { paymenttype: 'gcash' }), /submit proof of payment\.\n\n$/],
   [pharmacy, status(4, { paymenttype: 'credit' }), 'Unable to show payment details'],

@@ -4,8 +4,7 @@ import { dateFormatShortMonth, dayDateShortHandFormat } from '@/core/dates/patte
 import { asPhilippine, toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 import { formatPrice } from '@/core/money';
 import type { Shaped } from '@/core/replies/shapes';
-import { statusCodes as s } from '@/modules/orders/constants';
-import { pillStatusText } from '@/modules/orders/status/groups';
+import { standingOf } from '@/modules/orders/status/stages';
 import { Language, type TextID } from '@/texts/Language';
 import { bold, rich, styled, unstyled } from '@/texts/rich';
 import type { TextArgs } from '@/texts/TextArgs';
@@ -30,12 +29,6 @@ const both = (id: TextID, args?: TextArgs): Forms => ({
 
 export const unknownPayment = 'Unable to show payment details, please contact the pharmacist for details';
 
-export const cancelledStatuses: unknown[] = [s.OUTOFSTOCK, s.CANCELLED, s.FAILED_TO_CONTACT, s.CONTACT_CANECLLATION];
-export const failedStatuses: unknown[] = [
-  ...[s.PROC_FAILED_DELIVERY, s.FAILED_DELIVERY, s.FAILED_PAYMENT],
-  ...[s.AREA_NOT_SERVICEABLE, s.FAILED],
-];
-
 /** Most texts put the sign of the peso in front themselves. An amount that didn't come isn't zero. */
 export const bareAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
 const withAmount = (payment: Pick<Payment, 'amount'>) => ({ numbers: [bareAmount(payment)] });
@@ -45,21 +38,14 @@ export const isDeliveryPartner = ({ partnercode }: CashPayment) => partnercode =
 export const isCashDue = ({ paymenttype, paymentstatus }: CashPayment) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
-/** The pharmacist may also be at work on an order before its bill. */
-export const isProcessedUnpaid = ({ orderstatus, paymentstatus }: Payment) =>
-  orderstatus === s.PROCESSING && paymentstatus === 'unpaid';
 export const processedUnpaid = 'Our pharmacist will now process your order.';
-
-/** An order that was confirmed by its payment doesn't ask for that again. */
-export const isPaymentConfirmed = ({ orderstatus, paymentstatus }: Payment) =>
-  orderstatus === s.PROCESSING || (orderstatus === s.CONFIRMED && paymentstatus === 'paid');
 
 export const OrderTexts = {
   unpaid_cod: (payment: CashPayment) => both(isDeliveryPartner(payment) ? 'txt193' : 'txt234', withAmount(payment)),
   actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
   shipped: (payment: CashPayment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
-  cancelled: ({ reason, orderstatus = 0 }: Payment) =>
-    both('txt243', { strings: [reason || pillStatusText[orderstatus] || ''] }),
+  cancelled: ({ reason, orderstatus }: Payment) =>
+    both('txt243', { strings: [reason || standingOf(orderstatus)?.label] }),
 };
 
 export const HomeServiceTexts = {

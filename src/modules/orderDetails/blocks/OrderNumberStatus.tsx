@@ -2,18 +2,16 @@ import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import type { Survey } from '@/modules/feedback/replies';
-import { defaultPharmacies, statusCodes as s } from '@/modules/orders/constants';
+import { defaultPharmacies, type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
 import { PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { getStatusKey, pillStatusText } from '@/modules/orders/status/groups';
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
+import { colourOf, standingOf } from '@/modules/orders/status/stages';
 import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
 
 import { StatusLine } from './StatusLine';
 
 type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolean; showReason?: boolean };
-
-const colours = { Cancelled: 'crimson', Pending: 'orangeColor', Processing: 'greenColor' } as const;
 
 export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
@@ -21,7 +19,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   return (
     <View style={{ gap: 15 }}>
       <StatusLine icon={getOrderStatusIcon(order)} numbers={hideTitle ? [] : numbersOf(order)} survey={survey}>
-        <Text xClass={['Body2', colours[getStatusKey(order.status)]]}>{statusTextOf(order)}</Text>
+        <Text xClass={['Body2', colourOf(order.status)]}>{statusTextOf(order)}</Text>
       </StatusLine>
       {!!reason && <Text xClass="Body1">Cancellation Reason: {reason}</Text>}
     </View>
@@ -29,14 +27,15 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
 }
 
 /** Why an order was cancelled, as far as its status tells. */
-export const reasonOf = ({ status = 0 }: OrderRecord) => (status < 0 ? pillStatusText[status] : undefined);
+export const reasonOf = ({ status = 0 }: OrderRecord) => (status < 0 ? standingOf(status)?.label : undefined);
 
 function numbersOf({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
   if (partnercode === PartnerCodes.devudor) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
   return [`${partnercode === PartnerCodes.vxhomeservicelabs ? 'Lab Booking #' : 'Order No. '}${orderrefno || orderid}`];
 }
 
-function statusTextOf({ status, partnercode }: OrderRecord): string | undefined {
+function statusTextOf({ partnercode, ...order }: OrderRecord): string | undefined {
+  const status = order.status as OrderStatus | undefined;
   switch (status) {
     case s.PENDING:
     case s.FOR_FOLLOW_UP:
@@ -63,7 +62,13 @@ function statusTextOf({ status, partnercode }: OrderRecord): string | undefined 
     case s.FAILED_PAYMENT:
     case s.EXPIRED:
       return 'Cancelled';
+    case s.PHARMACIST_ASSIGNED:
+    case s.FAILED_TO_PAY:
+    case s.FAILED:
+    case undefined:
+      break;
     default:
-      return undefined;
+      status satisfies never;
   }
+  return undefined;
 }

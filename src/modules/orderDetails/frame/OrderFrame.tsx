@@ -12,7 +12,7 @@ import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { sentUnseen, statusCodes } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { ServicesScreenNames } from '@/modules/orders/servicesTab/constants';
-import { checkStatusOngoing } from '@/modules/orders/status/groups';
+import { checkStatusOngoing } from '@/modules/orders/status/stages';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';

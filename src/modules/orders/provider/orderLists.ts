@@ -3,7 +3,7 @@ import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 import type { UnreadState } from '@/modules/messaging/unreadSlice';
 
 import type { OrderRecord } from '../replies';
-import { checkStatusOngoing } from '../status/groups';
+import { checkStatusOngoing } from '../status/stages';
 
 const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
 

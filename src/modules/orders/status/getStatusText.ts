@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { shortPesos } from '@/core/money';
 import { Language } from '@/texts/Language';
 
-import { type OrderStatus, statusCodes as s } from '../constants';
+import { type Ended, type OrderStatus, statusCodes as s } from '../constants';
 import { PaymentLink } from '../PaymentLink';
 import { isOwnPharmacy } from '../partners/constants';
 import type { OrderRecord } from '../replies';
@@ -34,21 +34,9 @@ export function getStatusText({ partnercode, amount, paymentlink, ...order }: Or
     case s.PHARMACIST_ASSIGNED:
     case s.CONFIRMED:
     case s.FULFILLED:
-    case s.FAILED:
-    case s.FAILED_TO_PAY:
-    case s.EXPIRED:
-    case s.OUTOFSTOCK:
-    case s.CANCELLED:
-    case s.FAILED_PAYMENT:
-    case s.FAILED_DELIVERY:
-    case s.AREA_NOT_SERVICEABLE:
-    case s.CONTACT_CANECLLATION:
-    case s.FAILED_TO_CONTACT:
-    case s.ALL:
-    case undefined:
       break;
     default:
-      status satisfies never;
+      status satisfies Ended<OrderStatus> | undefined;
   }
   return Language.get(hasSaxenda ? 'txt1433' : 'txt230');
 }

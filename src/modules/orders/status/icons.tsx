@@ -13,6 +13,7 @@ import { Theme } from '@/components/theme/Theme';
 import { statusCodes } from '../constants';
 import { PARTNER_TYPES } from '../partners/constants';
 import type { OrderRecord } from '../replies';
+import { isAt } from './stages';
 
 type Order = Pick<OrderRecord, 'ordertype' | 'status'>;
 
@@ -51,7 +52,7 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   const { ordertype, status } = order;
   if (ordertype === 'homeservicelabs') return getOrderStatusIcon__HomeServiceLabs(order);
   if (ordertype === PARTNER_TYPES.hpexpress) return getOrderStatusIcon__HPExpress(order);
-  if (status === statusCodes.FOR_FOLLOW_UP) return statusIcons.pending;
+  if (isAt(status, 'waiting', 'toPay')) return statusIcons.pending;
   const isConfirmed = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
   if (isConfirmed && ordertype === PARTNER_TYPES.diagnostics) return statusIcons.labConfirmed;
   return commonIcon(status) ?? statusIcons.processing;

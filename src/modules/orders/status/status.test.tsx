@@ -7,22 +7,22 @@ import { navigationRef } from '@/core/navigation/references';
 
 import { kindOfLink } from '../PaymentLink';
 import { getStatusText } from './getStatusText';
-import { getStatusKey } from './groups';
 import { getOrderStatusIcon, statusIcons } from './icons';
+import { colourOf } from './stages';
 
 it.each([
-  ['medicine', -12, 'cancelled', 'Cancelled'],
-  ['medicine', 3, 'pending', 'Pending'],
-  ['medicine', 7, 'processing', 'Pending'],
-  ['medicine', 6, 'completed', 'Processing'],
-  ['medicine', undefined, 'processing', 'Processing'],
-  ['diagnostics', 4, 'labConfirmed', 'Processing'],
-  ['homeservicelabs', 9, 'inProgress', 'Processing'],
-  ['hpexpress', 4, 'confirmed', 'Processing'],
-  ['hpexpress', undefined, 'pending', 'Processing'],
-] as const)('shows a %s order in status %s as %s', (ordertype, status, icon, key) => {
+  ['medicine', -12, 'cancelled', 'crimson'],
+  ['medicine', 3, 'pending', 'orangeColor'],
+  ['medicine', 7, 'processing', 'orangeColor'],
+  ['medicine', 6, 'completed', 'greenColor'],
+  ['medicine', undefined, 'processing', 'greenColor'],
+  ['diagnostics', 4, 'labConfirmed', 'greenColor'],
+  ['homeservicelabs', 9, 'inProgress', 'greenColor'],
+  ['hpexpress', 4, 'confirmed', 'greenColor'],
+  ['hpexpress', undefined, 'pending', 'greenColor'],
+] as const)('shows a %s order in status %s as %s, %s', (ordertype, status, icon, colour) => {
   expect(getOrderStatusIcon({ ordertype, status })).toBe(statusIcons[icon]);
-  expect(getStatusKey(status)).toBe(key);
+  expect(colourOf(status)).toBe(colour);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useContext } from 'react';
+import { type ReactNode, useContext } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useModalController } from '@/core/modalStack/contexts';
@@ -14,16 +14,8 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { OrderIDContext, useFirstName } from '../contexts';
 import { paymentPayload, useJSONMessage } from '../payloads';
-import {
-  cancelledStatuses,
-  failedStatuses,
-  isCashDue,
-  isPaymentConfirmed,
-  isProcessedUnpaid,
-  OrderTexts,
-  type Payment,
-  processedUnpaid,
-} from '../texts';
+import { type StatusMessage, statusMessageOf } from '../statusMessage';
+import { isCashDue, OrderTexts, type Payment, processedUnpaid } from '../texts';
 import { Bold, hello, openOutside, Paragraph, PrimaryButton } from './parts';
 import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
 
@@ -34,55 +26,54 @@ export function BubbleOrderStatus(props: BubbleProps) {
 }
 
 function contentFor(payload: Payment) {
-  const { orderstatus: status } = payload;
+  const { orderstatus: status, ordertype } = payload;
   const isAboutPayment = status === s.AWAITING_PAYMENT || status === s.CONFIRMED;
-  if (isAboutPayment && payload.ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payload} />;
-  if (isProcessedUnpaid(payload)) return <Paragraph>{processedUnpaid}</Paragraph>;
-  if (isPaymentConfirmed(payload)) return Language.get('txt173');
-  if (isAboutPayment) return <PaymentStatusHelper payment={payload} />;
-  if (failedStatuses.includes(status)) return <Paragraph>{Language.get('txt246')}</Paragraph>;
-  if (cancelledStatuses.includes(status)) {
-    return (
-      <>
-        {OrderTexts.cancelled(payload).rich}
-        <FollowUps />
-      </>
-    );
-  }
-  switch (status) {
-    case s.FOR_FOLLOW_UP:
-      return (
-        <Paragraph>
-          Your order is now <Bold>For Follow-up</Bold>.
-        </Paragraph>
-      );
-    case s.PHARMACIST_ASSIGNED:
-      return <PharmacistAssigned name={payload.assigneduserid} />;
-    case s.DELIVERING:
-      return <Delivering payment={payload} />;
-    case s.FAILED_TO_PAY:
-      return (
-        <>
-          <Paragraph>
-            As no payment was received as of this time, we are cancelling this order. Reserved items will be released
-            back to inventory. For new medicine needs, you may place a new order.
-          </Paragraph>
-          <FollowUps />
-        </>
-      );
-    case s.FULFILLED:
-      return (
-        <>
-          <Paragraph>
-            Your order has been successfully delivered. Thanks for ordering with us! We hope to serve you again.
-          </Paragraph>
-          <FollowUps canRate />
-        </>
-      );
-    default:
-      return <Paragraph>Unable to show status. Please message our Pharmacist here for more details.</Paragraph>;
-  }
+  if (isAboutPayment && ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payload} />;
+  return contents[statusMessageOf(payload)](payload);
 }
+
+const unknownStatus = () => (
+  <Paragraph>Unable to show status. Please message our Pharmacist here for more details.</Paragraph>
+);
+
+const contents: Record<StatusMessage, (payment: Payment) => ReactNode> = {
+  followUp: () => (
+    <Paragraph>
+      Your order is now <Bold>For Follow-up</Bold>.
+    </Paragraph>
+  ),
+  assigned: ({ assigneduserid }) => <PharmacistAssigned name={assigneduserid} />,
+  processed: () => <Paragraph>{processedUnpaid}</Paragraph>,
+  payment: (payment) => <PaymentStatusHelper payment={payment} />,
+  paid: () => Language.get('txt173'),
+  shipped: (payment) => <Delivering payment={payment} />,
+  delivered: () => (
+    <>
+      <Paragraph>
+        Your order has been successfully delivered. Thanks for ordering with us! We hope to serve you again.
+      </Paragraph>
+      <FollowUps canRate />
+    </>
+  ),
+  cancelled: (payment) => (
+    <>
+      {OrderTexts.cancelled(payment).rich}
+      <FollowUps />
+    </>
+  ),
+  expired: unknownStatus,
+  neverPaid: () => (
+    <>
+      <Paragraph>
+        As no payment was received as of this time, we are cancelling this order. Reserved items will be released back
+        to inventory. For new medicine needs, you may place a new order.
+      </Paragraph>
+      <FollowUps />
+    </>
+  ),
+  failed: () => <Paragraph>{Language.get('txt246')}</Paragraph>,
+  unknown: unknownStatus,
+};
 
 function PharmacistAssigned({ name }: { name?: string }) {
   const firstName = useFirstName();

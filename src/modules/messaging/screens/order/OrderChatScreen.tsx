@@ -8,9 +8,10 @@ import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
-import { OT_homeservicelabsStatusCodes as homeService, sentUnseen, statusCodes } from '@/modules/orders/constants';
+import { sentUnseen, statusCodes } from '@/modules/orders/constants';
 import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { isCalledOff } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 import { Chat } from '../../kit/Chat';
@@ -56,15 +57,13 @@ function HandOver(subject: ChatOrder) {
   return <Waiting />;
 }
 
-const cancelledVisits: unknown[] = [homeService.CANCELLED__CHANGEOFMIND, homeService.CANCELLED__UNRESPONSIVE];
-
 function OrderChat(subject: ChatOrder) {
   const { orderid, order, tokenObject } = subject;
   const navigation = useNavigation();
   const { ready, rating, toolbar, chat } = useOrderChat(subject);
   const isAtHome = order.partnercode === PartnerCodes.vxhomeservicelabs;
   const isCompleted = !isAtHome && order.status === statusCodes.FULFILLED;
-  const canWrite = !isCompleted && !(isAtHome && cancelledVisits.includes(order.status));
+  const canWrite = !isCompleted && !(isAtHome && isCalledOff(order.status));
   const goToOrderDetails = () => navigation.navigate(...detailsOf(subject), { pop: true, merge: true });
 
   return (

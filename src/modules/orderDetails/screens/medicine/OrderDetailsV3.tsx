@@ -2,8 +2,8 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { showMessage } from '@/core/snackbar/tell';
 import { EMPTY_VALUES } from '@/core/values';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
-import { StatusCanCancel, StatusNeedsPayment, snackBar_Lang } from '@/modules/orders/helpers';
-import { checkStatusInCancelledGroup } from '@/modules/orders/status/groups';
+import { snackBar_Lang } from '@/modules/orders/helpers';
+import { checkStatusInCancelledGroup, isAt } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
@@ -38,8 +38,8 @@ function Delivery(props: MedicineOrder) {
   const { order, survey, isCancelledOrFulfilled, isAccountThatOrdered, onCancel } = props;
   const { status = 0 } = order;
   const isOpenToMe = isAccountThatOrdered && !isCancelledOrFulfilled;
-  const canCancel = StatusCanCancel.includes(status);
-  const needsPayment = StatusNeedsPayment.includes(status);
+  const canCancel = isAt(status, 'waiting', 'toPay');
+  const needsPayment = isAt(status, 'toPay');
 
   const primary: ActionButtonsProps =
     isOpenToMe && order.partnercode === defaultPharmacies.VX_PHARMACY

@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { statusCodes } from '@/modules/orders/constants';
 import { getBranchItem } from '@/modules/orders/helpers';
-import { checkStatusInCancelledGroup } from '@/modules/orders/status/groups';
+import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import { setCouponExpiryDate } from '@/modules/wallet/coupons';
 
 import { useOrderFilesFetcher } from '../../documents';

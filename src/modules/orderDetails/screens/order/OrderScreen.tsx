@@ -16,6 +16,7 @@ import { statusCodes } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { isAt, isBeingPriced, standingOf } from '@/modules/orders/status/stages';
 import { useReorder } from '@/modules/pharmacy/components/useReorder';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language } from '@/texts/Language';
@@ -29,7 +30,7 @@ import { useReport } from '../../frame/useReport';
 import { DeliveringTo } from './DeliveringTo';
 import { ProgressIndicator } from './ProgressIndicator';
 import { RateOrder } from './RateOrder';
-import { canCancel, isBeingPriced, isClosed, isUnassigned, OrderText, stepperState } from './statusTexts';
+import { OrderText } from './statusTexts';
 import { OrderSummarySection } from './summary/OrderSummarySection';
 import { useLiveOrder } from './useLiveOrder';
 
@@ -79,12 +80,12 @@ function Content({ order, sight, children }: { order: OrderRecord; sight: Sight;
     <View style={styles.content}>
       {children}
       <View style={styles.block}>
-        <ProgressIndicator currentStep={stepperState[status]} />
+        <ProgressIndicator currentStep={standingOf(status)?.step} />
         <Headings heading={title} />
         <Text xClass="Paragraph1">{subtitle}</Text>
         {status === statusCodes.FULFILLED && <RateOrder orderData={order} />}
       </View>
-      {isUnassigned(status) && (
+      {(status === statusCodes.PENDING || status === statusCodes.PHARMACIST_ASSIGNED) && (
         <View style={styles.block}>
           <Headings heading={Language.get('txt092')} />
           <DIDazedizuSquareImage />
@@ -106,7 +107,7 @@ function Content({ order, sight, children }: { order: OrderRecord; sight: Sight;
         <Headings heading="Delivering To" />
         <DeliveringTo {...order} />
       </View>
-      {canCancel(status) && (
+      {isAt(status, 'waiting', 'pricing', 'toPay') && (
         <Button xClass="btn004CrimsonOutline" title="Cancel order" onPress={cancel} style={styles.wide} />
       )}
     </View>
@@ -132,6 +133,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { status = statusCodes.PENDING, paymentlink, deliverylink } = order;
   const chat = () => navigation.navigate('Flow__Chat/OrderChatScreen', order, { pop: true, merge: true });
+  const isOver = standingOf(status)?.step === 4;
   const orChat = { secondaryTitle: 'Chat Pharmacist', onPressSecondary: chat };
 
   if (status === statusCodes.AWAITING_PAYMENT && paymentlink) {
@@ -150,8 +152,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
   if (status === statusCodes.DELIVERING && deliverylink) {
     return <BottomButton {...orChat} primaryTitle="Track My Order" onPressPrimary={PaymentLink(deliverylink)} />;
   }
-  if (!isClosed(status))
-    return <BottomButton onlyPrimary primaryTitle="Chat with your Pharmacist" onPressPrimary={chat} />;
+  if (!isOver) return <BottomButton onlyPrimary primaryTitle="Chat with your Pharmacist" onPressPrimary={chat} />;
   if (!canReorder) return <BottomButton onlyPrimary primaryTitle="Report Issue" onPressPrimary={onReportIssue} />;
   return (
     <BottomButton

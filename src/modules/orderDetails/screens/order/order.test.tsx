@@ -59,6 +59,15 @@ it.each([4, 5])('asks for the cash that is due at the door, in the status %d', a
   expect(screen.queryByText(/(has|have) been (received|paid)/)).toBeNull();
 });
 
+it('leads to the pharmacist with an order in a status that it does not know', async () => {
+  const [order] = orders;
+  await control.fault({ path: pathOf(order?.orderid), status: 200, body: { ...order, status: 55 } });
+  openRoute(route, { orderid: order?.orderid });
+  await screen.findByText(/unable to provide you accurate information/);
+  await press('Chat with your Pharmacist');
+  await showsRoute('Flow__Chat/OrderChatScreen');
+});
+
 it('catches up with an event that came during a fetch', async () => {
   const orderid = inStatus(8);
   const tell = () =>

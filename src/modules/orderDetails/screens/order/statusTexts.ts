@@ -2,6 +2,7 @@ import { formatPrice } from '@/core/money';
 import { isCashDue, OrderTexts } from '@/modules/messaging/order/texts';
 import { type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { standingOf } from '@/modules/orders/status/stages';
 
 const pendingOrderStatusSubtitles = {
   PENDING_WITHIN_OPERATION_HOURS:
@@ -13,18 +14,6 @@ const pendingOrderStatusSubtitles = {
 };
 
 type PendingKey = keyof typeof pendingOrderStatusSubtitles;
-
-const CancellationReasons: Partial<Record<number, string>> = {
-  [s.CANCELLED]: 'Cancelled',
-  [s.OUTOFSTOCK]: 'Out of Stock',
-  [s.CONTACT_CANECLLATION]: 'Change of Mind',
-  [s.FAILED_TO_CONTACT]: 'Unresponsive',
-  [s.FAILED_TO_PAY]: 'No Payment Received',
-  [s.EXPIRED]: 'Order Expired',
-  [s.FAILED_DELIVERY]: 'Delivery Failed',
-  [s.PROC_FAILED_DELIVERY]: 'Delivery Failed',
-  [s.AREA_NOT_SERVICEABLE]: 'Failed',
-};
 
 const said = (title: string, subtitle: string) => ({ title, subtitle });
 const cancelled = 'Your order has been cancelled';
@@ -72,7 +61,7 @@ export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOU
     case s.OUTOFSTOCK:
     case s.FAILED_TO_PAY:
     case s.FAILED_TO_CONTACT:
-      return said(cancelled, `Reason: ${cancelreason || CancellationReasons[status] || 'No Reason Provided'}`);
+      return said(cancelled, `Reason: ${cancelreason || standingOf(status)?.label || 'No Payment Received'}`);
     case s.FAILED_PAYMENT:
       return said(cancelled, 'As no payment was received as of this time, we are cancelling this order.');
     case s.AREA_NOT_SERVICEABLE:
@@ -81,33 +70,9 @@ export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOU
       return said('Delivery for your order has failed.', askPharmacist);
     case s.EXPIRED:
     case s.FAILED:
-    case s.ALL:
       break;
     default:
       status satisfies never;
   }
   return said(askPharmacist, 'We are unable to provide you accurate information about the status of your order.');
 }
-
-/** How far the row of marks has come; the first step for any other status. */
-export const stepperState: Partial<Record<number, number>> = {
-  [s.AWAITING_PAYMENT]: 1,
-  [s.CONFIRMED]: 2,
-  [s.PROCESSING]: 2,
-  [s.DELIVERING]: 3,
-  [s.FULFILLED]: 4,
-  [s.CANCELLED]: 4,
-  [s.CONTACT_CANECLLATION]: 4,
-  [s.FAILED_PAYMENT]: 4,
-};
-
-const oneOf =
-  (...statuses: number[]) =>
-  (status: number) =>
-    statuses.includes(status);
-
-export const isUnassigned = oneOf(s.PENDING, s.PHARMACIST_ASSIGNED);
-/** Until the bill comes. */
-export const isBeingPriced = oneOf(s.PENDING, s.PROCESSING, s.FOR_FOLLOW_UP, s.PHARMACIST_ASSIGNED);
-export const canCancel = oneOf(s.PENDING, s.PROCESSING, s.FOR_FOLLOW_UP, s.AWAITING_PAYMENT, s.PHARMACIST_ASSIGNED);
-export const isClosed = oneOf(s.FULFILLED, s.CANCELLED, s.CONTACT_CANECLLATION, s.FAILED_PAYMENT);

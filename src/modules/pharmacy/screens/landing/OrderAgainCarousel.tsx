@@ -14,7 +14,7 @@ import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getAccountOrders } from '@/modules/orders/service';
-import { PharmacyOrderGrouping, PharmacyOrdersGroupTypes } from '@/modules/orders/status/groups';
+import { isAt } from '@/modules/orders/status/stages';
 
 import { reorderModal } from '../../components/Reorder';
 import { ScreenNames } from '../../routeNames';
@@ -23,7 +23,7 @@ const inset = 20;
 const gap = 10;
 
 const isDeliveredMedicine = ({ ordertype, status }: OrderRecord) =>
-  ordertype === 'medicine' && PharmacyOrderGrouping[Number(status)] === PharmacyOrdersGroupTypes.completed;
+  ordertype === 'medicine' && isAt(status, 'completed');
 
 /** Medicines that were delivered once, for a second purchase. */
 export function OrderAgainCarousel() {

@@ -10,30 +10,18 @@ import { TextWField } from '@/components/widgets/TextWField';
 import { toPhil } from '@/core/dates/philippineTime';
 import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
 import { getLeftIcon } from '@/modules/orders/components/kindIcons';
-import { FulfillmentMode, statusCodes } from '@/modules/orders/constants';
+import { FulfillmentMode } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { detailsSubtitleLang } from '@/modules/orders/servicesTab/tileTexts';
-import { type PharmacyOrdersGroup, pillStatusText } from '@/modules/orders/status/groups';
+import { type PharmacyOrdersGroup, standingOf } from '@/modules/orders/status/stages';
 
 import { ReorderButton, ReportIssueButton } from '../../components/pastOrderButtons';
 import { ScreenNames } from '../../routeNames';
 
-const { brand, panel } = Theme.Colors;
-
-/** Every other status is crimson. */
-const PillBGColor: Partial<Record<number, string>> = {
-  [statusCodes.PENDING]: brand.light,
-  [statusCodes.PHARMACIST_ASSIGNED]: panel.reminder.backgroundColor,
-  [statusCodes.PROCESSING]: panel.reminder.backgroundColor,
-  [statusCodes.FOR_FOLLOW_UP]: brand.carrotOrange,
-  [statusCodes.CONFIRMED]: brand.mountainGreen,
-  [statusCodes.DELIVERING]: brand.purple,
-  [statusCodes.FULFILLED]: brand.mountainGreen,
-};
-
 export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group: PharmacyOrdersGroup }) {
   const navigation = useNavigation();
-  const { orderid = '', status = 0 } = item;
+  const { orderid = '' } = item;
+  const { label, colour = Theme.Colors.brand.crimson } = standingOf(item.status) ?? {};
   const open = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
   const isPickup = item.fulfillmentmode === FulfillmentMode.pickup;
   return (
@@ -43,9 +31,9 @@ export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group:
           {getLeftIcon(item.ordertype)}
           <View style={styles.titles}>
             <Text xClass="Title1">Pharmacy Order</Text>
-            <View style={[styles.pill, { backgroundColor: PillBGColor[status] ?? brand.crimson }]}>
+            <View style={[styles.pill, { backgroundColor: colour }]}>
               <Text xClass={['Label1', 'white']} style={styles.status}>
-                {pillStatusText[status] ?? 'Failed'}
+                {label || 'Failed'}
               </Text>
             </View>
           </View>

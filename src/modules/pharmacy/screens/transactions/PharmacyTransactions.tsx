@@ -11,7 +11,7 @@ import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import type { PharmacyOrdersGroup } from '@/modules/orders/status/groups';
+import type { PharmacyOrdersGroup } from '@/modules/orders/status/stages';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { PharmacyServiceCard } from './PharmacyServiceCard';

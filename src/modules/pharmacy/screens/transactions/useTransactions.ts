@@ -5,7 +5,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { wait } from '@/core/waits';
 import { OrdersService } from '@/modules/orders/OrdersService';
-import { PharmacyOrderGrouping, type PharmacyOrdersGroup } from '@/modules/orders/status/groups';
+import { groupOf, type PharmacyOrdersGroup } from '@/modules/orders/status/stages';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 
 async function readOrders() {
@@ -20,8 +20,7 @@ export function useTransactions(first: PharmacyOrdersGroup) {
 
   const all = useAppSelector((state) => state.Delivery.allOrders.data ?? EMPTY_VALUES.array);
   const orders = useMemo(
-    () =>
-      all.filter(({ ordertype, status = 0 }) => ordertype === 'medicine' && PharmacyOrderGrouping[status] === group),
+    () => all.filter(({ ordertype, status }) => ordertype === 'medicine' && groupOf(status) === group),
     [all, group],
   );
   return { group, setGroup, orders, isLoading, hasFailed, isOld, refresh };

@@ -8,7 +8,7 @@ import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { detailsSubtitleLang, subtitleLang } from '@/modules/orders/servicesTab/tileTexts';
-import { checkStatusInCancelledGroup, pillGroups } from '@/modules/orders/status/groups';
+import { checkStatusInCancelledGroup, isAt } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 /** A value, and the label over it. */
@@ -65,7 +65,6 @@ export function getDetails(order: OrderRecord): Field | undefined {
 export function isToBePaid({ status = 0, paymentstatus, paymenttype, ...order }: OrderItem): boolean {
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (status === statusCodes.AWAITING_PAYMENT) return true;
-  const isOver =
-    status === statusCodes.FULFILLED || checkStatusInCancelledGroup(status) || pillGroups._FAILEDGROUP.includes(status);
+  const isOver = checkStatusInCancelledGroup(status) || isAt(status, 'undelivered', 'completed');
   return paymentstatus === OrderPaymentStatuses.unpaid && paymenttype !== OrderPaymentTypes.cod && !isOver;
 }

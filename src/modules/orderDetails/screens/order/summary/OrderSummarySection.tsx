@@ -10,12 +10,12 @@ import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatPrice } from '@/core/money';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
+import { isBeingPriced } from '@/modules/orders/status/stages';
 import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { separatePrescriptionsAndAttachments } from '../../../documents';
-import { isBeingPriced } from '../statusTexts';
 import { Box, FoldingBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
 import { amountsOf, groupsOf } from './lines';

@@ -1,0 +1,79 @@
+import { Theme } from '@/components/theme/Theme';
+
+import { OT_homeservicelabsStatusCodes as atHome, type OrderStatus, statusCodes as s } from '../constants';
+
+/** What comes next, or how it has ended. */
+type Stage = 'waiting' | 'pricing' | 'toPay' | 'underWay' | 'undelivered' | 'completed' | 'cancelled';
+
+type Standing = {
+  stage: Stage;
+  /** How far the row of marks on its page has come; at 4 nothing more happens. */
+  step: 0 | 1 | 2 | 3 | 4;
+  /** In the lists of orders; of a cancelled one also the reason. */
+  label: string;
+  colour: string;
+};
+
+const { brand, panel } = Theme.Colors;
+const { crimson, carrotOrange, mountainGreen, purple, light } = brand;
+const yellow = panel.reminder.backgroundColor;
+
+/** How far an order of medicines is with each status. */
+const standings: Record<OrderStatus, Standing | undefined> = {
+  [s.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
+  [s.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
+  [s.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
+  // Before the bill, or once that is paid.
+  [s.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
+  [s.AWAITING_PAYMENT]: { stage: 'toPay', step: 1, label: 'Waiting For Payment', colour: crimson },
+  [s.CONFIRMED]: { stage: 'underWay', step: 2, label: 'Confirmed', colour: mountainGreen },
+  [s.DELIVERING]: { stage: 'underWay', step: 3, label: 'Out for Delivery', colour: purple },
+  [s.PROC_FAILED_DELIVERY]: { stage: 'undelivered', step: 0, label: 'Delivery Failed', colour: crimson },
+  [s.FULFILLED]: { stage: 'completed', step: 4, label: 'Fulfilled', colour: mountainGreen },
+  [s.CANCELLED]: { stage: 'cancelled', step: 4, label: 'Cancelled', colour: crimson },
+  [s.CONTACT_CANECLLATION]: { stage: 'cancelled', step: 4, label: 'Change of Mind', colour: crimson },
+  [s.FAILED_PAYMENT]: { stage: 'cancelled', step: 4, label: 'Failed', colour: crimson },
+  [s.FAILED_TO_CONTACT]: { stage: 'cancelled', step: 0, label: 'Unresponsive', colour: crimson },
+  [s.AREA_NOT_SERVICEABLE]: { stage: 'cancelled', step: 0, label: 'Failed', colour: crimson },
+  [s.FAILED_DELIVERY]: { stage: 'cancelled', step: 0, label: 'Delivery Failed', colour: crimson },
+  [s.OUTOFSTOCK]: { stage: 'cancelled', step: 0, label: 'Out of Stock', colour: crimson },
+  [s.EXPIRED]: { stage: 'cancelled', step: 0, label: 'Order Expired', colour: crimson },
+  [s.FAILED]: { stage: 'cancelled', step: 0, label: '', colour: crimson },
+  // In no list of orders.
+  [s.FAILED_TO_PAY]: undefined,
+};
+
+/** Nothing for one that the app doesn't know yet. */
+export const standingOf = (status = 0): Standing | undefined => standings[status as OrderStatus];
+
+export function isAt(status: number | undefined, ...stages: Stage[]): boolean {
+  const stage = standingOf(status)?.stage;
+  return !!stage && stages.includes(stage);
+}
+
+/** Until the bill comes. */
+export const isBeingPriced = (status?: number) => isAt(status, 'waiting', 'pricing');
+
+/** Of the words that tell the status. */
+export function colourOf(status = 0) {
+  if (status < 0) return 'crimson';
+  return isAt(status, 'waiting', 'toPay', 'undelivered') ? 'orangeColor' : 'greenColor';
+}
+
+export type PharmacyOrdersGroup = 'ongoing' | 'completed' | 'cancelled';
+
+/** The list in which an order of medicines stands, if any. */
+export function groupOf(status?: number): PharmacyOrdersGroup | undefined {
+  const stage = standingOf(status)?.stage;
+  return stage && (stage === 'completed' || stage === 'cancelled' ? stage : 'ongoing');
+}
+
+// These two hold for orders of every kind, and for a status that the app doesn't know yet.
+
+export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
+
+export const checkStatusOngoing = (status = 0): boolean => status > 0 && status !== s.FULFILLED;
+
+/** For a visit at home: after any other end there may still be something to write about. */
+export const isCalledOff = (status?: number): boolean =>
+  status === atHome.CANCELLED__CHANGEOFMIND || status === atHome.CANCELLED__UNRESPONSIVE;
