@@ -30,10 +30,7 @@ export type Row = {
   tbdText?: string;
 };
 
-const beforePricing: number[] = [
-  ...[s.PENDING, s.FAILED, s.FAILED_TO_PAY, s.EXPIRED, s.OUTOFSTOCK, s.FAILED_PAYMENT, s.FAILED_DELIVERY],
-  ...[s.AREA_NOT_SERVICEABLE, s.CONTACT_CANCELLATION, s.FAILED_TO_CONTACT],
-];
+const beforePricing: number[] = Object.values(s).filter((one) => one === s.PENDING || (one < 0 && one !== s.REFUNDED));
 
 const hpeStatusSupportsTBD = (status?: number): boolean => !status || beforePricing.includes(status);
 

@@ -14,7 +14,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatPrice } from '@/core/money';
-import { HPEStatusCodes as s } from '@/modules/orders/constants';
+import { type Ended, type ExpressStatus, HPEStatusCodes as s } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import type { OrderRecord } from '@/modules/orders/replies';
 
@@ -26,7 +26,8 @@ import { ConfirmedBooking } from './ConfirmedBooking';
 import { getCancellationReason } from './texts';
 
 const { crimson, mountainGreen, carrotOrange, gray600, dodgerblue } = Theme.Colors.brand;
-const cancelled: number[] = Object.values(s).filter((status) => status < 0);
+const isCancelled = (status: ExpressStatus): status is Ended<ExpressStatus> =>
+  status < 0 && Object.values(s).includes(status);
 
 const white = (Icon: FC<SvgProps>) => (
   <Icon aria-hidden width={36} height={36} viewBox="-3 -3 30 30" strokeWidth={1.5} color="white" />
@@ -35,7 +36,8 @@ const check = <CheckCircleIcon width={36} height={36} color={mountainGreen} outl
 
 /** How an express booking stands, with what can be done about it. One without a status is still to be reviewed. */
 export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & { orderData: OrderRecord }) {
-  const { status = s.PENDING, amount, paymentoptions, cancellationreason, cancelreason } = orderData;
+  const { amount, paymentoptions, cancellationreason, cancelreason } = orderData;
+  const status = (orderData.status ?? s.PENDING) as ExpressStatus;
   const report = <Action name="Report" onPress={actions.func__reportIssue} />;
   const cancel = (
     <Action name="Cancel" disabled={!isAllowedToCancel(orderData)} onPress={actions.func__cancelBooking} />
@@ -45,7 +47,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
   if (status === s.CONFIRMED)
     return <ConfirmedBooking orderData={orderData} onMessage={actions.func__messageTessaline} />;
 
-  if (cancelled.includes(status)) {
+  if (isCancelled(status)) {
     return (
       <Panel color={crimson} icon={white(Cross)} title="Your Booking is Cancelled">
         <Text xClass="Paragraph1">Your booking has been cancelled due to the following reason:</Text>
@@ -110,6 +112,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
     );
   }
 
+  status satisfies never;
   return (
     <Panel color={gray600} icon={white(Cross)} title="Unknown Status">
       <Text xClass="Paragraph1">Booking status is unknown. Please contact the agent for proper details.</Text>

@@ -7,7 +7,12 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { formatPrice } from '@/core/money';
 import { namesCombiner } from '@/core/text';
-import { OrderPaymentTypesNames, PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
+import {
+  type Ended,
+  type HomeServiceStatus,
+  OrderPaymentTypesNames,
+  PC_vxhomeservicelabsStatusCodes as s,
+} from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { Language, type PlainTextID } from '@/texts/Language';
@@ -16,7 +21,8 @@ import { ButtonRow, RowButton } from '../../blocks/ButtonRow';
 import { AppLogo } from '../../blocks/logos';
 import type { BookingActions } from '../../frame/useBookingActions';
 
-type Props = BookingActions & { orderData: OrderRecord; mayBePaid: boolean };
+export type HomeServiceOrder = OrderRecord & { status?: HomeServiceStatus };
+type Props = BookingActions & { orderData: HomeServiceOrder; mayBePaid: boolean };
 
 /** What happens next with a visit at home, and what the patient can do about it. */
 export function NextSteps(props: Props) {
@@ -40,7 +46,7 @@ export function NextSteps(props: Props) {
 
 const words = (id: PlainTextID) => <Text xClass="Paragraph1">{Language.get(id)}</Text>;
 
-function getDescriptionText(order: OrderRecord): ReactNode {
+function getDescriptionText(order: HomeServiceOrder): ReactNode {
   const { staff } = order;
   const reason = order.cancellationreason || order.reason;
   switch (order.status) {
@@ -64,6 +70,7 @@ function getDescriptionText(order: OrderRecord): ReactNode {
     case s.COMPLETED:
       return words('txt832');
     default:
+      order.status satisfies Ended<HomeServiceStatus> | undefined;
       return reason ? Language.get('txt836', { strings: [reason] }) : null;
   }
 }
@@ -118,6 +125,7 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case s.COMPLETED:
       return [[report, button('txt840', 'btn004Blue', 'ViewResults', actions.func__showFiles)]];
     default:
+      orderData.status satisfies Ended<HomeServiceStatus> | undefined;
       return [[button('txt219', 'btn004Blue', 'Report', actions.func__reportIssue)]];
   }
 }

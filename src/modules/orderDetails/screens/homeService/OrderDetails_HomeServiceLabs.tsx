@@ -10,7 +10,7 @@ import { OrderFrame } from '../../frame/OrderFrame';
 import { useBookingActions } from '../../frame/useBookingActions';
 import { PaymentBreakdown } from '../../prices/PaymentBreakdown';
 import { useOrderDetails } from '../../useOrderDetails';
-import { NextSteps } from './NextSteps';
+import { type HomeServiceOrder, NextSteps } from './NextSteps';
 import { OrderNumberStatus } from './OrderNumberStatus';
 
 /** Tests at home, from the booking to the results. */
@@ -39,7 +39,7 @@ export function OrderDetails_HomeServiceLabs({
       ready={isStored && !sending && !(isBusy && mayBePaid)}
     >
       <OrderNumberStatus {...order} survey={survey} />
-      <NextSteps orderData={order} mayBePaid={mayBePaid} {...actions} />
+      <NextSteps orderData={order as HomeServiceOrder} mayBePaid={mayBePaid} {...actions} />
       <DashDivider />
       {hasTried && (
         <>

@@ -1,7 +1,7 @@
 import { Text } from '@/components/text/StyledText';
 import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
 import type { Survey } from '@/modules/feedback/replies';
-import { PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
+import { type HomeServiceStatus, PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderStatusIcon__HomeServiceLabs } from '@/modules/orders/status/icons';
 import { Language, type PlainTextID } from '@/texts/Language';
@@ -19,15 +19,21 @@ export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?:
   </StatusLine>
 );
 
-const cancelled = Object.values(s).filter((status) => status < 0);
+type Line = [PlainTextID, colour: string];
+const cancelled: Line = ['txt465', 'crimson'];
 
-const lines: Partial<Record<number, [PlainTextID, colour: string]>> = {
+const lines: Record<Exclude<HomeServiceStatus, typeof s.CONFIRMED>, Line> = {
   [s.PENDING]: ['txt207', 'carrotOrange'],
   [s.AWAITING_PAYMENT]: ['txt114', 'carrotOrange'],
   [s.COMPLETED]: ['txt632', 'mountainGreen'],
   [s.AWAITING_RESULTS]: ['txt828', 'mountainGreen'],
   [s.MEDTECH_ON_THE_WAY]: ['txt825', 'mountainGreen'],
-  ...Object.fromEntries(cancelled.map((status) => [status, ['txt465', 'crimson']])),
+  [s.CANCELLED__UNRESPONSIVE]: cancelled,
+  [s.CANCELLED__CHANGEOFMIND]: cancelled,
+  [s.CANCELLED__PATIENTSFAULT]: cancelled,
+  [s.CANCELLED__MEDTECHSFAULT]: cancelled,
+  [s.CANCELLED__TOBEREFUNDED]: cancelled,
+  [s.REFUNDED]: cancelled,
 };
 
 function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: OrderRecord) {
@@ -36,6 +42,6 @@ function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: Ord
     const time = [toPhil(timeOfAppointment, 'MMM DD, YYYY'), hours].filter(Boolean).join(' | ');
     return Language.get('txt820', { strings: [time] });
   }
-  const line = lines[status];
+  const line: Line | undefined = lines[status as keyof typeof lines];
   return line && <Text xClass={['Body2', line[1]]}>{Language.get(line[0])}</Text>;
 }
