@@ -25,9 +25,11 @@ export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: 
   hpexpress: { road: [1, 8, 4, 6], aside: [-1, -2, -3, -4, -5, -7, -10, -11, -12, -99], cancelled: -2 },
 };
 
+const { road } = states.medicine;
+const beforeBill = [...road.slice(0, road.indexOf(status.awaitingPayment)), 3];
+
 /** The pharmacist still works out what an order of medicines costs. */
-export const isBeingPriced = ({ ordertype, status }: Order) =>
-  ordertype === 'medicine' && [1, 2, 3, 11].includes(status);
+export const isBeingPriced = ({ ordertype, status }: Order) => ordertype === 'medicine' && beforeBill.includes(status);
 
 export const isOpen = (order: Order) => order.status > 0 && order.status !== status.done;
 

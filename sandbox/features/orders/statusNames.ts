@@ -1,6 +1,8 @@
+import type { ExpressStatus, HomeServiceStatus, OrderStatus } from '@/modules/orders/constants';
+
 import { type Kind, states } from './OrderBook.ts';
 
-const names: Record<number, string> = {
+const names: Record<OrderStatus | HomeServiceStatus | ExpressStatus, string> = {
   1: 'pending',
   2: 'processing',
   3: 'to be followed up',
@@ -34,7 +36,7 @@ const ownNames: Partial<Record<Kind, Record<number, string>>> = {
 };
 
 export const statusName = (kind: Kind, status: number): string =>
-  ownNames[kind]?.[status] ?? names[status] ?? String(status);
+  ownNames[kind]?.[status] ?? names[status as keyof typeof names] ?? String(status);
 
 /** Every state that such an order can be given, by name; the cancelled one first. */
 export function statusChoices(kind: Kind): Record<string, number> {
