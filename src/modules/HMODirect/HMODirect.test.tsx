@@ -9,6 +9,7 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
@@ -101,6 +102,29 @@ it('leads to the visit that is over, and not to a later one of the family, also 
   await screen.findByText('Your consultation has been completed');
   expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid, status: 'Queued' }));
   await control.delete('/faults');
+});
+
+it('promises no call that was missed, and lets the member join again', async () => {
+  await signInMember();
+  openComponent(HMODirectEntryBanner);
+  await press(/Rera Doduva/);
+  await press('Cardiology');
+  await press('Confirm');
+  const clock = controlClock();
+  await screen.findByText('Hi, Maria Teresa!');
+  const [request] = store.getState().EventsList.newRequests;
+  await control.post(`/appointments/${request?.requestid}/accept`);
+  await screen.findByText(/^It’s now your turn/);
+  const visit = expect.objectContaining({ requestid: request?.requestid });
+  await waitFor(() => expect(Object.values(store.getState().EventsList.now)).toContainEqual(visit));
+  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  await control.post(`/appointments/${request?.requestid}`, { status: 'NoShow' });
+  await clock.pass(7500);
+  await screen.findByText('Your consultation has been Marked as No Show');
+  await control.delete('/faults');
+  act(() => navigationRef.goBack());
+  await clock.user.click(screen.getByRole('button', { name: /Rera Doduva/ }));
+  await screen.findByRole('button', { name: 'Cardiology' });
 });
 
 it('promises a call until the patient is in it, though the queue hasn’t told of her turn', async () => {

@@ -1,4 +1,8 @@
+import { philippineToday } from '@/core/clock';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
 import type { CallRecord } from '@/core/navigation/callRecord';
+import type { RouteArgs } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
@@ -20,6 +24,15 @@ export function openConsultation({ data, doctorData, patientData, usertag }: Con
     navigationRef.navigate(ScreenNames.ConsultationDetails, { ...doctor, doctorData, patientData, data }, inOpenScreen);
   }
 }
+
+export const isTodays = ({ date }: Consultation): boolean =>
+  toPhil(date, calendarDateFormat) === philippineToday().format(calendarDateFormat);
+
+/** The screen of a visit that has ended. After midnight the one for today's doesn't know it any more. */
+export const visitRoute = (visit: Consultation): RouteArgs =>
+  isTodays(visit)
+    ? [ScreenNames.ConsultationEventTypeNow, { token: tokenOf(visit) ?? '' }]
+    : [ScreenNames.ConsultationDetails, { data: visit }];
 
 /** The parameters of the request that has taken the place of a reminded visit. */
 export const requestInsteadOf = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({

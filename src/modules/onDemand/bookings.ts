@@ -1,3 +1,5 @@
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { ODBookingStatus } from './constants';
@@ -18,6 +20,10 @@ export const isPending = ({ status }: ODBooking) =>
   status === ODBookingStatus.forPayment || status === ODBookingStatus.forApproval;
 
 export const isAccepted = (booking?: ODBooking) => booking?.status === ODBookingStatus.accepted;
+
+/** For how long a request to consult "now" can mean that. */
+export const isRecent = ({ bookingdate = '' }: ODBooking) =>
+  Math.abs(instantNow().diff(toInstant(bookingdate), 'hour')) <= 2;
 
 /** Why the doctor declined, where the doctor said anything. */
 export const reasonOfRefusal = ({ status, rejectreason }: ODBooking) =>

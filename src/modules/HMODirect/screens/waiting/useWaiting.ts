@@ -6,8 +6,11 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
+import { AppointmentStatusKeys } from '@/modules/appointments/constants';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
+import { isPast } from '@/modules/appointments/groups/stages';
 import { useInCall } from '@/modules/calls/useInCall';
+import { visitRoute } from '@/modules/consultations/ways';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 import { demoPrefix } from '../../constants';
@@ -36,9 +39,11 @@ function visitOf({ token: request, record = {} }: Seen): { token?: string; isCer
 }
 
 /** The clinic's list, as last read, may still have the patient wait. */
-function noteComplete(token: string) {
+function noteEnd(token: string, ending?: string): void {
   const now = store.getState().EventsList.now[token];
-  if (now) store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
+  const status = AppointmentStatusKeys.find((key) => key === ending);
+  if (now && isPast(status))
+    store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status } } }));
 }
 
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
@@ -60,8 +65,9 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     const { token, isCertain } = visitOf(seen.current);
     if (!token || wasCancelled(ended)) return navigation.goBack();
     // Another one of the family may still wait in truth.
-    if (isCertain && ended?.pqeData?.status === 'Complete') noteComplete(token);
-    navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
+    if (isCertain) noteEnd(token, ended?.pqeData?.status);
+    const visit = store.getState().EventsList.now[token];
+    navigation.dispatch(StackActions.replace(...visitRoute({ ...visit, token })));
   }, [isOver, isInFront, navigation, tracker]);
 
   const [cancel, isCancelling] = useOnePress(async () => {

@@ -27,7 +27,7 @@ export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>
       {booking ? (
         <View style={styles.page}>
           {isOld && <NotLoadedLine what="The latest about this request" onRetry={refresh} />}
-          <Status booking={booking} onCancel={askToCancel} />
+          <Status key={booking._id} booking={booking} onCancel={askToCancel} />
         </View>
       ) : (
         <View style={styles.missing}>
