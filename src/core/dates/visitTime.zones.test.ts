@@ -4,12 +4,12 @@ const [january, july] = ['2031-01-06T13:30:00Z', '2031-07-07T13:30:00Z'];
 
 // Phones by how many minutes their clock is behind UTC, in January and in July.
 it.each([
-  ['Manila', [-480, -480], january, '9:30 pm'],
-  ['Singapore and Perth', [-480, -480], july, '9:30 pm'],
-  ['New York', [300, 240], january, '9:30 pm (PH\u00a0time)'],
+  ['Manila', [-480, -480], january, '9:30\u00a0pm'],
+  ['Singapore and Perth', [-480, -480], july, '9:30\u00a0pm'],
+  ['New York', [300, 240], january, '9:30\u00a0pm (PH\u00a0time)'],
   ['New York, without an hour', [300, 240], '', ''],
-  ['a place with the same clock in winter', [-480, -540], january, '9:30 pm'],
-  ['that place in summer', [-480, -540], july, '9:30 pm (PH\u00a0time)'],
+  ['a place with the same clock in winter', [-480, -540], january, '9:30\u00a0pm'],
+  ['that place in summer', [-480, -540], july, '9:30\u00a0pm (PH\u00a0time)'],
 ])('tells a visit’s hour in %s', (_, [winter = 0, summer = 0], visit, told) => {
   jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return this.getUTCMonth() < 6 ? winter : summer;

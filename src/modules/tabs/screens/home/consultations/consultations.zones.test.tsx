@@ -21,7 +21,7 @@ it("shows days and hours as in Manila, and opens today's queue", async () => {
   openRoute('Tabbed');
 
   await screen.findByText('Booking Invitation');
-  await press(new RegExp(escapeRegExp(`Friday • May 2, 2031 • ${asPhilippine('9:30 pm')}`)));
+  await press(new RegExp(escapeRegExp(`Friday • May 2, 2031 • ${asPhilippine('9:30\u00a0pm')}`)));
   await showsRoute('Flow__Appointments/ConsultationEventTypeNow', { token: records.own.token });
 });
 
