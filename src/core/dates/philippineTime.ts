@@ -20,8 +20,12 @@ export function toPhil(time: Time | null | undefined, pattern: string): string {
 }
 
 /** Says that an hour is Philippine, on a phone whose own clock shows another one on that day; empty on all others. */
-export const zoneNote = (at?: Time | null): string =>
-  toInstant(at).toDate().getTimezoneOffset() === -60 * hoursAhead ? '' : '(PH\u00a0time)';
+export function zoneNote(at?: Time | null): string {
+  const minutesBehind = toInstant(at || undefined)
+    .toDate()
+    .getTimezoneOffset();
+  return minutesBehind === -60 * hoursAhead ? '' : '(PH\u00a0time)';
+}
 
 /** A visit's hours in words, with that note. Only for what is shown: what is sent or compared goes without. */
 export const asPhilippine = (hours = '', at?: Time | null): string =>

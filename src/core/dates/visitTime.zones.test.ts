@@ -1,6 +1,10 @@
-import { visitTime } from './philippineTime';
+import { asPhilippine, visitTime } from './philippineTime';
 
 const [january, july] = ['2031-01-06T13:30:00Z', '2031-07-07T13:30:00Z'];
+
+it('goes by today where the day is unknown', () => {
+  expect(asPhilippine('6AM - 8AM', '')).toBe(asPhilippine('6AM - 8AM'));
+});
 
 // Phones by how many minutes their clock is behind UTC, in January and in July.
 it.each([
