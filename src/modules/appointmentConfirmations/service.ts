@@ -16,7 +16,7 @@ const asStatus = (reply: Reply): ReminderStatus => {
 export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
   _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
 
-/** What has come of the patient's answers, by reminder, until it is read anew: a screen that is still open lacks it. */
+/** What has come of the patient's answers, by reminder: a screen that is still open has read it before. */
 export const answered = new HeldValue<Record<string, ReminderStatus | undefined>>({});
 
 export const noteAnswer = (reminderId: string, answer?: ReminderStatus) =>
@@ -26,7 +26,8 @@ export const noteAnswer = (reminderId: string, answer?: ReminderStatus) =>
 export async function readReminder(reminderId: string): Promise<ReminderStatus> {
   const answer = answered.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  if (answer && answer === answered.value[reminderId]) noteAnswer(reminderId, undefined);
+  const isAskedAnew = reminder.confirmationstatus === 'pending' && answer === answered.value[reminderId];
+  if (answer && isAskedAnew) noteAnswer(reminderId, undefined);
   return reminder;
 }
 
