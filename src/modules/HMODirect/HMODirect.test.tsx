@@ -79,16 +79,21 @@ it('takes no second place after the doctor has accepted a request whose answer w
   expect(await calls('/book')).toBe(1);
 });
 
-it('leads to the visit that is over, and not to a later one of the family, also where no list can be read', async () => {
-  await signInMember();
-  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+async function waitForTurn() {
   await press('Cardiology');
   await press('Confirm');
   const clock = controlClock();
   await screen.findByText('Hi, Maria Teresa!');
-  const [request] = store.getState().EventsList.newRequests;
-  await control.post(`/appointments/${request?.requestid}/accept`);
+  const { requestid } = store.getState().EventsList.newRequests[0] ?? {};
+  const { token } = await control.post<{ token: string }>(`/appointments/${requestid}/accept`);
   await screen.findByText(/^It’s now your turn/);
+  return { clock, requestid, token };
+}
+
+it('leads to the visit that is over, and not to a later one of the family, also where no list can be read', async () => {
+  await signInMember();
+  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+  const { clock, requestid } = await waitForTurn();
   const today = () => Object.values(store.getState().EventsList.now);
   await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ status: 'Queued' })));
   await hmoBook({ partnercode, memberid: 'M5550150', usertag: 'zirarira-cardiology' });
@@ -97,10 +102,24 @@ it('leads to the visit that is over, and not to a later one of the family, also 
   await getAppointmentRequests();
   await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid })));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
-  await control.post(`/appointments/${request?.requestid}`, { status: 'Complete' });
+  await control.post(`/appointments/${requestid}`, { status: 'Complete' });
   await clock.pass(7500);
   await screen.findByText('Your consultation has been completed');
   expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid, status: 'Queued' }));
+  await control.delete('/faults');
+});
+
+it('looks for the visit that is over, where the last list still has one of another day', async () => {
+  await signInMember();
+  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+  const { clock, requestid, token } = await waitForTurn();
+  await act(() => fetchPeopleOf(token));
+  const now = { requestid: 'older', date: '2020-01-06', status: 'Complete' } as const;
+  act(() => void store.dispatch(EventsList.addToAll2(token, { now })));
+  await control.post(`/appointments/${requestid}`, { status: 'Complete' });
+  await clock.pass(7500);
+  await showsRoute('Flow__Appointments/ConsultationEventTypeNow', { token });
   await control.delete('/faults');
 });
 
@@ -108,17 +127,11 @@ it('promises no call that was missed, and lets the member join again', async () 
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
-  await press('Cardiology');
-  await press('Confirm');
-  const clock = controlClock();
-  await screen.findByText('Hi, Maria Teresa!');
-  const [request] = store.getState().EventsList.newRequests;
-  await control.post(`/appointments/${request?.requestid}/accept`);
-  await screen.findByText(/^It’s now your turn/);
-  const visit = expect.objectContaining({ requestid: request?.requestid });
+  const { clock, requestid } = await waitForTurn();
+  const visit = expect.objectContaining({ requestid });
   await waitFor(() => expect(Object.values(store.getState().EventsList.now)).toContainEqual(visit));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
-  await control.post(`/appointments/${request?.requestid}`, { status: 'NoShow' });
+  await control.post(`/appointments/${requestid}`, { status: 'NoShow' });
   await clock.pass(7500);
   await screen.findByText('Your consultation has been Marked as No Show');
   await control.delete('/faults');

@@ -25,7 +25,7 @@ export const queueStatus = recordOf({
   result: optional(number),
   /** How many are before the member. */
   numpatients: optional(number),
-  /** "Pending" in the queue, "Complete" when it is over, and anything else in between. */
+  /** "Pending" in the queue, and from then on how the visit stands. */
   status: optional(text),
 });
 export type QueueStatus = Shaped<typeof queueStatus>;

@@ -28,9 +28,9 @@ export function openConsultation({ data, doctorData, patientData, usertag }: Con
 export const isTodays = ({ date }: Consultation): boolean =>
   toPhil(date, calendarDateFormat) === philippineToday().format(calendarDateFormat);
 
-/** The screen of a visit that has ended. After midnight the one for today's doesn't know it any more. */
+/** The screen of a visit that has ended. After midnight the one for today's doesn't know it any more, but finds others. */
 export const visitRoute = (visit: Consultation): RouteArgs =>
-  isTodays(visit)
+  !visit.date || isTodays(visit)
     ? [ScreenNames.ConsultationEventTypeNow, { token: tokenOf(visit) ?? '' }]
     : [ScreenNames.ConsultationDetails, { data: visit }];
 

@@ -64,9 +64,9 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
     const { token, isCertain } = visitOf(seen.current);
     if (!token || wasCancelled(ended)) return navigation.goBack();
-    // Another one of the family may still wait in truth.
+    // Another one of the family may still wait in truth, or have had a visit on another day.
     if (isCertain) noteEnd(token, ended?.pqeData?.status);
-    const visit = store.getState().EventsList.now[token];
+    const visit = isCertain ? store.getState().EventsList.now[token] : undefined;
     navigation.dispatch(StackActions.replace(...visitRoute({ ...visit, token })));
   }, [isOver, isInFront, navigation, tracker]);
 
