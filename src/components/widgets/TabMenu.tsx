@@ -40,13 +40,13 @@ export function TabMenu<Item extends MenuItemBase>(props: TabMenuProps<Item>) {
   const places = useRef<Record<number, LayoutRectangle>>({});
   const selected = menus.findIndex((item, index) => isSelected(props, item, index));
 
-  function showSelected(animated: boolean) {
-    const place = places.current[selected];
+  function show(index: number, animated: boolean) {
+    const place = places.current[index];
     if (place) scroll.current?.scrollTo({ x: Math.max(0, place.x - 30), animated });
   }
   // Not only a press selects one: a link does, too.
-  const follow = useEffectEvent(() => showSelected(true));
-  useEffect(() => void (selected >= 0 && follow()), [selected]);
+  const follow = useEffectEvent((index: number) => show(index, true));
+  useEffect(() => follow(selected), [selected]);
 
   if (!menus.length) return null;
   return (
@@ -70,7 +70,7 @@ export function TabMenu<Item extends MenuItemBase>(props: TabMenuProps<Item>) {
             onLayout={(place) => {
               const isNew = !places.current[index];
               places.current[index] = place;
-              if (isNew && index === selected) showSelected(false);
+              if (isNew && index === selected) show(index, false);
             }}
           />
         ))}
