@@ -15,7 +15,15 @@ export type Order = OrderRecord & {
 
 export type Entry = NonNullable<Order['orderData']>[number];
 
-export const status = { pending: 1, confirmed: 4, delivering: 5, done: 6, awaitingPayment: 8, technologistOnRoad: 10 };
+export const status = {
+  pending: 1,
+  toFollowUp: 3,
+  confirmed: 4,
+  delivering: 5,
+  done: 6,
+  awaitingPayment: 8,
+  technologistOnRoad: 10,
+};
 
 /** The states that an order of each kind goes through when all goes well, and the ends that it can come to. */
 export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: number }> = {
@@ -26,7 +34,7 @@ export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: 
 };
 
 const { road } = states.medicine;
-const beforeBill = [...road.slice(0, road.indexOf(status.awaitingPayment)), 3];
+const beforeBill = [...road.slice(0, road.indexOf(status.awaitingPayment)), status.toFollowUp];
 
 /** The pharmacist still works out what an order of medicines costs. */
 export const isBeingPriced = ({ ordertype, status }: Order) => ordertype === 'medicine' && beforeBill.includes(status);
