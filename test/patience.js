@@ -6,9 +6,9 @@ const { Flight } = require('@/core/requests/Flight');
 const heading = '\n\nOn the screen: ';
 
 /** Among many others, and on a busy machine, a screen takes its time. */
-const isBusyMachine = Boolean(process.env.ALL_TESTS) || loadavg()[0] > cpus().length;
+const isBusyMachine = () => Boolean(process.env.ALL_TESTS) || loadavg()[0] > cpus().length;
 // Where the test controls the clock, waiting costs nothing.
-const patience = () => (isBusyMachine || 'clock' in setTimeout ? 40_000 : 5000);
+const patience = () => (isBusyMachine() || 'clock' in setTimeout ? 40_000 : 5000);
 
 function textsIn(container) {
   const walker = document.createTreeWalker(container.body ?? container, NodeFilter.SHOW_TEXT);
@@ -20,7 +20,7 @@ function textsIn(container) {
 // The app gives the back end ten seconds. The tests' own is as busy as the machine, and its silence would pass for a fault.
 const { endAfter } = Flight.prototype;
 Flight.prototype.endAfter = function (seconds) {
-  const isPatient = isBusyMachine && seconds >= 10 && !('clock' in setTimeout);
+  const isPatient = isBusyMachine() && seconds >= 10 && !('clock' in setTimeout);
   endAfter.call(this, isPatient ? 120 : seconds);
 };
 

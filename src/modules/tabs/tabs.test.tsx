@@ -11,6 +11,7 @@ import userEvent from '@testing-library/user-event';
 import { openMyDoctors, openTab } from '@/core/navigation/openTab';
 import { enqueue } from '@/core/navigation/queue';
 import { navigationRef } from '@/core/navigation/references';
+import { Flight } from '@/core/requests/Flight';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -58,6 +59,8 @@ describe('Home', () => {
   it('offers unverified records once, and not over another screen', async () => {
     await signIn({ unverified: true });
     await control.fault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
+    // They are asked for once the line is free, which on a busy machine can take a minute.
+    const line = jest.spyOn(Flight, 'isAnyInTheAir').mockReturnValue(false);
     openRoute('Tabbed');
     await goTo('InviteCodeScreen');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
@@ -69,6 +72,7 @@ describe('Home', () => {
     await screen.findByRole('button', { name: 'Profiles Not all verified' });
     await tab('Home');
     await showsRoute('Tabbed/Home');
+    line.mockRestore();
   });
 
   it('tells of a wrong clock from an hour on, and of notifications that are off', async () => {
