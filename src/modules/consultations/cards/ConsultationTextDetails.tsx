@@ -7,11 +7,7 @@ type Props = { heading?: string; subheading?: string; opacity50?: boolean; child
 
 export const ConsultationTextDetails = ({ heading, subheading, opacity50, children }: Props) => (
   <View style={[styles.column, opacity50 && styles.faint]}>
-    {heading ? (
-      <Text numberOfLines={1} xClass="Title1">
-        {heading}
-      </Text>
-    ) : null}
+    {heading ? <Text xClass="Title1">{heading}</Text> : null}
     {subheading ? (
       <Text numberOfLines={1} xClass={['Body1', 'gray400']}>
         {subheading}
