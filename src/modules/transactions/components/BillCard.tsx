@@ -8,7 +8,6 @@ import { appConfig } from '@/core/config';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
-import { unbroken } from '@/core/text';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../constants';
@@ -49,7 +48,7 @@ export function BillCard({ data: bill, doctorData, patientData }: Props) {
       <View style={styles.words}>
         <Text xClass="_subheadMedium">{patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill'}</Text>
         <Text xClass="_bodyRegular">
-          {[doctorData?.displayname, unbroken(toPhil(bill.billDate, dateFormat))].filter(Boolean).join(' • ')}
+          {[doctorData?.displayname, toPhil(bill.billDate, dateFormat)].filter(Boolean).join(' • ')}
         </Text>
       </View>
       <View style={styles.sum}>
