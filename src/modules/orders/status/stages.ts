@@ -72,7 +72,7 @@ export function groupOf(status?: number): PharmacyOrdersGroup | undefined {
 
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-export const checkStatusOngoing = (status = 0): boolean => status > 0 && status !== s.FULFILLED;
+export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isAt(status, 'completed');
 
 /** For a visit at home: after any other end there may still be something to write about. */
 export const isCalledOff = (status?: number): boolean =>

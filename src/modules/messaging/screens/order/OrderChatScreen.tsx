@@ -8,10 +8,10 @@ import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
-import { sentUnseen, statusCodes } from '@/modules/orders/constants';
+import { sentUnseen } from '@/modules/orders/constants';
 import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { isCalledOff } from '@/modules/orders/status/stages';
+import { isAt, isCalledOff } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 import { Chat } from '../../kit/Chat';
@@ -62,7 +62,7 @@ function OrderChat(subject: ChatOrder) {
   const navigation = useNavigation();
   const { ready, rating, toolbar, chat } = useOrderChat(subject);
   const isAtHome = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isCompleted = !isAtHome && order.status === statusCodes.FULFILLED;
+  const isCompleted = !isAtHome && isAt(order.status, 'completed');
   const canWrite = !isCompleted && !(isAtHome && isCalledOff(order.status));
   const goToOrderDetails = () => navigation.navigate(...detailsOf(subject), { pop: true, merge: true });
 

@@ -9,10 +9,10 @@ import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
 import { useRead } from '@/core/reading/useRead';
 import { CountdownTimer } from '@/modules/messaging/components/CountdownTimer';
-import { statusCodes } from '@/modules/orders/constants';
 import { formatTargetDate } from '@/modules/orders/helpers';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { getDevudorBranches } from '@/modules/orders/partners/service';
+import { isAt } from '@/modules/orders/status/stages';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
@@ -106,7 +106,7 @@ function OrderBranchDetails(props: MedicineOrder) {
 
 const Outcome = (props: MedicineOrder) => (
   <>
-    {props.order.status === statusCodes.FULFILLED && <StatusTextAndPharmacyDetails {...props} />}
+    {isAt(props.order.status, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
     <OrderDetailsActionButtons
       onlyPrimary={props.isCancelledOrFulfilled}
       primaryTitle={Language.get('txt219')}

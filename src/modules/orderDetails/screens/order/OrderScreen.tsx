@@ -83,7 +83,7 @@ function Content({ order, sight, children }: { order: OrderRecord; sight: Sight;
         <ProgressIndicator currentStep={standingOf(status)?.step} />
         <Headings heading={title} />
         <Text xClass="Paragraph1">{subtitle}</Text>
-        {status === statusCodes.FULFILLED && <RateOrder orderData={order} />}
+        {isAt(status, 'completed') && <RateOrder orderData={order} />}
       </View>
       {(status === statusCodes.PENDING || status === statusCodes.PHARMACIST_ASSIGNED) && (
         <View style={styles.block}>
@@ -136,7 +136,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
   const isOver = standingOf(status)?.step === 4;
   const orChat = { secondaryTitle: 'Chat Pharmacist', onPressSecondary: chat };
 
-  if (status === statusCodes.AWAITING_PAYMENT && paymentlink) {
+  if (isAt(status, 'toPay') && paymentlink) {
     const red = ['btn002Right', 'crimson'] as const;
     return (
       <BottomButton

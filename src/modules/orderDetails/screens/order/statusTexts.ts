@@ -59,9 +59,10 @@ export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOU
     case s.CANCELLED:
     case s.CONTACT_CANECLLATION:
     case s.OUTOFSTOCK:
-    case s.FAILED_TO_PAY:
     case s.FAILED_TO_CONTACT:
-      return said(cancelled, `Reason: ${cancelreason || standingOf(status)?.label || 'No Payment Received'}`);
+      return said(cancelled, `Reason: ${cancelreason || standingOf(status)?.label}`);
+    case s.FAILED_TO_PAY:
+      return said(cancelled, `Reason: ${cancelreason || 'No Payment Received'}`);
     case s.FAILED_PAYMENT:
       return said(cancelled, 'As no payment was received as of this time, we are cancelling this order.');
     case s.AREA_NOT_SERVICEABLE:

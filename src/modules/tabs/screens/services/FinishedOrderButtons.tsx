@@ -10,9 +10,9 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { medicinePartnerStrings, surveyStatusCodes } from '@/modules/feedback/constants';
 import type { Survey } from '@/modules/feedback/replies';
 import { getSurveyData } from '@/modules/feedback/service';
-import { statusCodes } from '@/modules/orders/constants';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { isAt } from '@/modules/orders/status/stages';
 import { ReorderButton, ReportIssueButton } from '@/modules/pharmacy/components/pastOrderButtons';
 import { Language } from '@/texts/Language';
 
@@ -26,7 +26,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
   const stored = useAppSelector((state) => state.Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
   const [rate, isOpening] = useRating(surveyinfo?.surveyid ?? '');
   const status = surveyinfo?.status || stored || surveyStatusCodes.pending;
-  if (order.status !== statusCodes.FULFILLED || !surveyinfo || status === surveyStatusCodes.expired) return null;
+  if (!isAt(order.status, 'completed') || !surveyinfo || status === surveyStatusCodes.expired) return null;
 
   const isOwn = isOwnPharmacy(partnercode);
   const isPending = status === surveyStatusCodes.pending;

@@ -3,7 +3,7 @@ import { toPhil, visitTime } from '@/core/dates/philippineTime';
 import { namesCombinerArgs } from '@/core/text';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
-import { FulfillmentMode, OrderPaymentStatuses, OrderPaymentTypes, statusCodes } from '@/modules/orders/constants';
+import { FulfillmentMode, OrderPaymentStatuses, OrderPaymentTypes } from '@/modules/orders/constants';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -64,7 +64,7 @@ export function getDetails(order: OrderRecord): Field | undefined {
 
 export function isToBePaid({ status = 0, paymentstatus, paymenttype, ...order }: OrderItem): boolean {
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
-  if (status === statusCodes.AWAITING_PAYMENT) return true;
+  if (isAt(status, 'toPay')) return true;
   const isOver = checkStatusInCancelledGroup(status) || isAt(status, 'undelivered', 'completed');
   return paymentstatus === OrderPaymentStatuses.unpaid && paymenttype !== OrderPaymentTypes.cod && !isOver;
 }
