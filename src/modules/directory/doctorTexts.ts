@@ -2,7 +2,7 @@ import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageUR
 import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat, timeFormat } from '@/core/dates/patterns';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { asPhilippine, visitDay } from '@/core/dates/philippineTime';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
 
@@ -33,7 +33,8 @@ export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: 
   if (!eas || !(eas.day >= today)) return '';
   const { clinic, schedule } = eas;
   const date = toInstant(eas.day);
-  const day = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')] ?? date.format(dateFormat);
+  const near = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')];
+  const day = near ? visitDay(date, near, dateFormat) : date.format(dateFormat);
   const hours = [schedule.starttime, schedule.endtime].map((time) => toInstant(time).format(timeFormat)).join('-');
   const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
   return `${day}, ${asPhilippine(hours, date)}${type}`;
