@@ -13,6 +13,7 @@ import { Theme } from '@/components/theme/Theme';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { isMoved, isOff, isToCome } from '@/modules/appointments/groups/stages';
 
+import { requestIdOf } from '../readers';
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
 import { ReminderOutcome } from './ReminderOutcome';
@@ -34,6 +35,8 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
   const isCalledOff = status === 'rejected' || (status === 'rescheduled' && isOff(visit));
   // Once a visit has begun or is over, its reminder has only to tell that the patient called it off.
   if ((isMissing && !reminder) || !(isToCome(visit) || isCalledOff)) return null;
+  // An old link leads to the visit that was accepted instead, of which it would say that it is to be moved.
+  if (status === 'rescheduled' && reminder?.apptid?.toString() === requestIdOf(visit)) return null;
   const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (
