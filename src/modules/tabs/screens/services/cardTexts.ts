@@ -1,5 +1,5 @@
 import { toInstant } from '@/core/dates/instants';
-import { toPhil, visitTime } from '@/core/dates/philippineTime';
+import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
 import { namesCombinerArgs } from '@/core/text';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
@@ -42,7 +42,10 @@ export function getSubFields({ ordertype, timeOfAppointment: time, orderData }: 
   if (ordertype !== 'homeservicelabs' && ordertype !== 'hpexpress') return;
   const schedule =
     time && ordertype === 'hpexpress'
-      ? `${toPhil(time, 'MMM DD, YYYY, hh:mm A')} - ${visitTime(toInstant(time).add(1, 'hour'), 'hh:mm A')}`
+      ? asPhilippine(
+          `${toPhil(time, 'MMM DD, YYYY, hh:mm A')} - ${toPhil(toInstant(time).add(1, 'hour'), 'hh:mm A')}`,
+          time,
+        )
       : toPhil(time, 'MMM DD, YYYY');
   return [
     { subtitle: Language.get('txt811'), title: schedule },

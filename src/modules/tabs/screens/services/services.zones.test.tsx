@@ -102,7 +102,7 @@ it.each<[Partial<OrderItem>, RegExp]>([
   [atHome(['1234']), /^Home Servicevia/],
   [
     { ordertype: 'hpexpress', timeOfAppointment: '2030-01-14T01:00:00Z' },
-    /Jan 14, 2030, 09:00 AM - 10:00\sAM( \(PH\stime\))?$/,
+    /Jan 14, 2030, 09:00\sAM - 10:00\sAM( \(PH\stime\))?$/,
   ],
 ])('a card of %j reads %s', (order, words) => {
   const item = { orderid: '1', datestring: 'today', isAccountThatOrdered: true, ...order };
