@@ -532,9 +532,10 @@ it('asks for whom it is once the patient would rather consult later, and keeps w
 it('reserves no second time after the doctor has accepted a request whose answer was lost', async () => {
   await askToConsultNow();
   await control.fault({ path: '/api/ondemand/reserve', status: 'lost' });
-  await control.fault({ path: '/api/ondemand/bookings', status: 400 });
+  await control.fault({ path: '/api/ondemand/bookings', status: 400, times: 99 });
   await press('Continue');
   await screen.findByText(/^Unknown error occurred/);
+  await control.delete('/faults');
   const [{ _id: sessionID = '' } = {}] = await getODBookings();
   await control.post(`/payments/bill-${sessionID}/pay`);
   await control.post(`/ondemand/${sessionID}/accept`);
