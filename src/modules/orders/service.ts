@@ -156,7 +156,7 @@ export async function calculateFees(tag: string, address: string, order: object)
 }
 
 /** Counts a new order in analytics and brings it into the account's list. */
-const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
+export const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
   logEvent(event)({ id: placed.orderid, ...details });
   getAccountOrders().catch(() => {});
   return placed;

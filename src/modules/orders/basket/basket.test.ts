@@ -61,6 +61,9 @@ it('fills the basket, orders it and orders it again', async () => {
 
   const { orderid = '' } = await order();
   await countIs(0);
+  await waitFor(() =>
+    expect(store.getState().Delivery.allOrders.data).toContainEqual(expect.objectContaining({ orderid })),
+  );
   expect(await OrdersService.getSpecificOrder(orderid)).toMatchObject({
     status: 1,
     orderData: [{ quantity: 20 }],
