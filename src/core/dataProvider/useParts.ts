@@ -117,10 +117,10 @@ export function useParts(source: Source) {
       () => ({ ready, refreshing, hasFailed, isOld, missing, ...calls }),
       [ready, refreshing, hasFailed, isOld, missing, calls],
     ),
-    /** For after a cut: what was sent meanwhile hasn't come. */
+    /** For after a cut or a change: nothing counts as fresh any more, also for a screen that comes back later. */
     catchUp() {
-      if (!wanted) return;
       reader.forgetOthers([]);
+      if (!wanted) return;
       // What is on its way may have been answered before.
       void ask(undefined, source.replacesOlder);
     },

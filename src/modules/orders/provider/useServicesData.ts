@@ -2,9 +2,11 @@ import { useCallback, useEffect, useMemo } from 'react';
 
 import { useParts } from '@/core/dataProvider/useParts';
 import { useRead } from '@/core/reading/useRead';
+import { recordOf } from '@/core/replies/shapes';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useReconnected, useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { getDevudorBranches } from '../partners/service';
 import { getAccountOrders } from '../service';
@@ -28,7 +30,10 @@ export function useServicesData(): ServicesDataValue {
   // Their numbers are called to confirm an order.
   useRead(getDevudorBranches, []);
 
-  const { list } = useParts(source);
+  const { list, catchUp } = useParts(source);
+  // A laboratory may tell of a change in any of its messages.
+  useSocketEvent('order message', recordOf({}), catchUp);
+  useReconnected(catchUp);
   const { refresh } = list;
   const func__Refresh = useCallback(
     (force = false, evenIfFresh = false) => refresh({ anew: force && evenIfFresh, repeats: true }),

@@ -45,6 +45,20 @@ it('counts an order that has become past until that list is opened', async () =>
   screen.getByRole('tab', { name: 'Past' });
 });
 
+it('asks for no payment that was made while another screen was in front', async () => {
+  openTab();
+  ask('Ongoing');
+  const [pay] = await screen.findAllByRole('button', { name: 'Pay' });
+  const { orderid } = store.getState().Delivery.allOrders.data?.find(({ status }) => status === 8) ?? {};
+  await userEvent.click(pay as HTMLElement);
+  const stored = () => Object.values(store.getState().Delivery.orderData).find((one) => one.orderid === orderid);
+  await waitFor(() => expect(stored()).toMatchObject({ status: 8 }));
+  await control.post(`/payments/${orderid}/pay`);
+  await waitFor(() => expect(stored()).toMatchObject({ status: 4 }));
+  act(() => navigationRef.goBack());
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Pay' })).toBeNull());
+});
+
 it('does not say that there are no orders when they could not be loaded', async () => {
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   openTab();
