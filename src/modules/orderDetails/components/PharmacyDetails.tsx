@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
+import { asPhilippine } from '@/core/dates/philippineTime';
 import { goToDialler } from '@/core/links';
 import type { ByPartner } from '@/modules/orders/partners/constants';
 import { partnerServiceHoursAggregator } from '@/modules/orders/partners/hours';
@@ -37,10 +38,13 @@ export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers
     <View style={[{ gap: 15 }, props.containerStyle]}>
       {props.customPartnerImage?.() ?? (Logo && <Logo aria-hidden width={logoSide} height={logoSide} />)}
       {props.showServiceHours !== false && (fixed || serviceHours) && (
-        <TextWField subtitle={Language.get('txt051')} title={hours} />
+        <TextWField subtitle={asPhilippine(Language.get('txt051'))} title={hours} />
       )}
       {props.showDeliveryCutoff !== false && (
-        <TextWField subtitle={Language.get('txt124')} title={Language.get(cutOffs[partnercode] ?? 'txt142')} />
+        <TextWField
+          subtitle={asPhilippine(Language.get('txt124'))}
+          title={Language.get(cutOffs[partnercode] ?? 'txt142')}
+        />
       )}
       {numbers.length > 0 && (
         <TextWField

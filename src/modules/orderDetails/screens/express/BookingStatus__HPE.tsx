@@ -13,6 +13,7 @@ import { CheckCircleIcon } from '@/components/icons/CheckCircleIcon';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { asPhilippine } from '@/core/dates/philippineTime';
 import { formatPrice } from '@/core/money';
 import { type Ended, type ExpressStatus, HPEStatusCodes as s } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
@@ -100,7 +101,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
           follow up with you the next day.
         </Text>
         <Text xClass="Paragraph1">
-          <Text xClass={['Paragraph1', 'bold']}>Operational Hours:</Text>
+          <Text xClass={['Paragraph1', 'bold']}>{asPhilippine('Operational Hours')}:</Text>
           {'\nMonday to Friday: 8am - 6pm\nWeekends and holidays: 8am - 5pm'}
         </Text>
         <Rule />

@@ -1,0 +1,15 @@
+import { openComponent } from '@test/openRoute';
+import { screen } from '@testing-library/react';
+
+import { asPhilippine } from '@/core/dates/philippineTime';
+
+import { Pharmacy35Hours } from './Pharmacy35Hours';
+import { PharmacyDetails } from './PharmacyDetails';
+
+it.each([
+  ['Same Day Delivery Cut-off', () => <Pharmacy35Hours />],
+  ['Same-Day Delivery Cut-off', () => <PharmacyDetails partnercode="devudor" />],
+])('says abroad that "%s" is by the Philippine clock', async (heading, Hours) => {
+  openComponent(Hours);
+  await screen.findByText(asPhilippine(heading), { normalizer: String });
+});
