@@ -37,6 +37,7 @@ const results = {
   layers: findNoFault('layers', [['node', 'scripts/imports/layers.ts']]),
   waits: findNoFault('waits', [['node', 'scripts/imports/waits.ts']]),
   texts: findNoFault('texts', [['node', 'scripts/unreadTexts.ts']]),
+  unused: passes('knip') && passes('knip', '--production', '--treat-tag-hints-as-errors'),
   style: passes('biome', 'check', ...paths),
   tests: passes('jest', '--maxWorkers=2', '--passWithNoTests', ...paths),
 };
