@@ -15,7 +15,8 @@ const passes = (command: string, ...words: string[]) => spawnSync(command, words
 /** These commands always read everything. Faults in other folders are told, since the same change may have made them. */
 function findNoFault(kind: string, commands: string[][]): boolean {
   const faults = new Set(commands.flatMap(faultsOf));
-  const isOwn = (fault: string) => !/^\S+\(\d+,\d+\)/.test(fault) || paths.some((path) => fault.startsWith(path));
+  const isOwn = (fault: string) =>
+    !/^\S+\.\w+(\(\d+,\d+\)|: )/.test(fault) || paths.some((path) => fault.startsWith(path));
   const own = [...faults].filter(isOwn);
   const others = [...faults].filter((fault) => !isOwn(fault));
   for (const fault of own) console.log(fault);
@@ -26,18 +27,24 @@ function findNoFault(kind: string, commands: string[][]): boolean {
 function faultsOf([command = '', ...words]: string[]): string[] {
   const { stdout, stderr, status, error } = spawnSync(command, words, { encoding: 'utf8' });
   if (error) throw error;
-  return status === 0 ? [] : (stdout || stderr || `${command} was ended.`).split(/\n(?! )/).filter(Boolean);
+  return status === 0
+    ? []
+    : (stdout || stderr || `${command} was ended.`).split(/\n(?! )/).filter((line) => line && !isHeading(line));
 }
+
+/** As in "Unused exports (2)". */
+const isHeading = (line: string) => /^[A-Z][\w ]+ \(\d+\)$/.test(line);
 
 const projects = ['tsconfig.json', 'tsconfig.native.json', 'tsconfig.node.json', 'test/phone'];
 const compilers = projects.map((project) => ['tsc', '--noEmit', '--pretty', 'false', '-p', project]);
+const knip = ['knip', '--reporter', 'compact'];
 
 const results = {
   types: findNoFault('types', [...compilers, ['node', 'scripts/imports/requires.ts']]),
   layers: findNoFault('layers', [['node', 'scripts/imports/layers.ts']]),
   waits: findNoFault('waits', [['node', 'scripts/imports/waits.ts']]),
   texts: findNoFault('texts', [['node', 'scripts/unreadTexts.ts']]),
-  unused: passes('knip') && passes('knip', '--production', '--treat-tag-hints-as-errors'),
+  unused: findNoFault('unused code', [knip, [...knip, '--production', '--treat-tag-hints-as-errors']]),
   style: passes('biome', 'check', ...paths),
   tests: passes('jest', '--maxWorkers=2', '--passWithNoTests', ...paths),
 };
