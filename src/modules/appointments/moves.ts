@@ -40,7 +40,8 @@ async function findNewVisit(visit: Appointment, record: TokenObject): Promise<st
   return accepted.has(request?.status) && !isOlder ? id : undefined;
 }
 
-const fetchRequest = (id: string, record: TokenObject) =>
+/** One that the back end doesn't know is missing. */
+export const fetchRequest = (id: string, record: TokenObject) =>
   _get(ENDPOINTS.appointmentInfo(id), record, {}, false).then(readAs(appointmentReply)).catch(unlessRefused);
 
 type Known = { record: TokenObject; future: Appointment[]; moves: Moves };
