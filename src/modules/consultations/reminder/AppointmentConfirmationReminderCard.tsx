@@ -46,6 +46,8 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
 
   const Chevron = collapsed ? Down : Up;
   const { virtualconsult, starttime } = visit;
+  // A clinic that takes bookings under its own name has none.
+  const lastname = reminder.doctorinfo?.lastname;
   const cancelOrReschedule = () =>
     navigation.navigate(ScreenNames.ApptConfirmationCancelOrReschedule, {
       reminderID,
@@ -57,7 +59,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
       {notice}
       <Touchable aria-expanded={!collapsed} onPress={() => setCollapsed(!collapsed)} style={styles.row}>
         <Text numberOfLines={1} xClass={['Title3', 'flex']}>
-          Message from Dr. {reminder.doctorinfo?.lastname}
+          Message from {lastname ? `Dr. ${lastname}` : 'the clinic'}
         </Text>
         <Chevron aria-hidden width={24} height={24} color={Theme.Colors.grays.gray400} />
       </Touchable>
