@@ -16,7 +16,7 @@ import type { Appointment } from './types';
 export async function findLastNights(record: TokenObject): Promise<Appointment | undefined> {
   const known = store.getState().EventsList.now[record.token];
   if (!known || toPhil(known.date, calendarDateFormat) === philippineToday().format(calendarDateFormat)) return;
-  if (instantNow().diff(toInstant(known.requestdate || ''), 'hour') > 2) return;
+  if (!toInstant(known.requestdate || '').isAfter(instantNow().subtract(3, 'hour'))) return;
   const visit = await fetchRequest(idOf(known), record);
   // The clinic may have given it another day, whose list has it.
   return visit && toInstant(visit.date).isSame(toInstant(known.date)) ? visit : undefined;
