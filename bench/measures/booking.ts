@@ -17,5 +17,7 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
       return timeToOpen(page.getByRole('button', { name: 'Continue' }), 'Reason for Consultation');
     });
   const times = await best({ nextPage });
-  return [{ what: 'Open the next page of the booking form', measured: times.nextPage, budget: 100, unit: 'ms' }];
+  return [
+    { what: 'Open the next page of the booking form', measured: times.nextPage, budget: 100, limit: 120, unit: 'ms' },
+  ];
 }

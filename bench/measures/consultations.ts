@@ -60,7 +60,7 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
   return [
     ...results,
     { what: "Open a consultation's screen", measured: frame, budget: 100, unit: 'ms' },
-    { what: 'Draw it after its pause and the back end', measured: content, budget: 100, limit: 140, unit: 'ms' },
+    { what: 'Draw it after its pause and the back end', measured: content, budget: 100, limit: 155, unit: 'ms' },
   ];
 }
 

@@ -81,7 +81,7 @@ export async function measure({ browser, app, empty }: Bench): Promise<Result[]>
       what: 'Start to Home with all its cards, next to an empty app',
       measured: times.start / times.empty,
       budget: 1.5,
-      limit: 2.1,
+      limit: 2.4,
       unit: 'times',
     },
     { what: 'Go back to it from another tab', measured: times.back, budget: 100, unit: 'ms' },

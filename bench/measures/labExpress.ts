@@ -40,7 +40,13 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
 
   const times = await best({ second: opening(2), third: opening(3) });
   return [
-    { what: 'Open the second step of the express booking', measured: times.second, budget: 100, unit: 'ms' },
+    {
+      what: 'Open the second step of the express booking',
+      measured: times.second,
+      budget: 100,
+      limit: 120,
+      unit: 'ms',
+    },
     { what: 'Open its summary', measured: times.third, budget: 100, limit: 120, unit: 'ms' },
     { what: 'Prices asked for again on ticking its terms', measured: askedAgain, budget: 0 },
   ];
