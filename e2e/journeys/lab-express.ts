@@ -50,6 +50,6 @@ export async function travel({ page, start, control, picture }: Journey) {
   await picture('9-consent');
   await press('Send for Review');
   await page.getByRole('button', { name: 'Send for Review' }).waitFor({ state: 'hidden' });
-  await sees(/0?8:00 AM/);
+  await sees(/0?8:00\sAM/);
   await picture('10-booked');
 }
