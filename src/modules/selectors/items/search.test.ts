@@ -22,6 +22,8 @@ it.each([
   ['(ncr)', 17],
   ['piñas', 1],
   ['san  jose', 218],
+  ['Lapu-Lapu', 1],
+  ['IV-A', 142],
   [' ', 1634],
 ])('a search for "%s" finds %i cities', (text, count) => {
   expect(search(text)).toHaveLength(count);
