@@ -2,10 +2,24 @@ import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
 import { readShape } from './readAs';
-import { flag, id, ifMissing, instant, listOf, number, oneOf, recordOf, type Shape, strictFlag } from './shapes';
+import {
+  flag,
+  id,
+  ifMissing,
+  instant,
+  listOf,
+  number,
+  oneOf,
+  recordOf,
+  type Shape,
+  strictFlag,
+  tableOf,
+} from './shapes';
 
 const list = ifMissing(listOf(number), []);
-const shapes: Record<string, Shape<unknown>> = { id, number, flag, strictFlag, instant, result: oneOf(1, -9), list };
+const table = tableOf(number);
+const result = oneOf(1, -9);
+const shapes: Record<string, Shape<unknown>> = { id, number, flag, strictFlag, instant, result, list, table };
 
 it.each([
   ['id', 42, '42'],
@@ -26,6 +40,8 @@ it.each([
   ['result', true, undefined],
   ['list', null, []],
   ['list', { a: 1 }, undefined],
+  ['table', [], {}],
+  ['table', [1], undefined],
 ])('%s reads %j as %j', (name, given, expected) => {
   expect(shapes[name]?.(given)).toEqual(expected);
 });

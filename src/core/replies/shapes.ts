@@ -66,10 +66,11 @@ export const listOf =
       ? given.map((part) => readPart(entry, part)).filter((value) => value !== undefined)
       : undefined;
 
-/** Values of one kind under names that only the server knows. */
+/** Values of one kind under names that only the server knows. An empty table may come as an empty list. */
 export const tableOf =
   <Value>(entry: Shape<Value>): Shape<Record<string, Value>> =>
   (given) => {
+    if (Array.isArray(given) && !given.length) return {};
     if (!isRecord(given)) return;
     const entries = Object.entries(given).map(([key, value]) => [key, readPart(entry, value)] as const);
     return Object.fromEntries(entries.filter(([, value]) => value !== undefined)) as Record<string, Value>;
