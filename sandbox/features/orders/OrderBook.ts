@@ -17,6 +17,7 @@ export type Entry = NonNullable<Order['orderData']>[number];
 
 export const status = {
   pending: 1,
+  processing: 2,
   toFollowUp: 3,
   confirmed: 4,
   delivering: 5,
@@ -36,8 +37,13 @@ export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: 
 const { road } = states.medicine;
 const beforeBill = [...road.slice(0, road.indexOf(status.awaitingPayment)), status.toFollowUp];
 
+/** An order of medicines is processed twice: for its bill, and once that is paid. */
+export const isBeingPrepared = ({ ordertype, status: now, paymentstatus }: Order) =>
+  ordertype === 'medicine' && now === status.processing && paymentstatus === 'paid';
+
 /** The pharmacist still works out what an order of medicines costs. */
-export const isBeingPriced = ({ ordertype, status }: Order) => ordertype === 'medicine' && beforeBill.includes(status);
+export const isBeingPriced = (order: Order) =>
+  order.ordertype === 'medicine' && beforeBill.includes(order.status) && !isBeingPrepared(order);
 
 export const isOpen = (order: Order) => order.status > 0 && order.status !== status.done;
 

@@ -7,7 +7,7 @@ import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { orderDesk } from './desk.ts';
 import { documents } from './documents.ts';
-import { isBeingPriced, isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
+import { isBeingPrepared, isBeingPriced, isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
 import { partnerChat } from './partnerChat.ts';
 import { itemsOf, matchItems } from './prices.ts';
 import { statusChoices, statusName } from './statusNames.ts';
@@ -32,7 +32,9 @@ const changeable = [
 /** After a detour an order goes on where it left the road. */
 const detours: Partial<Record<number, number>> = { 2: status.confirmed, 3: status.confirmed, 7: status.delivering };
 
-function nextOf({ ordertype, status: now }: Order): number | undefined {
+function nextOf(order: Order): number | undefined {
+  if (isBeingPrepared(order)) return status.delivering;
+  const { ordertype, status: now } = order;
   const { road } = states[ordertype];
   return road.includes(now) ? road[road.indexOf(now) + 1] : detours[now];
 }

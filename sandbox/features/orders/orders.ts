@@ -8,13 +8,13 @@ import { chatControl } from './chatControl.ts';
 import { orderControl } from './control.ts';
 import { type Caller, orderDesk } from './desk.ts';
 import { laboratory } from './laboratory.ts';
-import { type Order, states, status } from './OrderBook.ts';
+import { isBeingPrepared, type Order, states, status } from './OrderBook.ts';
 import { addSamples } from './samples.ts';
 
 type Identify = (call: Context) => Caller;
 
 /** Once one of these is past, an order is being prepared. */
-const cancellable = [status.pending, status.awaitingPayment, 2, 3, 11];
+const cancellable = [status.pending, status.awaitingPayment, status.processing, status.toFollowUp, 11];
 
 /** Medicine and laboratory orders: placing, reading, reporting and cancelling them. */
 export function orders(sandbox: Sandbox) {
@@ -97,7 +97,8 @@ export function orders(sandbox: Sandbox) {
 
 /** An appointment at a branch can be given up until it has taken place, unless it was paid for. */
 const mayCancel = (order: Order) =>
-  cancellable.includes(order.status) || (order.ordertype === 'diagnostics' && order.status === status.confirmed);
+  (cancellable.includes(order.status) && !isBeingPrepared(order)) ||
+  (order.ordertype === 'diagnostics' && order.status === status.confirmed);
 
 /** The order form names its items in words; whatever else a line claims doesn't count. */
 function unpriced(body: Record<string, unknown>): Record<string, unknown> {

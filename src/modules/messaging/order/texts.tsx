@@ -45,7 +45,7 @@ export const OrderTexts = {
   actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
   shipped: (payment: CashPayment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
   cancelled: ({ reason, orderstatus }: Payment) =>
-    both('txt243', { strings: [reason || standingOf(orderstatus)?.label] }),
+    both('txt243', { strings: [reason || standingOf({ status: orderstatus })?.label] }),
 };
 
 export const HomeServiceTexts = {

@@ -6,7 +6,7 @@ import { defaultPharmacies, type OrderStatus, statusCodes as s } from '@/modules
 import { PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
-import { colourOf, standingOf } from '@/modules/orders/status/stages';
+import { checkStatusInCancelledGroup, colourOf, standingOf, statusOf } from '@/modules/orders/status/stages';
 import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
 
 import { StatusLine } from './StatusLine';
@@ -19,7 +19,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   return (
     <View style={{ gap: 15 }}>
       <StatusLine icon={getOrderStatusIcon(order)} numbers={hideTitle ? [] : numbersOf(order)} survey={survey}>
-        <Text xClass={['Body2', colourOf(order.status)]}>{statusTextOf(order)}</Text>
+        <Text xClass={['Body2', colourOf(order)]}>{statusTextOf(order)}</Text>
       </StatusLine>
       {!!reason && <Text xClass="Body1">Cancellation Reason: {reason}</Text>}
     </View>
@@ -27,15 +27,17 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
 }
 
 /** Why an order was cancelled, as far as its status tells. */
-export const reasonOf = ({ status = 0 }: OrderRecord) => (status < 0 ? standingOf(status)?.label : undefined);
+export const reasonOf = (order: OrderRecord) =>
+  checkStatusInCancelledGroup(order.status) ? standingOf(order)?.label : undefined;
 
 function numbersOf({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
   if (partnercode === PartnerCodes.devudor) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
   return [`${partnercode === PartnerCodes.vxhomeservicelabs ? 'Lab Booking #' : 'Order No. '}${orderrefno || orderid}`];
 }
 
-function statusTextOf({ partnercode, ...order }: OrderRecord): string | undefined {
-  const status = order.status as OrderStatus | undefined;
+function statusTextOf(order: OrderRecord): string | undefined {
+  const { partnercode } = order;
+  const status = statusOf(order) as OrderStatus | undefined;
   switch (status) {
     case s.PENDING:
     case s.FOR_FOLLOW_UP:

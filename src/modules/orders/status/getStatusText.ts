@@ -7,13 +7,14 @@ import { type Ended, type OrderStatus, statusCodes as s } from '../constants';
 import { PaymentLink } from '../PaymentLink';
 import { isOwnPharmacy } from '../partners/constants';
 import type { OrderRecord } from '../replies';
+import { statusOf } from './stages';
 
-type Order = Pick<OrderRecord, 'partnercode' | 'status' | 'amount' | 'paymentlink'>;
+type Order = Pick<OrderRecord, 'partnercode' | 'status' | 'paymentstatus' | 'ordertype' | 'amount' | 'paymentlink'>;
 
 /** The sentence that tells what happens next with a medicine order. */
 export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
   const isOwn = isOwnPharmacy(partnercode);
-  const status = order.status as OrderStatus | undefined;
+  const status = statusOf(order) as OrderStatus | undefined;
   switch (status) {
     case s.PENDING:
     case s.FOR_FOLLOW_UP:

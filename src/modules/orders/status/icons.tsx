@@ -52,8 +52,8 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   const { ordertype, status } = order;
   if (ordertype === 'homeservicelabs') return getOrderStatusIcon__HomeServiceLabs(order);
   if (ordertype === PARTNER_TYPES.hpexpress) return getOrderStatusIcon__HPExpress(order);
-  if (isAt(status, 'waiting', 'toPay')) return statusIcons.pending;
-  if (isAt(status, 'completed')) return statusIcons.completed;
+  if (isAt(order, 'waiting', 'toPay')) return statusIcons.pending;
+  if (isAt(order, 'completed')) return statusIcons.completed;
   const isConfirmed = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
   if (isConfirmed && ordertype === PARTNER_TYPES.diagnostics) return statusIcons.labConfirmed;
   return commonIcon(status) ?? statusIcons.processing;

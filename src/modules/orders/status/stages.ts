@@ -1,6 +1,13 @@
 import { Theme } from '@/components/theme/Theme';
 
-import { OT_homeservicelabsStatusCodes as atHome, type OrderStatus, statusCodes as s } from '../constants';
+import {
+  OT_homeservicelabsStatusCodes as atHome,
+  OrderPaymentStatuses,
+  type OrderStatus,
+  statusCodes as s,
+} from '../constants';
+import { PARTNER_TYPES } from '../partners/constants';
+import type { OrderRecord } from '../replies';
 
 /** What comes next, or how it has ended. */
 type Stage = 'waiting' | 'pricing' | 'toPay' | 'underWay' | 'undelivered' | 'completed' | 'cancelled';
@@ -23,7 +30,6 @@ const standings: Record<OrderStatus, Standing | undefined> = {
   [s.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
   [s.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
   [s.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
-  // Before the bill, or once that is paid.
   [s.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
   [s.AWAITING_PAYMENT]: { stage: 'toPay', step: 1, label: 'Waiting For Payment', colour: crimson },
   [s.CONFIRMED]: { stage: 'underWay', step: 2, label: 'Confirmed', colour: mountainGreen },
@@ -43,28 +49,39 @@ const standings: Record<OrderStatus, Standing | undefined> = {
   [s.FAILED_TO_PAY]: undefined,
 };
 
-/** Nothing for one that the app doesn't know yet. */
-export const standingOf = (status = 0): Standing | undefined => standings[status as OrderStatus];
+type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
 
-export function isAt(status: number | undefined, ...stages: Stage[]): boolean {
-  const stage = standingOf(status)?.stage;
+/**
+ * What an order's status means. A pharmacist processes an order twice: to work out its bill, and once that is paid, to
+ * prepare it.
+ */
+export const statusOf = ({ status, paymentstatus, ordertype }: Order): number | undefined =>
+  status === s.PROCESSING && paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics
+    ? s.CONFIRMED
+    : status;
+
+/** Nothing for a status that the app doesn't know yet. */
+export const standingOf = (order: Order): Standing | undefined => standings[statusOf(order) as OrderStatus];
+
+export function isAt(order: Order, ...stages: Stage[]): boolean {
+  const stage = standingOf(order)?.stage;
   return !!stage && stages.includes(stage);
 }
 
 /** Until the bill comes. */
-export const isBeingPriced = (status?: number) => isAt(status, 'waiting', 'pricing');
+export const isBeingPriced = (order: Order) => isAt(order, 'waiting', 'pricing');
 
 /** Of the words that tell the status. */
-export function colourOf(status = 0) {
-  if (status < 0) return 'crimson';
-  return isAt(status, 'waiting', 'toPay', 'undelivered') ? 'orangeColor' : 'greenColor';
+export function colourOf(order: Order) {
+  if (checkStatusInCancelledGroup(order.status)) return 'crimson';
+  return isAt(order, 'waiting', 'toPay', 'undelivered') ? 'orangeColor' : 'greenColor';
 }
 
 export type PharmacyOrdersGroup = 'ongoing' | 'completed' | 'cancelled';
 
 /** The list in which an order of medicines stands, if any. */
-export function groupOf(status?: number): PharmacyOrdersGroup | undefined {
-  const stage = standingOf(status)?.stage;
+export function groupOf(order: Order): PharmacyOrdersGroup | undefined {
+  const stage = standingOf(order)?.stage;
   return stage && (stage === 'completed' || stage === 'cancelled' ? stage : 'ongoing');
 }
 
@@ -72,7 +89,7 @@ export function groupOf(status?: number): PharmacyOrdersGroup | undefined {
 
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isAt(status, 'completed');
+export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isAt({ status }, 'completed');
 
 /** For a visit at home: after any other end there may still be something to write about. */
 export const isCalledOff = (status?: number): boolean =>

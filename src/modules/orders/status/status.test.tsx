@@ -8,7 +8,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { kindOfLink } from '../PaymentLink';
 import { getStatusText } from './getStatusText';
 import { getOrderStatusIcon, statusIcons } from './icons';
-import { colourOf } from './stages';
+import { colourOf, standingOf } from './stages';
 
 it.each([
   ['medicine', -12, 'cancelled', 'crimson'],
@@ -22,7 +22,15 @@ it.each([
   ['hpexpress', undefined, 'pending', 'greenColor'],
 ] as const)('shows a %s order in status %s as %s, %s', (ordertype, status, icon, colour) => {
   expect(getOrderStatusIcon({ ordertype, status })).toBe(statusIcons[icon]);
-  expect(colourOf(status)).toBe(colour);
+  expect(colourOf({ status })).toBe(colour);
+});
+
+it.each([
+  ['medicine', 'unpaid', 'Processing'],
+  ['medicine', 'paid', 'Confirmed'],
+  ['diagnostics', 'paid', 'Processing'],
+])('lists a processed order of %s that is %s as: %s', (ordertype, paymentstatus, label) => {
+  expect(standingOf({ ordertype, paymentstatus, status: 2 })?.label).toBe(label);
 });
 
 it.each([

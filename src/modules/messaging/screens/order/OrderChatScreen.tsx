@@ -62,7 +62,7 @@ function OrderChat(subject: ChatOrder) {
   const navigation = useNavigation();
   const { ready, rating, toolbar, chat } = useOrderChat(subject);
   const isAtHome = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isCompleted = !isAtHome && isAt(order.status, 'completed');
+  const isCompleted = !isAtHome && isAt(order, 'completed');
   const canWrite = !isCompleted && !(isAtHome && isCalledOff(order.status));
   const goToOrderDetails = () => navigation.navigate(...detailsOf(subject), { pop: true, merge: true });
 

@@ -36,10 +36,9 @@ const devudorLayouts: Partial<Record<string, typeof Delivery>> = { delivery: Dev
 
 function Delivery(props: MedicineOrder) {
   const { order, survey, isCancelledOrFulfilled, isAccountThatOrdered, onCancel } = props;
-  const { status = 0 } = order;
   const isOpenToMe = isAccountThatOrdered && !isCancelledOrFulfilled;
-  const canCancel = isAt(status, 'waiting', 'toPay');
-  const needsPayment = isAt(status, 'toPay');
+  const canCancel = isAt(order, 'waiting', 'toPay');
+  const needsPayment = isAt(order, 'toPay');
 
   const primary: ActionButtonsProps =
     isOpenToMe && order.partnercode === defaultPharmacies.VX_PHARMACY
@@ -53,7 +52,7 @@ function Delivery(props: MedicineOrder) {
   return (
     <>
       <OrderNumberStatus {...order} survey={survey} showReason />
-      {!checkStatusInCancelledGroup(status) && <StatusTextAndPharmacyDetails {...props} />}
+      {!checkStatusInCancelledGroup(order.status) && <StatusTextAndPharmacyDetails {...props} />}
       <OrderDetailsActionButtons
         {...primary}
         onlyPrimary={!isOpenToMe}

@@ -106,7 +106,7 @@ function OrderBranchDetails(props: MedicineOrder) {
 
 const Outcome = (props: MedicineOrder) => (
   <>
-    {isAt(props.order.status, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
+    {isAt(props.order, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
     <OrderDetailsActionButtons
       onlyPrimary={props.isCancelledOrFulfilled}
       primaryTitle={Language.get('txt219')}

@@ -29,7 +29,7 @@ export function useMedicineOrder(known: KnownOrder) {
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
     targetDate: setCouponExpiryDate(order.coupons?.[0]),
     issuedDate: order.coupons?.[0]?.issuedate ?? '',
-    isCancelledOrFulfilled: isAt(order.status, 'completed') || checkStatusInCancelledGroup(order.status),
+    isCancelledOrFulfilled: isAt(order, 'completed') || checkStatusInCancelledGroup(order.status),
     navigateToOrderChat: () => navigation.navigate('Flow__Chat/OrderChatScreen', order, reuse),
     onPressDial: () => navigation.navigate('Modal__MobileList', { mobileList }),
     onCancel: () =>

@@ -71,7 +71,6 @@ function OneOrder({ orderid }: { orderid: string }) {
 
 function Content({ order, sight, children }: { order: OrderRecord; sight: Sight; children: ReactNode }) {
   const navigation = useNavigation();
-  const { status = statusCodes.PENDING } = order;
   const { title, subtitle } = OrderText(order, usePendingKey());
   const cancel = () =>
     navigation.navigate('FormScreen', { formType: 'PharmacyCancellation', orderData: order }, { pop: true });
@@ -80,12 +79,12 @@ function Content({ order, sight, children }: { order: OrderRecord; sight: Sight;
     <View style={styles.content}>
       {children}
       <View style={styles.block}>
-        <ProgressIndicator currentStep={standingOf(status)?.step} />
+        <ProgressIndicator currentStep={standingOf(order)?.step} />
         <Headings heading={title} />
         <Text xClass="Paragraph1">{subtitle}</Text>
-        {isAt(status, 'completed') && <RateOrder orderData={order} />}
+        {isAt(order, 'completed') && <RateOrder orderData={order} />}
       </View>
-      {(status === statusCodes.PENDING || status === statusCodes.PHARMACIST_ASSIGNED) && (
+      {(order.status === statusCodes.PENDING || order.status === statusCodes.PHARMACIST_ASSIGNED) && (
         <View style={styles.block}>
           <Headings heading={Language.get('txt092')} />
           <DIDazedizuSquareImage />
@@ -98,16 +97,16 @@ function Content({ order, sight, children }: { order: OrderRecord; sight: Sight;
       <ProgrammeNotes order={order} />
       <View style={styles.block}>
         <Headings heading="Order Summary" />
-        {isBeingPriced(status) && (
+        {isBeingPriced(order) && (
           <Note textString="Your order total (including service fee and discounts, if applicable) will be calculated once our pharmacists confirmed your order." />
         )}
-        <OrderSummarySection order={order} status={status} />
+        <OrderSummarySection order={order} />
       </View>
       <View style={styles.block}>
         <Headings heading="Delivering To" />
         <DeliveringTo {...order} />
       </View>
-      {isAt(status, 'waiting', 'pricing', 'toPay') && (
+      {isAt(order, 'waiting', 'pricing', 'toPay') && (
         <Button xClass="btn004CrimsonOutline" title="Cancel order" onPress={cancel} style={styles.wide} />
       )}
     </View>
@@ -131,12 +130,12 @@ type ButtonsProps = {
 function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: ButtonsProps) {
   const navigation = useNavigation();
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  const { status = statusCodes.PENDING, paymentlink, deliverylink } = order;
+  const { status, paymentlink, deliverylink } = order;
   const chat = () => navigation.navigate('Flow__Chat/OrderChatScreen', order, { pop: true, merge: true });
-  const isOver = standingOf(status)?.step === 4;
+  const isOver = standingOf(order)?.step === 4;
   const orChat = { secondaryTitle: 'Chat Pharmacist', onPressSecondary: chat };
 
-  if (isAt(status, 'toPay') && paymentlink) {
+  if (isAt(order, 'toPay') && paymentlink) {
     const red = ['btn002Right', 'crimson'] as const;
     return (
       <BottomButton

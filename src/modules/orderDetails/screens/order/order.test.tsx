@@ -97,6 +97,18 @@ it('follows an unpaid order into processing, and its chat confirms no payment', 
   expect(screen.queryByText(/payment has been confirmed/)).toBeNull();
 });
 
+it('prepares a paid order that is processed, and lets nobody cancel it', async () => {
+  const orderid = inStatus(8);
+  await control.post(`/payments/${orderid}/pay`);
+  await control.post(`/orders/${orderid}/status`, { status: 2 });
+  openRoute(route, { orderid });
+  await screen.findByText('Your order is confirmed');
+  await screen.findByText(/^Total Amount ₱/);
+  expect(screen.queryByText('Cancel order')).toBeNull();
+  await press('Chat with your Pharmacist');
+  await screen.findAllByText(/payment has been confirmed/);
+});
+
 it('looks again by itself after a payment that it could not see, and asks for none until then', async () => {
   const orderid = inStatus(8);
   openRoute(route, { orderid });

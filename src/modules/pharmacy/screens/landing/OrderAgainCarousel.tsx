@@ -22,8 +22,7 @@ import { ScreenNames } from '../../routeNames';
 const inset = 20;
 const gap = 10;
 
-const isDeliveredMedicine = ({ ordertype, status }: OrderRecord) =>
-  ordertype === 'medicine' && isAt(status, 'completed');
+const isDeliveredMedicine = (order: OrderRecord) => order.ordertype === 'medicine' && isAt(order, 'completed');
 
 /** Medicines that were delivered once, for a second purchase. */
 export function OrderAgainCarousel() {

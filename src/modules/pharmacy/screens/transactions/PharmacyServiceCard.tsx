@@ -21,7 +21,7 @@ import { ScreenNames } from '../../routeNames';
 export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group: PharmacyOrdersGroup }) {
   const navigation = useNavigation();
   const { orderid = '' } = item;
-  const { label, colour = Theme.Colors.brand.crimson } = standingOf(item.status) ?? {};
+  const { label, colour = Theme.Colors.brand.crimson } = standingOf(item) ?? {};
   const open = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
   const isPickup = item.fulfillmentmode === FulfillmentMode.pickup;
   return (

@@ -20,7 +20,7 @@ export function useTransactions(first: PharmacyOrdersGroup) {
 
   const all = useAppSelector((state) => state.Delivery.allOrders.data ?? EMPTY_VALUES.array);
   const orders = useMemo(
-    () => all.filter(({ ordertype, status }) => ordertype === 'medicine' && groupOf(status) === group),
+    () => all.filter((order) => order.ordertype === 'medicine' && groupOf(order) === group),
     [all, group],
   );
   return { group, setGroup, orders, isLoading, hasFailed, isOld, refresh };

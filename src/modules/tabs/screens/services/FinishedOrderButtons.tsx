@@ -26,7 +26,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
   const stored = useAppSelector((state) => state.Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
   const [rate, isOpening] = useRating(surveyinfo?.surveyid ?? '');
   const status = surveyinfo?.status || stored || surveyStatusCodes.pending;
-  if (!isAt(order.status, 'completed') || !surveyinfo || status === surveyStatusCodes.expired) return null;
+  if (!isAt(order, 'completed') || !surveyinfo || status === surveyStatusCodes.expired) return null;
 
   const isOwn = isOwnPharmacy(partnercode);
   const isPending = status === surveyStatusCodes.pending;

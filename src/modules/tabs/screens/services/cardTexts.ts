@@ -65,9 +65,10 @@ export function getDetails(order: OrderRecord): Field | undefined {
   return title ? { subtitle: detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype], title } : undefined;
 }
 
-export function isToBePaid({ status = 0, paymentstatus, paymenttype, ...order }: OrderItem): boolean {
+export function isToBePaid(order: OrderItem): boolean {
+  const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
-  if (isAt(status, 'toPay')) return true;
-  const isOver = checkStatusInCancelledGroup(status) || isAt(status, 'undelivered', 'completed');
+  if (isAt(order, 'toPay')) return true;
+  const isOver = checkStatusInCancelledGroup(status) || isAt(order, 'undelivered', 'completed');
   return paymentstatus === OrderPaymentStatuses.unpaid && paymenttype !== OrderPaymentTypes.cod && !isOver;
 }

@@ -26,7 +26,7 @@ const moneyOf = (amount: number, zero: string) =>
   amount ? `${amount < 0 ? '- ' : ''}${formatPrice(Math.abs(amount))}` : zero;
 
 /** What was ordered, at what price and with which discount IDs. */
-export function OrderSummarySection({ order, status }: { order: OrderRecord; status: number }) {
+export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isOpen, setOpen] = useState(false);
   const files = separatePrescriptionsAndAttachments(order.version === 2 ? { ...order, files: [] } : order);
   const prescriptions = files.prescriptions.map((file) =>
@@ -34,7 +34,7 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
   );
   const products = order.orderData ?? [];
   const amounts = amountsOf(order, prescriptions);
-  const isEstimate = isBeingPriced(status);
+  const isEstimate = isBeingPriced(order);
   const zero = zeroOf(isEstimate, amounts.isPriced);
   const totalLabel = isEstimate ? 'Estimated Total Amount' : 'Total Amount';
 
