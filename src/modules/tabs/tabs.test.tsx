@@ -75,6 +75,20 @@ describe('Home', () => {
     line.mockRestore();
   });
 
+  it('offers no record that was refused on the page of another offer', async () => {
+    const { accountid, records } = await signIn({ unverified: true });
+    await control.post(`/accounts/${accountid}/reminders/${records.waiting.token}`);
+    const line = jest.spyOn(Flight, 'isAnyInTheAir').mockReturnValue(false);
+    openRoute('Tabbed');
+    await showsRoute('Flow__Appointments/ApptConfirmationIntermediary');
+    await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
+    await press('Cancel Verification');
+    await press('Confirm');
+    await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).toEqual({}));
+    await showsRoute('Tabbed/Home');
+    line.mockRestore();
+  });
+
   it('tells of a wrong clock from an hour on, and of notifications that are off', async () => {
     const wrongClock = /^Ensure that your device's date/;
     await control.post('/push/permission', { status: 0 });

@@ -7,6 +7,7 @@ import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
+import { getUnverifiedTokens } from '@/modules/accounts/unverified';
 import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationModal';
 
 import { deleteUnverifiedTokens } from '../service';
@@ -20,6 +21,8 @@ export function UnbindUnverifiedTokensConfirmation() {
   const [confirm, isBusy] = useOnePress(async () => {
     try {
       await deleteUnverifiedTokens();
+      // They stand on the account's own list, too.
+      getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
       if (await whenInFront(route)) openTab();
     } catch {

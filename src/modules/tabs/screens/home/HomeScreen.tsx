@@ -30,13 +30,7 @@ import { LoyaltyPointsBanner } from './notices/LoyaltyPointsBanner';
 import { NotificationPermission } from './notices/NotificationPermission';
 import { OwnRoom } from './OwnRoom';
 import { SearchBlock } from './SearchBlock';
-import {
-  DispatchBookingConfig,
-  MessagesRefresher,
-  PharmacyLoader,
-  Renderless__UnverifiedApptConfirmationTokensFetcher,
-  Renderless__UnverifiedTokensFetcher,
-} from './startTasks';
+import { DispatchBookingConfig, MessagesRefresher, PharmacyLoader, UnverifiedRecordsOffer } from './startTasks';
 
 const inset = 20;
 const gap = 24;
@@ -54,9 +48,8 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
       <AppointmentsFetcher />
-      <Renderless__UnverifiedApptConfirmationTokensFetcher />
+      <UnverifiedRecordsOffer />
       <DispatchBookingConfig />
-      <Renderless__UnverifiedTokensFetcher />
       <MessagesRefresher />
       <SearchBlock />
       <Sections frame={frame} touchedAt={touchedAt} onboarding={route.params?.onboarding} />
