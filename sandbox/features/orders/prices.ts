@@ -78,7 +78,7 @@ export function matchItems(order: Order): void {
       file.orderData = [...orderData, { ...itemOf(medicineCalled('Losartan'), 30), isAdded: true }];
   }
   for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
-    const { name, brandname = name, genericname, formname, dosage, quantity, unitPrice } = item;
+    const { name, brandname = name, genericname, formname, dosage, quantity = 1, unitPrice } = item;
     const product = { brandname, genericname, formname, dosage, quantity, unitPrice: unitPrice || counterPrice };
     Object.assign(item, {
       matchType: item.isAdded ? 'added' : 'matched',

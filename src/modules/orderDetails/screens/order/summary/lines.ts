@@ -14,19 +14,16 @@ const MatchTypes = {
 };
 
 function lineOf(product: OrderedItem, isStruck = false): Line {
-  const { quantity, brandname, genericname, formname, dosage, newdosage, unitPrice } = product;
+  const { quantity, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = product;
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
-  // A line that was typed in has nothing but its name.
-  const name = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage) || (product.name ?? '');
+  // A line that was typed in has nothing but its name and, in the order form, a remark.
+  const typed = [product.name, remarks].filter(Boolean).join(' - ');
+  const name = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage) || typed;
   return { quantity, name, price: isStruck ? 'Unavailable' : price, isStruck };
 }
 
-/** The order form's items are words alone. */
-const isInWords = ({ name, remarks }: OrderedItem) => !!name && !!remarks;
-
 /** What the pharmacist made of an item. */
 export function linesOf(item: OrderedItem): Line[] {
-  if (isInWords(item)) return [{ name: `${item.name} - ${item.remarks}`, price: 'TBD' }];
   const target = item.targetProduct ?? item;
   switch (item.matchType) {
     case MatchTypes.matched:
@@ -43,7 +40,12 @@ export function linesOf(item: OrderedItem): Line[] {
 }
 
 const headings = ['Other Items Added', 'Discounted Items (Senior Citizen/PWD)', 'Non-discounted Items'];
-const groupOf = (item: OrderedItem) => (isInWords(item) ? 0 : item.targetProduct?.discountedSeniorPWD ? 1 : 2);
+
+function groupOf({ name, remarks, matchType, targetProduct }: OrderedItem) {
+  // The order form's items are words alone until the pharmacist has looked for them.
+  if (name && remarks && !matchType) return 0;
+  return targetProduct?.discountedSeniorPWD ? 1 : 2;
+}
 
 export const groupsOf = (items: OrderedItem[]) =>
   headings
