@@ -1,15 +1,19 @@
-import { captchaPass } from '@test/api';
+import { captchaPass, lastCode } from '@test/api';
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
+import { channelIDCreator } from '@/modules/messaging/channels';
+import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 import { AccountValidate } from '@/modules/modals/captcha/service';
 
+import { AccountClaim, AccountClaimVerify } from './claims';
 import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
 import { AccountRegister } from './service';
 import { Account } from './slice';
 import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverified';
+import { validRecordOf } from './validRecord';
 
 const details = '/api/patient/account';
 const account = () => store.getState().Account;
@@ -108,6 +112,15 @@ it('registers somebody whose link names another call instead of a record', async
 it('takes an empty answer to the captcha for a failure', async () => {
   await control.fault({ path: '/api/patient/account/login/validate', status: 200, body: { token: '' } });
   await expect(AccountValidate('answer')).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
+});
+
+it('counts as unread what a clinic wrote before the patient claimed its record', async () => {
+  const { token, patient } = (await signIn()).records.linked;
+  await control.post(`/records/${token}/messages`, { text: 'Your results are in.' });
+  const { claimverifytoken = '' } = await AccountClaim(token, undefined, await captchaPass());
+  await AccountClaimVerify(await lastCode(patient.mobilenumber), claimverifytoken);
+  await getCombinedMessagesBatched([{ token, ...validRecordOf(token) }]);
+  expect(store.getState().Unread.unreadCount).toMatchObject({ [channelIDCreator.combined(token)]: 1 });
 });
 
 it('signs out when the back end has ended the session', async () => {
