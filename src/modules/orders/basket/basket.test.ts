@@ -288,6 +288,13 @@ describe('the way from a prescription into the basket', () => {
     expect(pharmacy().breakdown[file.uploadid]).toMatchObject(items);
   });
 
+  it('orders a file of which no lines are known', async () => {
+    const file = await start();
+    await control.fault({ status: 200, body: { result: 1, prescription: { data: {} } } });
+    expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
+    expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [] }]);
+  });
+
   const lines = '/api/medicine/basket/prescription/';
   it.each([
     ['/api/medicine/account/prescriptionbreakdown/', 1, 'Failed to get prescription details'],

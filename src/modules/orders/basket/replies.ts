@@ -85,7 +85,8 @@ export const basketReply = recordOf({ result: success, basket: (given) => basket
 /** Without an id the prescription was in the basket already. */
 export const prescriptionReply = recordOf({ result: success, prescriptionid: optional(id) });
 
+/** Without a list of lines the file can be ordered all the same. */
 export const breakdownReply = recordOf({
   result: success,
-  prescription: recordOf({ data: ifMissing(listOf(breakdownLine), []) }),
+  prescription: recordOf({ data: or(listOf(breakdownLine), []) }),
 });
