@@ -6,6 +6,7 @@ import { fieldsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { spareAnswers } from '../spareAnswers/spareAnswers.ts';
 
 export type Payload = Record<string, unknown>;
 
@@ -34,6 +35,7 @@ const recordRoom = (token: unknown) => `record ${token}`;
 export function realtime(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const book = sandbox.use(recordBook);
+  const { eventOf } = sandbox.use(spareAnswers);
   const listeners: [event: string, listener: Listener][] = [];
   const heard: { event: string; payload: Payload }[] = [];
   let lastMessageOf: (record: PatientRecord) => number | undefined = () => undefined;
@@ -148,8 +150,10 @@ export function realtime(sandbox: Sandbox) {
   return {
     /** Hears an event of the app. Whatever concerns a record acts only for a sender with that `record`. */
     on,
-    toRecord: (token: string, event: string, payload: object) => emitTo(recordRoom(token), event, payload),
-    toAccount: (accountid: string, event: string, payload: object) => emitTo(accountRoom(accountid), event, payload),
+    toRecord: (token: string, event: string, payload: object) =>
+      emitTo(recordRoom(token), event, eventOf(event, payload)),
+    toAccount: (accountid: string, event: string, payload: object) =>
+      emitTo(accountRoom(accountid), event, eventOf(event, payload)),
     /** How to tell who joins a record when its last message was written. */
     tellLastMessage(timeOf: typeof lastMessageOf) {
       lastMessageOf = timeOf;
