@@ -34,6 +34,7 @@ it.each([
   [200, { status_code: 21 }, 'Failed to Create Payment Intent!', 0],
   [200, { status_code: 13 }, 'Error Occurred', 0],
   [200, { status_code: 0, checkout_url: '' }, 'Error Occurred', 0],
+  [200, { status_code: 0, checkout_url: 'http://pay.example/7' }, 'Error Occurred', 0],
   [500, {}, 'Error Occurred', 0],
 ])('tells of a start that ends in %s %j', async (status, body, message, reloads) => {
   await open();

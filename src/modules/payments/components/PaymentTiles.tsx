@@ -7,6 +7,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { isSecurePage } from '@/core/addresses';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { Language } from '@/texts/Language';
 
@@ -27,7 +28,7 @@ type Props = {
 
 const standardTiles = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
 
-export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL, ...bill }: Props) {
+export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL = '', ...bill }: Props) {
   const { pay, isStarting, openPage } = usePayment(transactionID, bill.onRefetch, bill.whileBillStays);
   return (
     <View style={styles.list}>
@@ -44,7 +45,7 @@ export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL
       {standardTiles.map(({ id, ...tile }) => (
         <Tile key={id} {...tile} onPress={() => pay(id)} />
       ))}
-      {!!_oldBillURL && (
+      {isSecurePage(_oldBillURL) && (
         <Touchable role="link" style={styles.more} onPress={() => openPage(_oldBillURL)}>
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>

@@ -1,5 +1,6 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
+import { isSecurePage } from '@/core/addresses';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
@@ -45,8 +46,8 @@ export function usePayment(bill: string, onRefetch?: () => void, whileBillStays 
     }
     if (PayForTransactionErrorCodes.includes(code)) return tell(StatusMessages[code]);
 
-    const url = code === StatusCodes.Success && paymentPageOf(start, bill);
-    if (!url) return tell();
+    const url = code === StatusCodes.Success ? paymentPageOf(start, bill) : '';
+    if (!isSecurePage(url)) return tell();
     logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode });
     openPage(url);
   }

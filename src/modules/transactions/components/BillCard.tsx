@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { appConfig } from '@/core/config';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
@@ -22,28 +21,19 @@ const statuses: Partial<Record<string, { text: string; color: string }>> = {
   [billTypes.VOID]: { text: 'Void', color: brand.light },
 };
 
-const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
-
-/** Money is paid only on the pages of the gateway and of the back end. */
-const isPaymentPage = (address: string) =>
-  [appConfig.paymentGateway, appConfig.baseURL].some((own) => originOf(own) === originOf(address));
-
 export const canShowBill = ({ billDate, checkoutURL }: Bill): boolean => Boolean(billDate && checkoutURL);
 
 type Props = { data: Bill; doctorData?: AnyPerson; patientData?: AnyPerson };
 
 /** A clinic's bill. An unpaid one leads to its payment page. */
 export function BillCard({ data: bill, doctorData, patientData }: Props) {
-  const { pay } = usePay();
+  const { paymentOf } = usePay();
   if (!canShowBill(bill)) return null;
 
-  const { checkoutURL: url = '', status = '' } = bill;
+  const { status = '' } = bill;
   const amount = bill.rbgi ? bill.billAmount : bill.chargeAmount;
   return (
-    <ShadowPanel
-      onPress={status === billTypes.UNSETTLED && isPaymentPage(url) ? () => pay(bill) : undefined}
-      style={styles.card}
-    >
+    <ShadowPanel onPress={paymentOf(bill)} style={styles.card}>
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.words}>
         <Text xClass="_subheadMedium">{patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill'}</Text>

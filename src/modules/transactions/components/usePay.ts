@@ -1,9 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 
+import { isSecurePage } from '@/core/addresses';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useRead } from '@/core/reading/useRead';
 
+import { billTypes } from '../constants';
 import type { Bill } from '../replies';
 import { getAccountBills } from '../service';
 
@@ -17,9 +19,13 @@ export function usePay() {
     wasPaying.current = false;
   });
 
-  function pay({ checkoutURL }: Bill) {
-    wasPaying.current = true;
-    navigation.navigate('Flow__Viewers/Webview', { url: checkoutURL, title: 'Bills Payment', isPayment: true });
+  /** What a press on a bill does, if it can be paid. */
+  function paymentOf({ status, checkoutURL: url = '' }: Bill) {
+    if (status !== billTypes.UNSETTLED || !isSecurePage(url)) return;
+    return () => {
+      wasPaying.current = true;
+      navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
+    };
   }
-  return { pay, hasFailed, isBusy, check: refresh };
+  return { paymentOf, hasFailed, isBusy, check: refresh };
 }

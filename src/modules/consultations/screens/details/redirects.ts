@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { isWebPage } from '@/core/addresses';
+import { isSecurePage } from '@/core/addresses';
 import { useAfter } from '@/core/hooks/timers';
 import { StackActions } from '@/core/navigation/StackActions';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
@@ -49,7 +49,7 @@ export function useInvitationPayment(isDue: boolean, params: ConsultationDetails
 
   const open = useEffectEvent(() => {
     // From under a call it waits for the next reading, once that has ended.
-    if (!isWanted || !isWebPage(url) || hasOpened.current || !navigation.isFocused()) return;
+    if (!isWanted || !isSecurePage(url) || hasOpened.current || !navigation.isFocused()) return;
     hasOpened.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
       url,

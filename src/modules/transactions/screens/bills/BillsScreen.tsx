@@ -31,7 +31,7 @@ function useBills() {
 
 export function BillsScreen() {
   const bills = useBills();
-  const { pay, hasFailed: mayShowPaidBill, isBusy: isChecking, check } = usePay();
+  const { paymentOf, hasFailed: mayShowPaidBill, isBusy: isChecking, check } = usePay();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
@@ -54,7 +54,7 @@ export function BillsScreen() {
       tabIndex={0}
       data={bills}
       keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <RefundBillItem data={item} onPay={pay} />}
+      renderItem={({ item }) => <RefundBillItem data={item} onPay={paymentOf(item)} />}
       initialNumToRender={5}
       windowSize={4}
       contentContainerStyle={styles.list}

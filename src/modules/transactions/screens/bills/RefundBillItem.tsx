@@ -13,7 +13,7 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { billTypes } from '../../constants';
 import type { Bill } from '../../replies';
 import { clearedBillModal } from './ClearedBillRequestRefund';
-import { amountOf, billDay, isRefunded, isUnsettled, type ListedBill } from './listedBills';
+import { amountOf, billDay, isRefunded, type ListedBill } from './listedBills';
 
 const { purple, error, success, light, gray100 } = Theme.Colors.brand;
 
@@ -35,7 +35,7 @@ function refundFormOf({ token = '', patientInvoiceID = '', paymentDate = '', id 
   return `${settings.refundFormURL}forms/refund-request-owo1ls-1?${fields}`;
 }
 
-export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay: (bill: Bill) => void }) {
+export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?: () => void }) {
   const navigation = useNavigation();
   const modals = useModalController();
   const { label, color } = (isRefunded(bill) ? refunded : labels[bill.status ?? '']) ?? {};
@@ -44,11 +44,10 @@ export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay:
     navigation.navigate('Flow__Viewers/Webview', { url: refundFormOf(bill), title: 'Refund Request', isPayment: true });
   function action() {
     if (isRefunded(bill)) return () => modals.push(refundFAQModal);
-    if (isUnsettled(bill)) return () => onPay(bill);
     if (bill.status === billTypes.CLEARED) {
       return () => modals.push(clearedBillModal, { params: { bill }, options: { onRefundPressed } });
     }
-    return undefined;
+    return onPay;
   }
 
   const isFlat = bill.status === billTypes.VOID && !isRefunded(bill);

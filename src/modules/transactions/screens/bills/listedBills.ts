@@ -37,7 +37,7 @@ export function listedBills(sources: ReturnType<typeof billSourcesOf>, filters: 
     .sort(sortBills);
 }
 
-export const isUnsettled = ({ status }: Bill) => status === billTypes.UNSETTLED;
+const isUnsettled = ({ status }: Bill) => status === billTypes.UNSETTLED;
 
 export const isRefunded = ({ status, paymentStatus, paymentDate }: Bill) =>
   paymentStatus === billPaymentStatusTypes.REFUNDED || (status === billTypes.VOID && !!paymentDate);
