@@ -6,7 +6,6 @@ import {
   ifMissing,
   instant,
   listOf,
-  oneOf,
   optional,
   or,
   recordOf,
@@ -14,8 +13,6 @@ import {
   text,
   textOrNumber,
 } from '@/core/replies/shapes';
-
-const status = oneOf('pending', 'confirmed', 'rejected', 'rescheduled', 'expired');
 
 const reminded = recordOf({
   applink: optional(text),
@@ -35,7 +32,12 @@ const reminded = recordOf({
   message: optional(text),
 });
 
-export const statusReply = recordOf({ result: success, confirmationstatus: status, extradata: or(reminded, {}) });
+export const statusReply = recordOf({
+  result: success,
+  /** "pending" until it is "confirmed", "rejected", "rescheduled" or "expired". With any other there is nothing to answer. */
+  confirmationstatus: text,
+  extradata: or(reminded, {}),
+});
 
 const unclaimed = recordOf({
   token: id,
@@ -55,4 +57,4 @@ export const unclaimedReply = recordOf({ result: success, data: ifMissing(listOf
 export type UnclaimedRecord = Shaped<typeof unclaimed>;
 
 /** Where a reminder stands, and the appointment that it is about. */
-export type ReminderStatus = { confirmationstatus: Shaped<typeof status> } & Shaped<typeof reminded>;
+export type ReminderStatus = { confirmationstatus: string } & Shaped<typeof reminded>;
