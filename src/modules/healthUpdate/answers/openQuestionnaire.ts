@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
-import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthForm } from '@/modules/healthRecords/healthUpdate/replies';
 import { getStatus } from '@/modules/healthRecords/healthUpdate/status';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -39,14 +39,11 @@ async function fetchResponse({ responseid, token }: Wanted) {
   return result === 1 ? data : undefined;
 }
 
-const answersIn = ({ answers, status }: HealthResponse, form: HealthForm): Answers =>
-  processAnswersForHealthForm(form, answers ?? ((status ?? created) === created ? {} : undefined));
-
 /** The answers as the server has them now, which the other parent may have changed or submitted. */
 export async function fetchNewest({ responseID, form, version }: Questionnaire) {
   const response = await fetchResponse({ responseid: responseID });
   if (!response) throw new Error('The questionnaire was refused.');
-  const answers = prepareAnswers(form, version, answersIn(response, form));
+  const answers = prepareAnswers(form, version, processAnswersForHealthForm(form, response.answers));
   return { answers, status: response.status, isCompleted: response.status === completed };
 }
 
@@ -69,7 +66,7 @@ export async function openQuestionnaire(
     (await BabyBookService.getHealthUpdateForm(version, asksForDefault ? undefined : ageGroup));
   if (!isWanted()) return;
 
-  const newest = answersIn(response, form);
+  const newest = processAnswersForHealthForm(form, response.answers);
   const known = prepareAnswers(form, version, newest);
   if (status === completed) forgetUnsaved(responseID);
   const left = newIn(withUnsaved(known, unsavedOf(responseID)), known);
