@@ -36,6 +36,13 @@ it.each<[outcome: string, newest: Held, here: Held, known: Held[], expected: Hel
     allergic(''),
   ],
   [
+    'keeps what a slip to "No" has hidden, but not what was taken out since',
+    notAllergic('Milk', 'Nuts'),
+    allergic('Milk'),
+    [allergic('Milk', 'Nuts'), notAllergic('Milk', 'Nuts')],
+    allergic('Milk'),
+  ],
+  [
     'lists an allergy though the other says "No" since',
     notAllergic('Milk'),
     allergic('Milk', 'Egg'),

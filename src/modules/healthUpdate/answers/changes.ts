@@ -50,6 +50,9 @@ export const newIn = (answers: Answers, old: Answers): Answers =>
 export const changesIn = (here: Answers, known: Answers[]): Answers =>
   Object.assign({}, ...known.map((earlier) => newIn(here, earlier)));
 
+/** What is asked only after a "Yes" changes together with that. */
+export const questionOf = (id: string): string => details[id]?.question ?? id;
+
 function isDenied(answers: Answers, id: string): boolean {
   const { question = '', yes } = details[id] ?? {};
   const said = answers[question]?.answer;
@@ -64,10 +67,14 @@ function entriesIn(answers: Answers, id: string): string[] {
   return entries.map((entry) => String(entry ?? '').trim()).filter(Boolean);
 }
 
-/** Keeps what either parent has added, and leaves out what either has taken out. */
-function join(theirs: string[], mine: string[], [before = [], ...sent]: string[][]): string[] {
-  const kept = mine.filter((entry) => theirs.includes(entry) || !before.includes(entry));
-  const added = theirs.filter((entry) => ![mine, before, ...sent].some((entries) => entries.includes(entry)));
+/**
+ * An entry that was added or taken out here stands as it does here, and any other as the other parent has left it. Who puts
+ * back what she took out has changed it, too: the save without it may have arrived.
+ */
+function join(theirs: string[], mine: string[], known: string[][]): string[] {
+  const isChanged = (entry: string) => known.some((earlier) => earlier.includes(entry) !== mine.includes(entry));
+  const kept = mine.filter((entry) => theirs.includes(entry) || isChanged(entry));
+  const added = theirs.filter((entry) => !mine.includes(entry) && !isChanged(entry));
   const all = [...kept, ...added];
   const concerns = all.filter((entry) => !noneIDs.includes(entry));
   return concerns.length ? concerns : all;
@@ -78,7 +85,7 @@ export function withChanges(newest: Answers, here: Answers, known: Answers[]): A
   const changes = changesIn(here, known);
   const answers = { ...here, ...newest, ...changes };
   for (const id of Object.keys(answers)) {
-    const question = details[id]?.question ?? id;
+    const question = questionOf(id);
     if (!(id in changes || question in changes)) continue;
     const mine = entriesIn(here, id);
     const all = join(

@@ -7,7 +7,7 @@ import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { changesIn, newIn, withChanges } from './changes';
+import { changesIn, newIn, questionOf, withChanges } from './changes';
 import { fetchNewest } from './openQuestionnaire';
 import { forgetUnsaved } from './unsaved';
 import { answersOf, keepChanges, sentAnswersOf, useQuestionnaire } from './useHealthForm';
@@ -44,10 +44,10 @@ export function useHealthFormSubmission() {
 
   /** Shows what the other parent has answered, unless it was changed here meanwhile. */
   function show(saved: Answers, here: Answers): Answers {
-    const changedSince = newIn(sentAnswersOf(questionnaire), here);
+    const changedSince = Object.keys(newIn(sentAnswersOf(questionnaire), here)).map(questionOf);
     // The reason stays, since the pages go by it.
     const { [questionIDs.reason]: _, ...others } = newIn(saved, here);
-    const news = Object.fromEntries(Object.entries(others).filter(([id]) => !(id in changedSince)));
+    const news = Object.fromEntries(Object.entries(others).filter(([id]) => !changedSince.includes(questionOf(id))));
     const answers = { ...answersOf(questionnaire), ...holdAnswers(form, news) };
     if (Object.keys(news).length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
     return news;
