@@ -96,6 +96,17 @@ describe('the prices of an express booking', () => {
     expect(await calls()).toBe(2);
   });
 
+  it('stay while somebody writes about the order', async () => {
+    openComponent(Summary);
+    const order = { orderid: 'open', status: 1, orderData: [{ orderData: [priced] }] };
+    await control.fault({ path, status: 200, body: figures, times: 2 });
+    act(() => change(order));
+    await screen.findByText('₱2,680.00');
+    const withMessage = { ...order, lastOrderMessage: { msg: 'Hello' }, lastMessageDate: '2030-01-05' };
+    act(() => change(withMessage));
+    expect(amountOf('Total')).toBe('₱2,680.00');
+  });
+
   it('stay while those of a changed order can’t be had, with a word', async () => {
     openComponent(Summary);
     await screen.findByText('Total');
