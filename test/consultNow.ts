@@ -1,5 +1,7 @@
+import { readAs } from '@/core/replies/readAs';
 import { _post } from '@/core/requests/requests';
 import { ENDPOINTS } from '@/modules/onDemand/endpoints';
+import { reservationReply } from '@/modules/onDemand/replies';
 import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 import { control } from './control';
@@ -19,4 +21,5 @@ export async function consultNow(): Promise<string> {
 }
 
 /** The same on another phone of the account: this one knows nothing of it. */
-export const consultNowElsewhere = () => _post(ENDPOINTS.reserveOnDemandSession, undefined, wish);
+export const consultNowElsewhere = () =>
+  _post(ENDPOINTS.reserveOnDemandSession, undefined, wish).then(readAs(reservationReply));
