@@ -2,7 +2,7 @@ import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
 /** Each order has one screen. */
-const getId: Route['getId'] = ({ params }) => params?.id || params?.orderid;
+const getId: Route['getId'] = ({ params }) => params?.orderid || params?.id;
 
 export const orderDetailsRoutes: FeatureRoutes = {
   signedIn: [

@@ -29,7 +29,7 @@ export const Delivery = {
   keepFees: (orderid: string, booking: string, fees: OrderFees) =>
     ({ type: 'delivery/KEEP_FEES', orderid, booking, fees }) as const,
   /** The back end has taken a cancellation. What it makes of the order comes with the next fetch. */
-  cancelOrder: (orderid: string | undefined, cancelreason?: string) =>
+  cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
 };
 

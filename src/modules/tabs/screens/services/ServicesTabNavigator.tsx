@@ -102,7 +102,7 @@ function NoOrders({ view }: { view: keyof typeof lists }) {
 
 const noResults = EmptyStateInfo['Services Results'];
 const fromTheTop = { disabled: true };
-const keyOf = ({ orderrefno, orderid }: OrderItem, place: number) => orderrefno || orderid || String(place);
+const keyOf = ({ orderid }: OrderItem, place: number) => orderid || String(place);
 
 const renderOrder = ({ item }: { item: OrderItem }) => (
   <View style={styles.order}>
