@@ -1,7 +1,7 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 import { idGenerator } from './constants';
-import type { Appointment, BlockOff, Moves, RecordLists } from './types';
+import type { Appointment, BlockOff, MoveRequest, RecordLists } from './types';
 
 export type EventsListState = {
   /** By patient record. */
@@ -9,7 +9,7 @@ export type EventsListState = {
   future: Record<string, Appointment[] | undefined>;
   pending: Record<string, Appointment[] | undefined>;
   denied: Record<string, Appointment[] | undefined>;
-  moves: Record<string, Moves | undefined>;
+  moveRequests: Record<string, MoveRequest[] | undefined>;
   /** What the account asked for as a new patient, in order; then the same and single ones by id. */
   newRequests: Appointment[];
   newRequestsData: Record<string, Appointment>;
@@ -24,7 +24,7 @@ const initialState: EventsListState = {
   future: {},
   pending: {},
   denied: {},
-  moves: {},
+  moveRequests: {},
   newRequests: [],
   newRequestsData: {},
   blockedDays: {},
@@ -81,7 +81,18 @@ export const eventsListReducer = reducerOf<EventsListState, ActionsOf<typeof Eve
   }),
 });
 
-export const idOf = ({ requestid, requesttoken }: Appointment) => requestid || requesttoken || '';
+/** By what the back end is asked for a visit. One that the clinic has entered by itself comes of no request. */
+export const requestIdOf = ({ requestid, requesttoken }: Appointment) => requestid || requesttoken || '';
+
+/** What tells visits apart, where that is one text. */
+export const idOf = (visit: Appointment) => requestIdOf(visit) || visit.pqeid || '';
+
+/** By itself a visit may come with the id of its request, and in the lists without it. */
+export function isSameVisit(one: Appointment, other: Appointment): boolean {
+  const requests = [one, other].map(requestIdOf);
+  const [id, otherId] = requests.every(Boolean) ? requests : [one.pqeid, other.pqeid];
+  return one === other || (!!id && id === otherId);
+}
 
 const withRecords = (state: EventsListState, payload: Record<string, RecordLists>): EventsListState => ({
   ...state,
@@ -89,7 +100,7 @@ const withRecords = (state: EventsListState, payload: Record<string, RecordLists
   future: withLists(state.future, payload, 'future'),
   pending: withLists(state.pending, payload, 'pending'),
   denied: withLists(state.denied, payload, 'denied'),
-  moves: withLists(state.moves, payload, 'moves'),
+  moveRequests: withLists(state.moveRequests, payload, 'moveRequests'),
 });
 
 function withLists<Kind extends keyof RecordLists>(

@@ -5,7 +5,17 @@ import { getServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 
+import { EventsList } from './eventsListSlice';
 import { getTokenAppointments } from './lists';
+
+it('reads the day’s list after a visit that can’t be asked for', async () => {
+  const { own } = (await signIn()).records;
+  const lastNights = { pqeid: 'p1', date: '2020-01-01', requestdate: new Date().toISOString() };
+  store.dispatch(EventsList.addToAll2(own.token, { now: lastNights }));
+  await control.fault({ path: '/api/appointments', status: 200, body: { future: [] } });
+  await getTokenAppointments(own, ['future']);
+  expect(store.getState().EventsList.now[own.token]).toBeUndefined();
+});
 
 it.each([
   ['shortly before', '2031-05-01T23:50+08:00', ['Queued', 'Complete', undefined]],

@@ -7,7 +7,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { AppointmentStatusToEventTypeMapper, EventTypes, LOGCRASH_TAGS, PatientTypes } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { EventsList, idOf } from './eventsListSlice';
+import { EventsList, isSameVisit } from './eventsListSlice';
 import { refetchLists } from './lists';
 import { appointmentReply, letterAddedReply, letterCheckedReply } from './replies';
 import type { Appointment } from './types';
@@ -35,7 +35,7 @@ export async function fetchInfo(kind: string | undefined, id: string, record?: T
 function updateCard(request: Appointment, owner?: TokenObject): void {
   const { pending, newRequests } = store.getState().EventsList;
   const list = (owner ? pending[owner.token] : newRequests) ?? [];
-  const listed = list.find((one) => idOf(one) === idOf(request));
+  const listed = list.find((one) => isSameVisit(one, request));
   if (!listed || listed.status === request.status) return;
   // What is no longer open belongs into another list, which only the back end has.
   if (request.status && AppointmentStatusToEventTypeMapper[request.status] === 'pending') {

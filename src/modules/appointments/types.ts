@@ -9,8 +9,8 @@ export type Appointment = Shaped<typeof appointment> & {
   movedTo?: string;
 };
 
-/** Of each visit that was moved, the one to which; both by id. */
-export type Moves = Record<string, string>;
+/** A visit, and what the patient has last asked for in its place. */
+export type MoveRequest = { visit: Appointment; request: Appointment };
 
 export type Invite = Shaped<typeof invite>;
 
@@ -24,7 +24,7 @@ export type RecordLists = {
   future?: Appointment[];
   pending?: Appointment[];
   denied?: Appointment[];
-  moves?: Moves;
+  moveRequests?: MoveRequest[];
 };
 
 /** How many documents a clinic wants before the appointment: `length`, `required`, `submitted`, and of each kind. */
@@ -39,6 +39,8 @@ export type AppointmentRecord = Appointment &
     _computedEventType?: EventType;
     /** When the app learned that the clinic had put the patient's record together with another one. */
     merged?: string;
+    /** The visit that the patient wanted to move by this request, while the clinic still expects her for it. */
+    expectedVisit?: Appointment;
   };
 
 export type GroupedAppointments = Record<ConsultationCategory, AppointmentRecord[]>;

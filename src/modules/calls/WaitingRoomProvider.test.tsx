@@ -13,7 +13,7 @@ it('tells of one queued consultation every five minutes, until it is replaced or
   const live = { socket: { emit: (event: string, { token }: { token: string }) => sent.push(`${event} ${token}`) } };
   const store = legacy_createStore((_, { type }) => {
     const today = { virtualconsult: true, status: type === 'serve' ? 'Serving' : 'Queued' };
-    return { EventsList: { now: { A: today, B: today } } };
+    return { EventsList: { now: { A: today, B: today }, future: {}, moveRequests: {} } };
   });
   const { result } = renderHook(useWaitingRoom, {
     wrapper: ({ children }) => (

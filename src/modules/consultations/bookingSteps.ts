@@ -1,6 +1,6 @@
+import { requestIdOf } from '@/modules/appointments/eventsListSlice';
 import { Language } from '@/texts/Language';
 
-import { requestIdOf } from './readers';
 import type { Consultation } from './types';
 
 const BookingSteps = [Language.get('txt391'), Language.get('txt392')];

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombiner } from '@/core/text';
 import { EMPTY_VALUES } from '@/core/values';
+import { findExpectedVisit, findNewVisit } from '@/modules/appointments/groups/visits';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
@@ -13,12 +14,13 @@ const none: Consultation & ConsultedDoctor = EMPTY_VALUES.object;
 
 export const tokenOf = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
-/** A new patient's request has its id under another name. */
-export const requestIdOf = ({ requestid, requesttoken }: Consultation) => requestid || requesttoken;
-
 /** The visit that the clinic has accepted in place of this one. */
 export const useMovedTo = (token = '', visit: Consultation = none) =>
-  useAppSelector(({ EventsList }) => EventsList.moves[token]?.[requestIdOf(visit) ?? '']);
+  useAppSelector(({ EventsList }) => findNewVisit(EventsList, token, visit)?.requestid);
+
+/** The visit that the patient wanted to move by this request, while the clinic still expects her for it. */
+export const useExpectedVisit = (token = '', request: Consultation = none) =>
+  useAppSelector(({ EventsList }) => findExpectedVisit(EventsList, token, request));
 
 /** The doctor of the patient's record; the directory's only where the account has no such record. */
 function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {

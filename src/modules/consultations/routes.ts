@@ -1,4 +1,5 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
+import { idOf } from '@/modules/appointments/eventsListSlice';
 
 import { ScreenNames } from './routeNames';
 
@@ -8,7 +9,7 @@ export const consultationRoutes: FeatureRoutes = {
       name: ScreenNames.ConsultationDetails,
       getComponent: () => require('./screens/details/ConsultationDetails').ConsultationDetails,
       // Going back to it by its name alone comes without parameters.
-      getId: ({ params }) => params?.data?.requestid ?? params?.data?.requesttoken,
+      getId: ({ params }) => params?.data && idOf(params.data),
     },
     {
       name: ScreenNames.Requirements,

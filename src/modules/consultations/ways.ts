@@ -5,9 +5,10 @@ import type { CallRecord } from '@/core/navigation/callRecord';
 import type { RouteArgs } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
+import { requestIdOf } from '@/modules/appointments/eventsListSlice';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
-import { requestIdOf, tokenOf } from './readers';
+import { tokenOf } from './readers';
 import { type ConsultationDetailsParams, ScreenNames } from './routeNames';
 import type { Consultation } from './types';
 

@@ -95,4 +95,5 @@ export const appointments = {
   txt1407: 'Whoops! Looks like this link is no longer available.',
   txt1408: 'However, you may still book for a follow-up consultation.',
   txt1409: 'Book Now',
+  visit_notMoved: 'Your visit was not rescheduled. Please come as planned.',
 } satisfies TextTable;

@@ -16,6 +16,7 @@ import { appointmentShouldSkipNewRequest } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
 import { sortByLatestRefusal, sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
 import { isMoved } from './stages';
+import { findExpectedVisit, findNewVisit, visitsOf } from './visits';
 
 export type KnownAppointments = Pick<RootState, 'DoctorPatientsList' | 'EventsList' | 'Invites'> & {
   /** The account's patient records. */
@@ -58,14 +59,17 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
   const doctor = entry && doctors[entry.doctor];
   if (!entry || isDoctorDeleted(doctor)) return [];
 
-  const moves = EventsList.moves[token] ?? {};
   const take = (kind: EventType, records: Appointment[] = []): AppointmentRecord[] =>
     records.map((listed) => {
-      const record = { ...oldAppointmentCancelStatusCompat(listed), movedTo: moves[idOf(listed)] };
+      const record = {
+        ...oldAppointmentCancelStatusCompat(listed),
+        movedTo: findNewVisit(EventsList, token, listed)?.requestid,
+      };
       return {
         ...record,
         token,
         merged: merged[token],
+        expectedVisit: findExpectedVisit(EventsList, token, listed),
         displayname: doctor?.displayname ?? record.displayname,
         _eventType: kind,
         _computedEventType: kind,
@@ -74,10 +78,10 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
         ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
       };
     });
-  const today = EventsList.now[token];
+  const { today, others } = visitsOf(EventsList, token);
   return [
     ...take('now', today && [today]),
-    ...take('future', EventsList.future[token]),
+    ...take('future', others),
     ...take('denied', EventsList.denied[token]),
     ...take('pending', EventsList.pending[token]),
   ];

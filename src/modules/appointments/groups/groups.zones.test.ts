@@ -143,8 +143,8 @@ describe('all that is known', () => {
       responsedate,
     });
     const denied = { A: [refusal(may1), refusal(may2)] };
-    const moves = { A: { moved: 'late' } };
-    const groups = group({ EventsList: { ...EventsList, future, pending, newRequests, denied, moves } });
+    const moveRequests = { A: [{ visit: { requestid: 'moved' }, request: visit('late') }] };
+    const groups = group({ EventsList: { ...EventsList, future, pending, newRequests, denied, moveRequests } });
     expect(ids(groups.future)).toEqual(['no hour', 'early', 'late']);
     expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked', 'moved']);
     expect(ids(groups.declined)).toEqual([may2, may1]);

@@ -16,6 +16,7 @@ import {
   checkBookingFeesByAccount,
   checkBookingFeesByToken,
 } from '@/modules/appointments/booking';
+import { requestIdOf } from '@/modules/appointments/eventsListSlice';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { submitLOAData, verifyLOA } from '@/modules/appointments/requestInfo';
 import {
@@ -186,7 +187,7 @@ export class Submission {
     const { params, account } = this.known();
     const request = params.consultationDetails;
     const record = account.validTokenObjectsByToken[request?.token ?? ''];
-    const id = request?.requestid || request?.requesttoken || '';
+    const id = (request && requestIdOf(request)) ?? '';
     const kind = request?._eventType ?? request?.matchtype;
     submitLOAData(kind, id, record, generateLOAPayload(this.answers)).then(
       () => {

@@ -12,6 +12,7 @@ const bookAgain = Language.get('txt1089');
 
 const looks = {
   viewSimilar: { title: Language.get('txt549'), buttonClass: 'btn004Blue' },
+  viewExpected: { title: 'View Consultation', buttonClass: 'btn004Blue' },
   bookFollowup: { title: Language.get('txt548'), titleSecondary: bookAgain, buttonClass: 'btn004Blue' },
   bookAgain: { title: bookAgain, buttonClass: 'btn004Blue' },
   saveScreenshot: { title: Language.get('txt456'), buttonClass: 'btn004Blue' },
@@ -44,7 +45,7 @@ export function getButtonProps(record: Consultation, hasValidToken: boolean, act
     case 'Denied':
     case 'autocancelled':
     case 'reject':
-      return ['viewSimilar'];
+      return [record.expectedVisit ? 'viewExpected' : 'viewSimilar'];
     case 'Skip':
     case 'NoShow':
       return unlessInCall('messageDoctor');

@@ -14,7 +14,7 @@ import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 import type { Consultation, ConsultedDoctor } from '../types';
-import { chatOf, joinCall, openChat } from '../ways';
+import { chatOf, joinCall, openChat, visitRoute } from '../ways';
 import type { ButtonKey } from './buttons';
 
 export type Subject = {
@@ -66,8 +66,14 @@ export function useNextActions(subject: Subject) {
       CommonActions.navigate('FormScreen', { usertag, formType: 'BookingAppointment' }, { pop: true }),
     );
 
+  const viewExpected = () => {
+    const [name, params] = visitRoute({ ...data.expectedVisit, token: data.token });
+    navigation.dispatch(CommonActions.navigate(name, params, { pop: true }));
+  };
+
   const actions: { [Key in ButtonKey]?: () => void } = {
     viewSimilar,
+    viewExpected,
     rateConsult,
     confirmAppointment: subject.navigateToDetails,
     saveScreenshot: subject.takeScreenshot,

@@ -11,11 +11,12 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { isSameVisit } from '@/modules/appointments/eventsListSlice';
 import { isMoved, isOff, isToCome } from '@/modules/appointments/groups/stages';
 
-import { requestIdOf } from '../readers';
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
+import { requestInsteadOf } from '../ways';
 import { ReminderOutcome } from './ReminderOutcome';
 import { useReminder } from './useReminder';
 
@@ -36,7 +37,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
   // Once a visit has begun or is over, its reminder has only to tell that the patient called it off.
   if ((isMissing && !reminder) || !(isToCome(visit) || isCalledOff)) return null;
   // An old link leads to the visit that was accepted instead, of which it would say that it is to be moved.
-  if (status === 'rescheduled' && reminder?.apptid?.toString() === requestIdOf(visit)) return null;
+  if (status === 'rescheduled' && reminder && isSameVisit(requestInsteadOf(reminder).data, visit)) return null;
   const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (

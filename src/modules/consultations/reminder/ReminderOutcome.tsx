@@ -7,8 +7,10 @@ import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { isSameVisit } from '@/modules/appointments/eventsListSlice';
 import { isToCome } from '@/modules/appointments/groups/stages';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
+import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 import { type StatusDrawing, StatusIcon } from '../status/StatusIcon';
@@ -45,18 +47,18 @@ export function ReminderOutcome({ reminder, visit }: Props) {
 function Rescheduled({ reminder, visit }: Props) {
   const navigation = useNavigation();
   const request = requestInsteadOf(reminder);
-  const { requestid, token = '' } = request.data;
+  const { token = '' } = request.data;
   const isUnpaid = useAppSelector(({ EventsList }) =>
-    EventsList.pending[token]?.some((one) => one.requestid === requestid && one.status === 'payment'),
+    EventsList.pending[token]?.some((one) => isSameVisit(one, request.data) && one.status === 'payment'),
   );
   const isRefused = useAppSelector(({ EventsList }) =>
-    EventsList.denied[token]?.some((one) => one.requestid === requestid),
+    EventsList.denied[token]?.some((one) => isSameVisit(one, request.data)),
   );
   return (
     <>
       <AppointmentsFetcher />
       {isRefused && isToCome(visit) ? (
-        <Line drawing="action" color="carrotOrange" words="Your visit was not rescheduled. Please come as planned." />
+        <Line drawing="action" color="carrotOrange" words={Language.get('visit_notMoved')} />
       ) : (
         <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />
       )}

@@ -42,7 +42,7 @@ export function getTitleBookingStatus(
     case 'autocancelled':
     case 'Denied':
     case 'reject':
-      return richTitle('Your consultation was cancelled');
+      return richTitle(record.expectedVisit ? Language.get('visit_notMoved') : 'Your consultation was cancelled');
     case 'Skip':
       return richTitle('Your consultation has been skipped');
     case 'NoShow':

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { orEmpty, path } from '@/core/requests/path';
-import { shouldPromptStoreReview } from '@/core/storeReview';
 import { ShareProfile } from '@/modules/doctors/constants';
 import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
 
 import { navigateToAppointments } from '../outcomes';
+import { shouldPromptStoreReview } from '../storeReview';
 
 export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (host) => {
   const { doctorData } = host.params;

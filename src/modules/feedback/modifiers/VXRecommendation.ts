@@ -1,9 +1,9 @@
 import { settings } from '@/core/config';
-import { shouldPromptStoreReview } from '@/core/storeReview';
 import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
 
 import { navigateToServices } from '../outcomes';
+import { shouldPromptStoreReview } from '../storeReview';
 
 const url = settings.publicSiteURL;
 const message = `Need a doctor? Get access to doctors in the Philippines & book in-person or online consultations with Tessaline. #WeHealAsOne ${url}`;

@@ -9,6 +9,7 @@ import { store } from '@/core/store/store';
 import { AppointmentStatusKeys } from '@/modules/appointments/constants';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { isPast } from '@/modules/appointments/groups/stages';
+import { visitsOf } from '@/modules/appointments/groups/visits';
 import { useInCall } from '@/modules/calls/useInCall';
 import { visitRoute } from '@/modules/consultations/ways';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
@@ -16,6 +17,8 @@ import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
 import { isCallFor, type RequestRecord, wasCancelled } from '../../tracker/Tracker';
+
+const todayOf = (token: string) => visitsOf(store.getState().EventsList, token).today;
 
 type Seen = { token?: string; record?: RequestRecord };
 
@@ -25,14 +28,13 @@ type Seen = { token?: string; record?: RequestRecord };
  */
 function visitOf({ token: request, record = {} }: Seen): { token?: string; isCertain: boolean } {
   const { data, doctors, patients } = store.getState().DoctorPatientsList;
-  const { now } = store.getState().EventsList;
   const doctor = Object.values(doctors).find(({ usertag }) => usertag && usertag === record.usertag);
-  const order = (token: string) => now[token]?.VXRequestID ?? 0;
+  const order = (token: string) => todayOf(token)?.VXRequestID ?? 0;
   const tokens = Object.values(doctor?.patients ?? {})
-    .filter((token) => now[token])
+    .filter(todayOf)
     .sort((a, b) => order(b) - order(a));
   const cameOfIt = tokens.find((token) => {
-    const requestid = now[token]?.requestid;
+    const requestid = todayOf(token)?.requestid;
     return requestid ? requestid === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
   });
   return { token: cameOfIt ?? tokens[0], isCertain: Boolean(cameOfIt) };
@@ -40,7 +42,7 @@ function visitOf({ token: request, record = {} }: Seen): { token?: string; isCer
 
 /** The clinic's list, as last read, may still have the patient wait. */
 function noteEnd(token: string, ending?: string): void {
-  const now = store.getState().EventsList.now[token];
+  const now = todayOf(token);
   const status = AppointmentStatusKeys.find((key) => key === ending);
   if (now && isPast(status))
     store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status } } }));
@@ -66,7 +68,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     if (!token || wasCancelled(ended)) return navigation.goBack();
     // Another one of the family may still wait in truth, or have had a visit on another day.
     if (isCertain) noteEnd(token, ended?.pqeData?.status);
-    const visit = isCertain ? store.getState().EventsList.now[token] : undefined;
+    const visit = isCertain ? todayOf(token) : undefined;
     navigation.dispatch(StackActions.replace(...visitRoute({ ...visit, token })));
   }, [isOver, isInFront, navigation, tracker]);
 

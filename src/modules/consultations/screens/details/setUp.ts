@@ -1,5 +1,6 @@
 import { sumOf } from '@/core/money';
 import { namesCombiner } from '@/core/text';
+import { requestIdOf } from '@/modules/appointments/eventsListSlice';
 import { isLOAComplete, wantsLetter } from '@/modules/appointments/groups/letter';
 import { isOff } from '@/modules/appointments/groups/stages';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
@@ -7,7 +8,6 @@ import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import type { Patient } from '@/modules/queueTokens/types';
 
 import { cancelledStatuses, feeTypeWithoutPayment } from '../../constants';
-import { requestIdOf } from '../../readers';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import { consultationStatuses, isTakenOn } from '../../summary/rules';
 import { getBookingInstructions, hasPaywall } from '../../summary/texts';

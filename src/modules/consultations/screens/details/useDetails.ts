@@ -4,7 +4,7 @@ import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 
-import { useMovedTo } from '../../readers';
+import { useExpectedVisit, useMovedTo } from '../../readers';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import type { Consultation } from '../../types';
 import { useInvitationPayment, useLetterForm } from './redirects';
@@ -24,9 +24,10 @@ export function useDetails(params: ConsultationDetailsParams) {
   const { isBusy: isIncomplete, ...around } = useSurroundings(params, token);
   const { doctor, usertag, patient, partners } = around;
   const movedTo = useMovedTo(token, record);
+  const expectedVisit = useExpectedVisit(token, record);
   const details = useMemo(
-    () => record && setUp({ ...record, movedTo }, { params, doctor, patient, partners }),
-    [record, movedTo, params, doctor, patient, partners],
+    () => record && setUp({ ...record, movedTo, expectedVisit }, { params, doctor, patient, partners }),
+    [record, movedTo, expectedVisit, params, doctor, patient, partners],
   );
   const survey = useAppSelector((state) => state.Feedback.allSurveys[(record ?? given).surveyinfo?.surveyid ?? '']);
 

@@ -11,7 +11,8 @@ import { useRead } from '@/core/reading/useRead';
 import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { getTokenAppointments } from '@/modules/appointments/lists';
+import { visitsOf } from '@/modules/appointments/groups/visits';
+import { refreshToday } from '@/modules/appointments/lists';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
@@ -23,10 +24,10 @@ const pollEvery = 15_000;
 /** A patient record's appointment of today, kept fresh. There is none until the clinic has been asked how it stands. */
 export function useToday(token = '') {
   const tokenObject = useValidRecord(token);
-  const stored = useAppSelector((state) => state.EventsList.now[token]);
+  const stored = useAppSelector((state) => visitsOf(state.EventsList, token).today);
   const movedTo = useMovedTo(token, stored);
   const { doctor, patient } = useRecordPeople(token);
-  const reading = useRead(async () => tokenObject && getTokenAppointments(tokenObject, ['future']), [tokenObject], {
+  const reading = useRead(async () => tokenObject && refreshToday(tokenObject), [tokenObject], {
     isWanted: !!tokenObject,
     // After the call it would else ask for patience until the next poll.
     follows: true,

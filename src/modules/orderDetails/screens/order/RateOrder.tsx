@@ -5,9 +5,9 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
-import { shouldPromptStoreReview } from '@/core/storeReview';
 import { submitSurveyData } from '@/modules/feedback/service';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
+import { shouldPromptStoreReview } from '@/modules/feedback/storeReview';
 import { useSurvey } from '@/modules/feedback/useSurvey';
 import type { OrderRecord } from '@/modules/orders/replies';
 

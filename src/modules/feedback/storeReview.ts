@@ -1,11 +1,11 @@
+import { hasPendingOrActiveCall } from '@/core/navigation/callRecord';
+import { System } from '@/core/slices/system';
+import type { RootState } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import { toObjectEnum } from '@/core/values';
+import { visitsOf } from '@/modules/appointments/groups/visits';
 import { installedVersion } from '@/platform/device/device';
 import { isReviewAvailable, requestReview } from '@/platform/releases/storeReview';
-
-import { hasPendingOrActiveCall } from './navigation/callRecord';
-import { System } from './slices/system';
-import type { RootState } from './store/rootReducer';
-import { store } from './store/store';
-import { toObjectEnum } from './values';
 
 /** Why a store may refuse to ask for a review, and what there is to tell a patient who wanted it. */
 const StoreReview_ErrorMessages = {
@@ -37,4 +37,4 @@ export async function shouldPromptStoreReview(): Promise<void> {
 }
 
 const isQueued = ({ EventsList }: RootState) =>
-  Object.values(EventsList.now).some((appointment) => appointment?.status === 'Queued');
+  Object.keys(EventsList.now).some((token) => visitsOf(EventsList, token).today?.status === 'Queued');

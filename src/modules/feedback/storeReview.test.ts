@@ -1,11 +1,11 @@
+import { System } from '@/core/slices/system';
+import type { Action } from '@/core/store/reducerOf';
+import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Call } from '@/modules/calls/slice';
 import { installedVersion } from '@/platform/device/device';
 import { isReviewAvailable, requestReview } from '@/platform/releases/storeReview';
 
-import { System } from './slices/system';
-import type { Action } from './store/reducerOf';
-import { store } from './store/store';
 import { shouldPromptStoreReview } from './storeReview';
 
 jest.mock('@/platform/releases/storeReview', () => ({ isReviewAvailable: jest.fn(), requestReview: jest.fn() }));
