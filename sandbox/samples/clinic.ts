@@ -20,7 +20,7 @@ export type Clinic = {
   awayIn: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
-/** Times are the clinic's own clock, written as if it were UTC on the first day of 1970; 0 is Monday. */
+/** Times are the clinic's own clock, written as if it were UTC on the first day of 1970, or empty; 0 is Monday. */
 type ScheduleEntry = { dayofweek: number; starttime: string; endtime: string; scheduletype: string };
 
 type Kind = 'Physical' | 'Online';
@@ -35,7 +35,7 @@ export type ClinicFacts = {
   city: string;
   /** For new patients, in pesos. The others pay a fifth less. */
   fee: number;
-  /** Each entry: days, then from and to, as in [[0, 2, 4], '09:00', '12:00']. */
+  /** Each entry: days, then from and to, as in [[0, 2, 4], '09:00', '12:00'], or empty texts without set hours. */
   hours: [days: number[], from: string, to: string][];
   online?: boolean;
   paidInApp?: boolean;
@@ -47,7 +47,7 @@ export type ClinicFacts = {
 
 const serviceCharge = 50;
 
-const clockTime = (time: string) => `1970-01-01T${time}:00.000Z`;
+const clockTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
 
 export function clinic({
   id,

@@ -103,7 +103,7 @@ export function openSurvey({ sandbox }: Practice, booking: Booking) {
 
 function buttonsFor(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
-  const opening = booking.clinic.schedule[0]?.starttime.slice(11, 16) ?? '09:30';
+  const opening = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
   if (isOpen(booking))
     return [
       { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || opening } },

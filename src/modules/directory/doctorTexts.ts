@@ -1,8 +1,9 @@
 import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
 import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { dateFormat, timeFormat } from '@/core/dates/patterns';
+import { dateFormat } from '@/core/dates/patterns';
 import { asPhilippine, visitDay } from '@/core/dates/philippineTime';
+import { hoursInWords } from '@/modules/selectors/schedules/hours';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
 
@@ -35,7 +36,7 @@ export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: 
   const date = toInstant(eas.day);
   const near = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')];
   const day = near ? visitDay(date, near, dateFormat) : date.format(dateFormat);
-  const hours = [schedule.starttime, schedule.endtime].map((time) => toInstant(time).format(timeFormat)).join('-');
+  const hours = asPhilippine(hoursInWords(schedule, '-'), date);
   const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
-  return `${day}, ${asPhilippine(hours, date)}${type}`;
+  return joined([day, hours], ', ') + type;
 }

@@ -16,9 +16,9 @@ import {
 export const scheduleEntry = recordOf({
   /** 0 is Monday. */
   dayofweek: number,
-  /** Instants whose clock time, read in UTC, is the clinic's own. */
-  starttime: instant,
-  endtime: instant,
+  /** Instants whose clock time, read in UTC, is the clinic's own. Empty on a day without set hours. */
+  starttime: or(instant, ''),
+  endtime: or(instant, ''),
   scheduletype: optional(text),
   notes: optional(text),
 });

@@ -40,6 +40,16 @@ it('gives way to the appointment of a record that the account holds', async () =
   expect(openNames()).not.toContain(Intermediary);
 });
 
+it('leads to the visit also where the reminder stands in a way that the app doesn’t know, with nothing to answer', async () => {
+  const { id, record } = await remind('own');
+  const body = { result: 1, confirmationstatus: 'seen', extradata: { token: record.token, message: 'See you.' } };
+  await control.fault({ path: `/api/appointmentconfirmation/${id}`, status: 200, body, times: 9 });
+  openRoute(Intermediary, { reminderid: id });
+  await showsRoute(ScreenNames.ConsultationDetails, { reminderID: id });
+  await screen.findByText(/^See you/);
+  expect(screen.queryByRole('button', { name: 'Confirm Visit' })).toBeNull();
+});
+
 it('leads to the visit of a pressed reminder also where other records wait to be verified', async () => {
   const { id } = await remind('own');
   const waiting = { token: 'waiting', doctor: { fullname: 'Ana Cruz' }, patient: { fullname: 'Liza Reyes' } };
@@ -118,6 +128,20 @@ it('books the chosen day anew, also after a calendar and a booking that failed',
   await control.post(`/appointments/${id.replace('reminder', '')}`, { day: '2020-01-01' });
   navigateTo(Intermediary, { reminderid: id });
   await showsRoute(ScreenNames.ConsultationDetails, { data: { requestid: request?.requestid } });
+});
+
+it('asks a clinic without set hours for another day, and not for midnight', async () => {
+  const { id } = await remind('own');
+  const { doctorinfo, clinicinfo } = await getApptConfirmationStatus(id);
+  const days = [0, 1, 2, 3, 4, 5, 6].map((dayofweek) => ({ dayofweek, starttime: '', endtime: null }));
+  const clinic = { ...clinicinfo, visible: true, onsite: true, schedule: days };
+  const path = `/api/doctor/${doctorinfo?.usertag}`;
+  await control.fault({ path, status: 200, body: { doctor: { clinics: [clinic] } } });
+  openRoute(CantCome, { reminderID: id, visit: {} });
+  await pressLastDay();
+  expect(screen.getByRole('button', { name: /^Preferred Time.*: 9:00 AM$/ })).toBeVisible();
+  await press('Reschedule');
+  await showsRoute('Start');
 });
 
 it('says that the visit stands after a refusal, and takes an answer where the clinic asks once more', async () => {

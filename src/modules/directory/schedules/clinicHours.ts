@@ -1,7 +1,7 @@
-import { type Time, toInstant } from '@/core/dates/instants';
-import { timeFormat } from '@/core/dates/patterns';
+import type { Time } from '@/core/dates/instants';
 import { asPhilippine, toPhilMoment } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
+import { byStart, hoursInWords } from '@/modules/selectors/schedules/hours';
 
 import { adjustDateDayToBookingDay } from './weekdays';
 
@@ -10,10 +10,7 @@ export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Ti
   const today = adjustDateDayToBookingDay(toPhilMoment(date).day());
   const hours = (schedule ?? [])
     .filter(({ dayofweek }) => dayofweek === today)
-    .map(({ starttime, endtime }) => [toInstant(starttime), toInstant(endtime)] as const)
-    .sort(([a], [b]) => a.format(clock).localeCompare(b.format(clock)))
-    .map((times) => asPhilippine(times.map((time) => time.format(timeFormat)).join(separator), date));
-  return [...new Set(hours)];
+    .sort(byStart)
+    .map((entry) => asPhilippine(hoursInWords(entry, separator), date));
+  return [...new Set(hours)].filter(Boolean);
 }
-
-const clock = 'HH:mm:ss';

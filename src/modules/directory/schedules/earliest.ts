@@ -1,6 +1,7 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import type { Clinic } from '@/modules/queueTokens/types';
+import { byStart, getMillisOfDay } from '@/modules/selectors/schedules/hours';
 
 import { convertFiltersToParams } from '../search/searchParams';
 import type {
@@ -12,15 +13,13 @@ import type {
 } from '../types';
 import { getClosedDays, type Practice } from './blockOffs';
 import { ClinicClosingReference } from './constants';
-import { getMillisOfDay, openHours } from './openHours';
+import { openHours } from './openHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
 /** The nearest day wins, then the earlier start, then the first in the list. */
 const earliestOf = (candidates: EarliestClinicSchedule[]): EarliestClinicSchedule | undefined =>
-  candidates.sort(
-    (a, b) => a.day.localeCompare(b.day) || getMillisOfDay(a.schedule.starttime) - getMillisOfDay(b.schedule.starttime),
-  )[0];
+  candidates.sort((a, b) => a.day.localeCompare(b.day) || byStart(a.schedule, b.schedule))[0];
 
 export function findEarliestClinicSchedule(
   clinic: Clinic,

@@ -8,6 +8,8 @@ import { isBookable, openHours } from './openHours';
 const hourOf = (millis: number) => Math.floor(millis / 3_600_000);
 
 function isInPeriod(period: string, start: number, end: number): boolean {
+  // Without set hours.
+  if (!Number.isFinite(end)) return false;
   if (period === TimePeriods.morning) return start < 12;
   if (period === TimePeriods.noon) return start < 18 && end > 12;
   return period === TimePeriods.evening && end > 18;

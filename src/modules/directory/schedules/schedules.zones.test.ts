@@ -36,7 +36,8 @@ it.each([
   ['2024-03-04T16:00:00Z', []],
 ])('gives the hours of the Philippine day: %s', (date, expected) => {
   const morning = hours(monday, '09:00', '12:00');
-  const schedule = [hours(monday, '13:30', '17:00'), morning, morning, hours(sunday, '08:00', '10:00')];
+  const unset = { dayofweek: monday, starttime: '', endtime: '' };
+  const schedule = [unset, hours(monday, '13:30', '17:00'), morning, morning, hours(sunday, '08:00', '10:00')];
   expect(getScheduleOfDay(schedule, date)).toEqual(expected.map((hours) => asPhilippine(hours)));
 });
 

@@ -12,6 +12,8 @@ test('a week’s hours stand by day, in the clinic’s own time', () => {
   const [morning, afternoon] = ['9:00 AM - 11:00 AM', '2:00 PM - 4:00 PM'].map((hours) => asPhilippine(hours));
   expect(scheduleAgg({ schedule })).toEqual({ 0: [morning, afternoon], 2: [morning], 4: [morning] });
   expect(scheduleText({ schedule: schedule.slice(0, 2) })).toBe(`Mon ${afternoon}\nWed ${morning}`);
+  const unset = { dayofweek: 5, starttime: '', endtime: '', scheduletype: 'By Appointment' };
+  expect(scheduleAgg({ schedule: [unset] })).toEqual({ 5: ['By Appointment'] });
   expect(makeSchedulesAggregated(schedule).map(({ days }) => days)).toEqual([[0], [2, 4]]);
   expect(
     [

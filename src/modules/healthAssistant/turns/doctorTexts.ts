@@ -33,7 +33,10 @@ function summaryOf({ _source, _setup }: PreparedHit, place: number) {
   const kinds = `${_setup.hasVirtual ? 'online' : ''}${_setup.hasVirtual && _setup.hasOnsite ? ' and' : ''}${_setup.hasOnsite ? ' in-person' : ''}`;
   const clinics = (_source.clinics ?? []).map((clinic) => {
     const groups = getGroupedSchedules(clinic.schedule);
-    const hours = groups.map(({ days, slots }) => `${days}: ${slots.map(({ time }) => time).join(' and ')}`);
+    const hours = groups.map(({ days, slots }) => {
+      const times = slots.flatMap(({ time }) => time || []);
+      return times.length ? `${days}: ${times.join(' and ')}` : days;
+    });
     return `${clinic.name}: ${hours.join(', ')};\n`;
   });
   return (

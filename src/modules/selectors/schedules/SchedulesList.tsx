@@ -52,7 +52,7 @@ function ScheduleBlock({
       <Text xClass={['Body2', color]}>{block.days}</Text>
       {block.slots.map(({ time, info }, place) => (
         <View key={time} style={place ? styles.slot : styles.firstSlot}>
-          <Text xClass={['Body3', color]}>{asPhilippine(time)}</Text>
+          {!!time && <Text xClass={['Body3', color]}>{asPhilippine(time)}</Text>}
           {info.map(({ scheduletype, label, notes }) =>
             (label && !hideLabel) || notes ? (
               <View key={scheduletype} style={styles.info}>

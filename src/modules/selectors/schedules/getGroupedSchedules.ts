@@ -1,31 +1,28 @@
-import { toInstant } from '@/core/dates/instants';
 import { getUniqueContents } from '@/core/lists';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { formatAggregatedDays } from './formatAggregatedDays';
+import { hoursInWords } from './hours';
 import { ScheduleType, ScheduleTypesList } from './scheduleTypes';
 
 type SlotInfo = { scheduletype: string; notes: string; label: string };
 
-/** Weekdays (`dows`, 0 is Monday) with the same hours and notes. */
+/** Weekdays (`dows`, 0 is Monday) with the same hours and notes. `time` is empty without set hours. */
 export type ScheduleGroup = { days: string; dows: number[]; slots: { time: string; info: SlotInfo[] }[] };
 
 type Hours = { day: number; time: string; type: string; notes: string };
 
 const { appointment: byAppointment, walkIn, both: either } = ScheduleType;
 
-const clock = (time: string) => toInstant(time).format('h:mm a');
-const isReadable = ({ starttime, endtime }: ScheduleEntry) => [starttime, endtime].every((t) => toInstant(t).isValid());
-
 /** A clinic's week in as few blocks as possible. */
 export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual = false): ScheduleGroup[] {
   const all: Hours[] = schedule
-    .filter((entry) => isReadable(entry) && !(onlyVirtual && entry.scheduletype === walkIn))
-    .map(({ dayofweek, starttime, endtime, scheduletype, notes = '' }) => ({
-      day: dayofweek,
-      time: `${clock(starttime)}-${clock(endtime)}`,
-      type: scheduletype || either,
-      notes,
+    .filter(({ scheduletype }) => !(onlyVirtual && scheduletype === walkIn))
+    .map((entry) => ({
+      day: entry.dayofweek,
+      time: hoursInWords(entry, '-', 'h:mm a'),
+      type: entry.scheduletype || either,
+      notes: entry.notes ?? '',
     }));
   const on = (day?: number) => all.filter((hours) => hours.day === day);
   const timesOn = (day?: number) => getUniqueContents(on(day).map(({ time }) => time)).sort();

@@ -30,7 +30,7 @@ test.each([
     [0, 1].flatMap((day) => [mornings(day, 'Walk-In'), mornings(day, 'By Appointment')]),
     ['Monday and Tuesday 8:00 am-12:00 pm'],
   ],
-  [[{ ...mornings(0, ''), endtime: 'late' }], []],
+  [[{ ...mornings(5, 'By Appointment'), starttime: '', endtime: '' }], ['Saturday  (By Appointments only)']],
 ])('days with the same hours and notes make one block (%#)', (schedule, lines) => {
   const written = getGroupedSchedules(schedule).map(({ days, slots }) =>
     [days, ...slots.flatMap(({ time, info }) => [time, ...info.map(({ label, notes }) => label + notes)])].join(' '),

@@ -11,12 +11,16 @@ import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups'
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
+import { timesOf } from '@/modules/selectors/schedules/hours';
 
 import type { ReminderStatus } from '../../replies';
 import { placeOfTime } from './preferredTimes';
 import type { Params } from './useAnswers';
 
 export const tell = (message = 'An error has occurred.') => tellError(message);
+
+/** Where a clinic has no set hours, nobody asks for midnight unawares. */
+const nine = '1970-01-01T09:00:00Z';
 
 const asKeys = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
@@ -50,7 +54,7 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
     isBookable: !!clinic && clinicsByTypeFilter(isOnline)(clinic),
     /** The visit's own hour, else the one at which the clinic opens. */
     usualTime: placeOfTime(
-      visit.starttime ? toPhilMoment(visit.starttime) : toInstant(clinic?.schedule[0]?.starttime ?? 0),
+      visit.starttime ? toPhilMoment(visit.starttime) : toInstant(clinic?.schedule.find(timesOf)?.starttime ?? nine),
     ),
     rules: blockOffs.value && {
       allowedDays,
