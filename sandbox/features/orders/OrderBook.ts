@@ -24,6 +24,7 @@ export const status = {
   done: 6,
   awaitingPayment: 8,
   technologistOnRoad: 10,
+  assigned: 11,
 };
 
 /** The states that an order of each kind goes through when all goes well, and the ends that it can come to. */
@@ -37,9 +38,9 @@ export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: 
 const { road } = states.medicine;
 const beforeBill = [...road.slice(0, road.indexOf(status.awaitingPayment)), status.toFollowUp];
 
-/** An order of medicines is processed twice: for its bill, and once that is paid. */
+/** An order of medicines may be processed twice: for its bill, and once that is paid. */
 export const isBeingPrepared = ({ ordertype, status: now, paymentstatus }: Order) =>
-  ordertype === 'medicine' && now === status.processing && paymentstatus === 'paid';
+  ordertype === 'medicine' && [status.assigned, status.processing].includes(now) && paymentstatus === 'paid';
 
 /** The pharmacist still works out what an order of medicines costs. */
 export const isBeingPriced = (order: Order) =>

@@ -14,7 +14,7 @@ import { addSamples } from './samples.ts';
 type Identify = (call: Context) => Caller;
 
 /** Once one of these is past, an order is being prepared. */
-const cancellable = [status.pending, status.awaitingPayment, status.processing, status.toFollowUp, 11];
+const cancellable = [status.pending, status.awaitingPayment, status.processing, status.toFollowUp, status.assigned];
 
 /** Medicine and laboratory orders: placing, reading, reporting and cancelling them. */
 export function orders(sandbox: Sandbox) {

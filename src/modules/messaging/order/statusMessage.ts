@@ -29,8 +29,8 @@ export type StatusMessage = (typeof messages)[OrderStatus] | 'paid';
 
 /** Which message tells of an order's new status: the chat has a bubble for each, the inbox a line. */
 export function statusMessageOf({ orderstatus, paymentstatus }: Payment): StatusMessage {
-  const status = statusOf({ status: orderstatus, paymentstatus });
-  // An order that was confirmed by its payment doesn't ask for that again.
-  if (status === s.CONFIRMED && paymentstatus === 'paid') return 'paid';
-  return messages[status as OrderStatus] ?? 'unknown';
+  const message = messages[orderstatus as OrderStatus] ?? 'unknown';
+  // An order that was confirmed by its payment doesn't ask for that again. A pharmacist says hello at any time.
+  const isPaid = paymentstatus === 'paid' && statusOf({ status: orderstatus, paymentstatus }) === s.CONFIRMED;
+  return isPaid && message !== 'assigned' ? 'paid' : message;
 }

@@ -52,13 +52,13 @@ const standings: Record<OrderStatus, Standing | undefined> = {
 type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
 
 /**
- * What an order's status means. A pharmacist processes an order twice: to work out its bill, and once that is paid, to
- * prepare it.
+ * What an order's status means. A pharmacist may process medicines twice: to work out their bill, and once that is paid,
+ * to prepare them.
  */
-export const statusOf = ({ status, paymentstatus, ordertype }: Order): number | undefined =>
-  status === s.PROCESSING && paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics
-    ? s.CONFIRMED
-    : status;
+export function statusOf({ status, paymentstatus, ordertype }: Order): number | undefined {
+  const isPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
+  return isPaid && standings[status as OrderStatus]?.stage === 'pricing' ? s.CONFIRMED : status;
+}
 
 /** Nothing for a status that the app doesn't know yet. */
 export const standingOf = (order: Order): Standing | undefined => standings[statusOf(order) as OrderStatus];

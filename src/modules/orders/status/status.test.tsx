@@ -26,11 +26,13 @@ it.each([
 });
 
 it.each([
-  ['medicine', 'unpaid', 'Processing'],
-  ['medicine', 'paid', 'Confirmed'],
-  ['diagnostics', 'paid', 'Processing'],
-])('lists a processed order of %s that is %s as: %s', (ordertype, paymentstatus, label) => {
-  expect(standingOf({ ordertype, paymentstatus, status: 2 })?.label).toBe(label);
+  ['medicine', 2, 'unpaid', 'Processing'],
+  ['medicine', 2, 'paid', 'Confirmed'],
+  ['medicine', 11, 'paid', 'Confirmed'],
+  ['medicine', 3, 'paid', 'For Follow-up'],
+  ['diagnostics', 2, 'paid', 'Processing'],
+])('lists an order of %s in status %d that is %s as: %s', (ordertype, status, paymentstatus, label) => {
+  expect(standingOf({ ordertype, paymentstatus, status })?.label).toBe(label);
 });
 
 it.each([

@@ -16,7 +16,7 @@ import { statusCodes } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { isAt, isBeingPriced, standingOf } from '@/modules/orders/status/stages';
+import { isAt, isBeingPriced, standingOf, statusOf } from '@/modules/orders/status/stages';
 import { useReorder } from '@/modules/pharmacy/components/useReorder';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language } from '@/texts/Language';
@@ -71,6 +71,7 @@ function OneOrder({ orderid }: { orderid: string }) {
 
 function Content({ order, sight, children }: { order: OrderRecord; sight: Sight; children: ReactNode }) {
   const navigation = useNavigation();
+  const status = statusOf(order);
   const { title, subtitle } = OrderText(order, usePendingKey());
   const cancel = () =>
     navigation.navigate('FormScreen', { formType: 'PharmacyCancellation', orderData: order }, { pop: true });
@@ -84,7 +85,7 @@ function Content({ order, sight, children }: { order: OrderRecord; sight: Sight;
         <Text xClass="Paragraph1">{subtitle}</Text>
         {isAt(order, 'completed') && <RateOrder orderData={order} />}
       </View>
-      {(order.status === statusCodes.PENDING || order.status === statusCodes.PHARMACIST_ASSIGNED) && (
+      {(status === statusCodes.PENDING || status === statusCodes.PHARMACIST_ASSIGNED) && (
         <View style={styles.block}>
           <Headings heading={Language.get('txt092')} />
           <DIDazedizuSquareImage />
