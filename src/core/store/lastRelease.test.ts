@@ -113,10 +113,13 @@ const typed = {
  */
 const lastRelease = {
   Account: {
-    register: code,
+    codes: {
+      claim: { T1: code },
+      login: { '+639171234567': code },
+      register: { '+639171234567': code },
+      updateRequest: { 'a@mail.test': code },
+    },
     tokenForRegister: 'T1',
-    login: code,
-    claim: { T1: code },
     details: {
       ...person,
       mobilenumber: '+639171234567',
@@ -129,7 +132,6 @@ const lastRelease = {
     },
     HCMLogin: memberCode,
     HCMClaim: memberCode,
-    updateRequest: { mobile: code, email: code },
     tokens: ['T1'],
     accessToken: 'x',
     tokenExpiry: 1,
@@ -370,7 +372,9 @@ const lastRelease = {
 } satisfies Saved;
 
 /** The same of fields that have a new name by now. */
-const renamed: { [Name in SavedSlice]?: Record<string, unknown> } = {};
+const renamed: { [Name in SavedSlice]?: Record<string, unknown> } = {
+  Account: { register: code, login: code, claim: { T1: code }, updateRequest: { mobile: code, email: code } },
+};
 
 it('brings back all that the last release saved', () => {
   const storage = openStorage('state');

@@ -28,7 +28,7 @@ export const DELETION = 'deletion';
 /** Why the account was signed out. */
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
 
-/** What a one-time code is for; also the field of the account's state that keeps the pending request. */
+/** What a one-time code is for. */
 export const accountRequestType = toObjectEnum(['claim', 'login', 'register', 'updateRequest']);
 
 /** The ways to reach the account's owner. */

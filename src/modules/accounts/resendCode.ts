@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import { LOGCRASH_TAGS, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { codeReply } from './replies';
-import { Account } from './slice';
+import { actionMap } from './slice';
 import type { CodeRequest } from './types';
 
 type ResendBody = { mobilenumber?: string; patienttoken?: string; captchatoken: string; agent: 'mobile' };
@@ -17,40 +17,20 @@ const addresses = {
   claim: ENDPOINTS.claimResend,
 };
 
-/**
- * Asks for another code. Only when one was sent does the pending request change, and then only its verify token and
- * where the code went: the code that came before must stay usable after a refusal.
- */
+/** Asks for another code. One that came before stays usable after a refusal. */
 export async function AccountResendTypeRequest(
   kind: keyof typeof addresses,
   body: ResendBody,
   verifyTokenKey: keyof CodeRequest = 'verifytoken',
   options?: RequestOptions,
 ): Promise<CodeRequest & { result: number }> {
-  const { [kind]: pending } = store.getState().Account;
   const request = _post(addresses[kind], undefined, body, options);
   const reply = await typedReply(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeReply);
-  const sent = reply.result === RESULT_RESEND.SUCCESS;
-  const { Account: account } = store.getState();
-  // Somebody else may have given another number meanwhile. A claim is kept by its record.
-  if (kind !== 'claim' && account[kind] !== pending) return reply;
-
-  if (kind === 'login' && (sent || reply.result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
-    store.dispatch(Account.updateLoginData({ ...account.login, ...changed(reply), result: reply.result }));
-  } else if (kind === 'register' && sent) {
-    store.dispatch(Account.updateRegisterData({ ...account.register, ...changed(reply, verifyTokenKey) }));
-  } else if (kind === 'claim' && sent && body.patienttoken) {
-    const claim = { ...account.claim[body.patienttoken], ...changed(reply) };
-    store.dispatch(Account.updateClaimData(body.patienttoken, claim));
+  const { result, verifytoken, claimverifytoken, partialnum, partialemail } = reply;
+  if (result === RESULT_RESEND.SUCCESS || (kind === 'login' && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
+    const about = body.patienttoken ?? body.mobilenumber ?? '';
+    const sent = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
+    store.dispatch(actionMap[kind](about, kind === 'login' ? { ...sent, result } : sent));
   }
   return reply;
-}
-
-function changed(reply: CodeRequest, verifyTokenKey: keyof CodeRequest = 'verifytoken'): CodeRequest {
-  const { claimverifytoken, verifytoken = claimverifytoken, partialnum, partialemail } = reply;
-  return {
-    ...(verifytoken && { [verifyTokenKey]: verifytoken }),
-    ...(partialnum && { partialnum }),
-    ...(partialemail && { partialemail }),
-  };
 }

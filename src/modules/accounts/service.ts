@@ -61,7 +61,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   if (wantsCaptcha(reply)) return Promise.reject(reply);
   if (reply.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
     if (isTest && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
-  } else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(reply));
+  } else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(mobilenumber, reply));
   return reply;
 }
 
@@ -74,7 +74,9 @@ export async function AccountRegister<Given extends Registration>(
   const reply = await typedReply(LOGCRASH_TAGS.Register, request, registerReply);
   if (wantsCaptcha(reply)) return Promise.reject(reply);
   if (reply.hasboundapptconfirmation) logEvent('appt_confirmation_redirect')({ source: 'Token Claimed' });
-  if (GoodRegisterResponses.includes(reply.result)) store.dispatch(Account.updateRegisterData(reply));
+  if (GoodRegisterResponses.includes(reply.result)) {
+    store.dispatch(Account.updateRegisterData(registration.mobilenumber, reply));
+  }
   if (reply.claimverifytoken && patientToken) {
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
   }
@@ -106,9 +108,7 @@ export async function AccountUpdateTypeRequest(value: string, kind: ContactKind,
   const body = { [kind === 'mobile' ? 'mobilenumber' : 'email']: value, updatetoken };
   const request = _post(ENDPOINTS.accountUpdateRequest(kind), undefined, body);
   const reply = await typedReply(LOGCRASH_TAGS.AccountUpdateTypeRequest, request, codeReply);
-  if (reply.result === RESULT_UPDATE_REQUEST.SUCCESS && reply.verifytoken) {
-    store.dispatch(Account.updateAccountUpdateRequest(kind, reply.verifytoken));
-  }
+  if (reply.result === RESULT_UPDATE_REQUEST.SUCCESS) store.dispatch(Account.updateAccountUpdateRequest(value, reply));
   return reply;
 }
 

@@ -34,7 +34,7 @@ it('moves a claimed record to the end and forgets the claim', () => {
   const claimed = accountReducer(asked, Account.tokenClaimed('a', { accesstoken: 'new' }));
   expect(claimed.details.tokens).toEqual([valid('b'), valid('a', 'new')]);
   expect(claimed.details.validTokenObjects).toHaveLength(2);
-  expect(claimed.claim).toEqual({});
+  expect(claimed.codes.claim).toEqual({});
 });
 
 it('notes a record that the account is going to hold, until it does', () => {
@@ -51,13 +51,20 @@ it('forgets the codes that were asked for and the record of a link, nothing else
   const request = { verifytoken: 'v' };
   const asked = [
     actionMap.claim('a', request),
-    actionMap.login(request),
-    actionMap.register(request),
-    Account.updateAccountUpdateRequest('email', 'v'),
+    actionMap.login('+639175550001', request),
+    actionMap.register('+639175550001', request),
+    Account.updateAccountUpdateRequest('ana@mail.test', request),
     Account.addTokenForRegister('a'),
   ].reduce(accountReducer, start([valid('a')]));
   const cleaned = [Account.cleanOtherDetails(), Account.removeTokenForRegister()].reduce(accountReducer, asked);
   expect(cleaned).toEqual(start([valid('a')]));
+});
+
+it('keeps no code of one health card for another', () => {
+  const ask = (memberid: string, verifytoken?: string) =>
+    Account.updateGenericAccountTypeData('HCMClaim', { partnercode: 'p', memberid, verifytoken });
+  const { HCMClaim } = [ask('mine', 'v'), ask('my child’s')].reduce(accountReducer, start([]));
+  expect(HCMClaim.verifytoken).toBeUndefined();
 });
 
 it('keeps for the health assistant what somebody has told of themselves', () => {

@@ -4,7 +4,7 @@ import type { Restore } from '@/core/store/restore';
 import type { TokenObject } from '@/core/tokenObject';
 import { without } from '@/core/values';
 
-import type { ContactKind } from './constants';
+import type { accountRequestType } from './constants';
 import { getValidTokensGrouped } from './tokens';
 import type { AccountDetails, AccountState, CodeRequest, MemberCodeRequest, SearchBotDetails } from './types';
 
@@ -15,14 +15,16 @@ export type DetailsUpdate = Partial<Omit<AccountDetails, 'validTokenObjects' | '
 
 const stamped = <Fields extends object>(fields: Fields) => ({ ...fields, lastUpdated: new Date().toISOString() });
 
+/** `about` is the number, address or patient record whose owner gets the code. */
+const codeUpdate = (kind: keyof typeof accountRequestType) => (about: string, payload: CodeRequest) =>
+  stamped({ type: 'account/UPDATE_CODE', kind, about, payload } as const);
+
 export const Account = {
-  updateRegisterData: (payload: CodeRequest) => stamped({ type: 'account/UPDATE_REGISTER', payload } as const),
-  updateLoginData: (payload: CodeRequest) => stamped({ type: 'account/UPDATE_LOGIN', payload } as const),
-  updateClaimData: (token: string, payload: CodeRequest) =>
-    stamped({ type: 'account/UPDATE_CLAIM', token, payload } as const),
+  updateRegisterData: codeUpdate('register'),
+  updateLoginData: codeUpdate('login'),
+  updateClaimData: codeUpdate('claim'),
+  updateAccountUpdateRequest: codeUpdate('updateRequest'),
   updateAccountDetails: (payload: DetailsUpdate) => ({ type: 'account/UPDATE_DETAILS', payload }) as const,
-  updateAccountUpdateRequest: (kind: ContactKind, verifytoken: string) =>
-    stamped({ type: 'account/UPDATE_ACCOUNTUPDATEREQUEST', kind, verifytoken } as const),
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
   /** Forgets the codes that were asked for. @unused */
   cleanOtherDetails: () => ({ type: 'account/CLEAN_DETAILS' }) as const,
@@ -43,7 +45,7 @@ export const Account = {
     stamped({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
 };
 
-/** Notes a request that sent a code, by what the code is for. @unused */
+/** Notes what a reply tells of a code, by what the code is for. */
 export const actionMap = {
   claim: Account.updateClaimData,
   login: Account.updateLoginData,
@@ -51,14 +53,11 @@ export const actionMap = {
 };
 
 const initialState: AccountState = {
-  register: {},
+  codes: { claim: {}, login: {}, register: {}, updateRequest: {} },
   tokenForRegister: '',
-  login: {},
-  claim: {},
   details: { tokens: [], validTokenObjects: [], validTokenObjectsByToken: {}, partnerhmo: {} },
   HCMLogin: {},
   HCMClaim: {},
-  updateRequest: {},
   tokens: [],
   accessToken: '',
   tokenExpiry: 0,
@@ -76,20 +75,13 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
     const details = { ...initialState.details, ...account.details };
     return { ...state, ...account, details: { ...details, ...withValidTokens(details.tokens) } };
   },
-  'account/UPDATE_REGISTER': (state, { payload, lastUpdated }) => ({
-    ...state,
-    register: { ...payload, lastUpdated },
-    logoutStatus: '',
-  }),
-  'account/UPDATE_LOGIN': (state, { payload, lastUpdated }) => ({
-    ...state,
-    login: { ...payload, lastUpdated },
-    logoutStatus: '',
-  }),
-  'account/UPDATE_CLAIM': (state, { token, payload, lastUpdated }) => ({
-    ...state,
-    claim: { ...state.claim, [token]: { ...payload, lastUpdated } },
-  }),
+  'account/UPDATE_CODE': (state, { kind, about, payload, lastUpdated }) => {
+    const codes = state.codes[kind];
+    // Who asks again within a minute gets no other code, and the reply may name the first one no more.
+    const told = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
+    const code = { ...codes[about], ...told, lastUpdated };
+    return { ...state, codes: { ...state.codes, [kind]: { ...codes, [about]: code } }, logoutStatus: '' };
+  },
   'account/UPDATE_DETAILS': (state, { payload: { bypassTokenCheck, ...reply } }) => {
     const records = bypassTokenCheck ? { tokens: state.details.tokens } : withValidTokens(reply.tokens ?? []);
     return {
@@ -99,16 +91,12 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
       logoutStatus: '',
     };
   },
-  'account/UPDATE_ACCOUNTUPDATEREQUEST': (state, { kind, verifytoken, lastUpdated }) => ({
-    ...state,
-    updateRequest: { ...state.updateRequest, [kind]: { verifytoken, lastUpdated } },
-  }),
   'account/UPDATE_JWT': (state, { accessToken }) => {
     if (!accessToken || accessToken === state.accessToken) return state;
     const { tokenExpiry, accountId } = extractAccountJWT(accessToken);
     return { ...state, accessToken, tokenExpiry, accountId, tokenForRegister: '', logoutStatus: '' };
   },
-  'account/CLEAN_DETAILS': (state) => ({ ...state, claim: {}, login: {}, register: {}, updateRequest: {} }),
+  'account/CLEAN_DETAILS': (state) => ({ ...state, codes: initialState.codes }),
   'account/LOGOUT': (_, { status }) => ({ ...initialState, logoutStatus: status }),
   'account/LOGFIRST': (state) => ({ ...state, firstInstall: true }),
   'account/ADD_TOKENS': (state, { token }) => {
@@ -117,7 +105,7 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
   },
   'account/CLAIMED_TOKEN': (state, { token, data: { accesstoken } }) => ({
     ...withoutRecord(state, token, [{ token, verified: true, accesstoken }]),
-    claim: without(state.claim, token),
+    codes: { ...state.codes, claim: without(state.codes.claim, token) },
   }),
   'account/REMOVE_TOKENS': (state, { token }) => withoutRecord(state, token),
   'account/ADD_TOKEN_FOR_REGISTER': (state, { token }) => ({ ...state, tokenForRegister: token }),
@@ -126,10 +114,10 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
     ...state,
     searchBotDetails: knownForSearchBot(state.searchBotDetails, payload),
   }),
-  'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => ({
-    ...state,
-    [target]: { ...state[target], ...value, lastUpdated },
-  }),
+  'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => {
+    const isForAnother = value.memberid && value.memberid !== state[target].memberid;
+    return { ...state, [target]: { ...(isForAnother ? {} : state[target]), ...value, lastUpdated } };
+  },
 });
 
 const withValidTokens = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });

@@ -1,5 +1,7 @@
 import type { TokenObject } from '@/core/tokenObject';
 
+import type { accountRequestType } from './constants';
+
 /** The account as the back end describes it, and what the app derives from it. */
 export type AccountDetails = {
   firstname?: string;
@@ -20,7 +22,7 @@ export type AccountDetails = {
   validTokenObjectsByToken: Record<string, TokenObject>;
 };
 
-/** The reply to a request that sends a code, kept until the code is typed. */
+/** What the replies to requests for a code have told of it. */
 export type CodeRequest = {
   result?: number;
   verifytoken?: string;
@@ -39,16 +41,12 @@ export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?:
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
 
 export type AccountState = {
-  register: CodeRequest;
+  /** By what they are for, and then by the number, address or patient record whose owner gets them. */
+  codes: Record<keyof typeof accountRequestType, Record<string, CodeRequest>>;
   tokenForRegister: string;
-  login: CodeRequest;
-  /** By patient token. */
-  claim: Record<string, CodeRequest>;
   details: AccountDetails;
   HCMLogin: MemberCodeRequest;
   HCMClaim: MemberCodeRequest;
-  /** By what is being changed. */
-  updateRequest: { mobile?: CodeRequest; email?: CodeRequest };
   /** Patient records that were noted for the account and that its details don't hold yet. */
   tokens: string[];
   accessToken: string;

@@ -27,7 +27,7 @@ export type Guarded = <Reply>(
 export async function sendCode(mobilenumber: string, patient: PatientItems, guarded: Guarded): Promise<CodeKind> {
   const reply = await guarded('hasTriedToLogin', (token) => AccountLogin(mobilenumber, token));
   if (reply.result === RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF) {
-    store.dispatch(Account.updateRegisterData({ mobileverifytoken: reply.verifytoken }));
+    store.dispatch(Account.updateRegisterData(mobilenumber, { mobileverifytoken: reply.verifytoken }));
     return 'register';
   }
   if (GoodLoginResponses.includes(reply.result)) return 'login';
@@ -65,8 +65,8 @@ export function problemWith(failure: { result?: number } | undefined): Problem {
 }
 
 /** What names the code that is on its way, and under which field the store keeps that. */
-export function verifyTokenOf(kind: CodeKind) {
-  const request = store.getState().Account[kind];
+export function verifyTokenOf(kind: CodeKind, mobilenumber: string) {
+  const request = store.getState().Account.codes[kind][mobilenumber] ?? {};
   const byChannel = verificationOptionsPriority.map(({ type }) => `${type}verifytoken` as const);
   const name = (kind === 'register' && byChannel.find((one) => one in request)) || 'verifytoken';
   return { name, token: request[name] } as const;

@@ -102,7 +102,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const [submit] = useOnePress(async (code: string) => {
     triggerShowLoading(true, () => entry.current?.blur());
     const check = () =>
-      AccountVerifyAccess(kind, code, verifyTokenOf(kind).token, true).catch((failure) => {
+      AccountVerifyAccess(kind, code, verifyTokenOf(kind, mobilenumber).token, true).catch((failure) => {
         if (isOutage(failure)) unanswered.current = code;
         throw failure;
       });
@@ -124,7 +124,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     const say = (type: string, message?: string) => stillOpen() && showMessage({ type, message, target: SnackbarID });
     try {
       const body = { captchatoken: captchatoken.current, agent: 'mobile', mobilenumber } as const;
-      const { result } = await AccountResendTypeRequest(kind, body, verifyTokenOf(kind).name);
+      const { result } = await AccountResendTypeRequest(kind, body, verifyTokenOf(kind, mobilenumber).name);
       if (result === RESULT_RESEND.SUCCESS) entry.current?.createTimer();
       say(result === RESULT_RESEND.SUCCESS ? 'success' : 'error', ResendDefaultMessages[result] ?? unknownErrorString);
     } catch (failure) {

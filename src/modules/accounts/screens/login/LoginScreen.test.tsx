@@ -1,4 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
+import { lastCode } from '@test/api';
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
@@ -31,7 +32,28 @@ it('leads a known number to its code, in whichever way it is written', async () 
 
   await screen.findByText('Mobile No. Verification');
   expect(route()).toMatchObject({ name: 'OTPScreen', params: { type: 'login', mobilenumber } });
-  expect(store.getState().Account.login).toMatchObject({ result: 1, verifytoken: expect.any(String) });
+  const { login: codes } = store.getState().Account.codes;
+  expect(codes[mobilenumber]).toMatchObject({ result: 1, verifytoken: expect.any(String) });
+});
+
+it('takes a number’s first code also after another number was tried, and where the next answer doesn’t name it', async () => {
+  const askForCode = async (number: string) => {
+    await userEvent.clear(screen.getByLabelText('Mobile Number'));
+    await type(number);
+    await press('Continue');
+    await answerCaptcha();
+    await screen.findByText('Mobile No. Verification');
+  };
+  const { mobilenumber } = await control.newAccount();
+  open();
+  await askForCode(mobilenumber);
+  await press('Back');
+  await askForCode((await control.newAccount()).mobilenumber);
+  await press('Back');
+  await control.fault({ path: login, status: 200, body: { result: -1 } });
+  await askForCode(mobilenumber);
+  await userEvent.type(screen.getByLabelText(/^Type the 6-digit code/), await lastCode(mobilenumber));
+  await screen.findByText('Logging you in...');
 });
 
 it('leads an unknown number to registration, also by Enter and once it is complete', async () => {

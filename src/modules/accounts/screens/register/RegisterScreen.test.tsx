@@ -53,7 +53,8 @@ it('opens an account, and goes on to the code that proves its number', async () 
 
   await screen.findByText('Mobile No. Verification');
   expect(route()).toMatchObject({ name: 'OTPScreen', params: { type: 'register', token: '', mobilenumber } });
-  expect(store.getState().Account.register).toMatchObject({ result: 2, mobileverifytoken: expect.any(String) });
+  const { register: codes } = store.getState().Account.codes;
+  expect(codes[mobilenumber]).toMatchObject({ result: 2, mobileverifytoken: expect.any(String) });
 });
 
 it.each([
@@ -83,7 +84,7 @@ it('takes along the clinic’s record whose link led here', async () => {
 
   await screen.findByText('Mobile No. Verification');
   expect(route()?.params).toMatchObject({ token });
-  expect(store.getState().Account.claim[token]?.verifytoken).toEqual(expect.any(String));
+  expect(store.getState().Account.codes.claim[token]?.verifytoken).toEqual(expect.any(String));
 });
 
 it('shows a policy, and the form as it was after it', async () => {

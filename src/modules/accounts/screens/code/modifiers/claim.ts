@@ -14,7 +14,7 @@ import { recentlySent, withAccess } from './signingIn';
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token } = params;
   if (!token) return { missing: 'Token is empty' };
-  const request = () => store.getState().Account.claim[token];
+  const request = () => store.getState().Account.codes.claim[token];
   const { verifytoken, result, ...sentTo } = request() ?? {};
   if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
 

@@ -15,7 +15,7 @@ import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
 import { AccountClaim } from '../../../claims';
 import { ScreenNames } from '../../../routeNames';
 import { accountRoutes } from '../../../routes';
-import { AccountRegister, AccountUpdateTypeRequest } from '../../../service';
+import { AccountLogin, AccountRegister, AccountUpdateTypeRequest } from '../../../service';
 
 const partnercode = 'zirarira';
 
@@ -68,7 +68,7 @@ it.each([
 
 it('finds the record that is claimed already, since only the answer to its code was lost', async () => {
   const { token, contact, accesstoken } = await claim();
-  const { verifytoken } = store.getState().Account.claim[token] ?? {};
+  const { verifytoken } = store.getState().Account.codes.claim[token] ?? {};
   const code = await act(() => lastCode(contact));
   await act(() => callAPI('post', '/patient/account/claim/verify', { code, verifytoken }, `Access ${accesstoken}`));
   await type(code);
@@ -96,6 +96,16 @@ it('registers a number, and stands on home', async () => {
   await typeCodeOf('+639175550201');
   await showsRoute('Tabbed/Home');
   expect(openNames()).toEqual(['Tabbed']);
+});
+
+it('signs in with the code of a registration that the patient has left', async () => {
+  const number = '+639175550208';
+  await register(number);
+  await control.fault({ path: '/api/patient/account/login', status: 200, body: { result: 2 } });
+  await act(async () => AccountLogin(number, await captchaPass()));
+  await goTo('OTPScreen', { type: 'login', mobilenumber: number });
+  await typeCodeOf(number);
+  await screen.findByText('Logging you in...');
 });
 
 it.each([
@@ -211,7 +221,7 @@ it.each([
   [
     'a new number',
     AccountProfile,
-    { type: 'updateRequest', updateType: 'mobile', backTo: AccountProfile },
+    { type: 'updateRequest', updateType: 'mobile', value: mobilenumber, backTo: AccountProfile },
     AccountProfile,
   ],
   ['a claim', AccountProfile, { type: 'claim', token: 't' }, 'Tabbed/Home'],
@@ -221,10 +231,10 @@ it.each([
   await goTo(opener);
   const sent = { verifytoken: 'v', mobileverifytoken: 'v' };
   act(() => {
-    store.dispatch(ActionCreators.Account.updateLoginData(sent));
-    store.dispatch(ActionCreators.Account.updateRegisterData(sent));
+    store.dispatch(ActionCreators.Account.updateLoginData(mobilenumber, sent));
+    store.dispatch(ActionCreators.Account.updateRegisterData(mobilenumber, sent));
     store.dispatch(ActionCreators.Account.updateClaimData('t', sent));
-    store.dispatch(ActionCreators.Account.updateAccountUpdateRequest('mobile', 'v'));
+    store.dispatch(ActionCreators.Account.updateAccountUpdateRequest(mobilenumber, sent));
   });
   await goTo('OTPScreen', params);
   await field();

@@ -11,9 +11,12 @@ const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
 /** Signs in with a mobile number. */
 export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken } }) => {
-  const request = () => store.getState().Account.login;
-  const getVerifyToken = () => request().verifytoken ?? verifytoken;
   if (!mobilenumber) return { missing: 'Mobile number is empty' };
+  const codes = () => store.getState().Account.codes;
+  const request = () => codes().login[mobilenumber] ?? {};
+  // Who goes back from a registration's code, and signs in, goes on with that one.
+  const getVerifyToken = () =>
+    request().verifytoken ?? verifytoken ?? codes().register[mobilenumber]?.mobileverifytoken;
   if (!getVerifyToken()) return { missing: 'reqData or verifytoken is empty' };
 
   return {

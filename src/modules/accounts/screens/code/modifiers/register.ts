@@ -11,8 +11,8 @@ import { withAccess } from './signingIn';
 
 /** Opens a new account. Where a clinic's record came along that still has to be proved, its code is asked for next. */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
-  const request = () => store.getState().Account.register;
   if (!mobilenumber) return { missing: 'Mobilenumber is empty' };
+  const request = () => store.getState().Account.codes.register[mobilenumber] ?? {};
   const kind = verificationOptionsPriority.find(({ type }) => request()[`${type}verifytoken`])?.type;
   if (!kind) return { missing: 'verificationOptions is empty' };
 

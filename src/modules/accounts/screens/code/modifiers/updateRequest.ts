@@ -9,7 +9,7 @@ import type { BaseModifier } from './BaseModifier';
 /** Proves the account's new mobile number or e-mail address. */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value = '' } }) => {
   if (!updateType) return { missing: 'Update type not found in parameters' };
-  const verifytoken = store.getState().Account.updateRequest[updateType]?.verifytoken;
+  const verifytoken = store.getState().Account.codes.updateRequest[value]?.verifytoken;
   if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
 
   /** A code may have been accepted although the answer was lost. */
