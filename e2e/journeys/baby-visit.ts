@@ -16,7 +16,7 @@ export async function travel(journey: Journey) {
   const token = account.records.babies[1]?.token ?? '';
   const book = `/babybook/${token}`;
   const [questions] = await control.get<[Questions]>(`${book}/questionnaires`);
-  const appointment = `/appointments/${questions.pqeid.replace('queue-', '')}`;
+  const appointment = `/appointments/${questions.pqeid}`;
   await page.clock.install();
   await start(account);
 

@@ -12,12 +12,12 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
       reply.url().endsWith('/appointments') && reply.request().headers().authorization === `Token ${accesstoken}`,
   );
   await goTo('Flow__Appointments/ConsultationEventTypeNow', { token });
-  const { requestid } = (await (await fetched).json()).now;
+  const { pqeid } = (await (await fetched).json()).now;
   await page.getByText('There are 2 people ahead of you').waitFor();
   await picture('1-waiting-room');
 
   const move = async (change: object, shown: string) => {
-    await control.post(`/appointments/${requestid}`, change);
+    await control.post(`/appointments/${pqeid}`, change);
     await page.clock.fastForward(15_000);
     await page.getByText(shown).waitFor();
   };

@@ -1,6 +1,6 @@
 import type { Journey } from '../journey.ts';
 
-type Booked = { requestid: string; surveyinfo: { surveyid: string } };
+type Booked = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
 /** A finished visit asks by notification and by link, and is rated from its card; a request is cancelled. */
 export async function travel({ page, sandbox, start, goTo, control, picture }: Journey) {
@@ -14,9 +14,9 @@ export async function travel({ page, sandbox, start, goTo, control, picture }: J
     async (reply) => reply.url().endsWith('/appointments/requests') && (await reply.json())[0],
   );
   await start(account);
-  const { requestid }: Booked = (await (await today).json()).now;
+  const { pqeid }: Booked = (await (await today).json()).now;
   const [request]: [Booked] = await (await asked).json();
-  const { surveyid } = (await control.post<Booked>(`/appointments/${requestid}`, { status: 'Complete' })).surveyinfo;
+  const { surveyid } = (await control.post<Booked>(`/appointments/${pqeid}`, { status: 'Complete' })).surveyinfo;
 
   // Spares the wait for the list's next refresh.
   await control.post('/push', { opened: true, data: { type: 'bookingaccept', token: account.records.own.token } });

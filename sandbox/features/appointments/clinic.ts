@@ -15,8 +15,9 @@ export function clinicControl(practice: Practice) {
   const { accounts, book, now, push, recordBook, sandbox } = practice;
   const { control } = sandbox;
 
+  /** The clinic knows a visit by its entry in the queue as well. */
   const bookingIn = (call: Context): Booking => {
-    const booking = book.find(call.req.param('id') ?? '');
+    const booking = book.find(call.req.param('id')?.replace('queue-', '') ?? '');
     if (!booking) throw refusal(404, 'There is no such request.');
     return booking;
   };

@@ -18,7 +18,7 @@ import { notificationHandler } from '@/shell/notifications/notificationHandler';
 import { findSurveyPrompt } from './prompts';
 import { submitSurveyData } from './service';
 
-type Booked = { requestid: string; surveyinfo: { surveyid: string } };
+type Booked = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
 let clock: ReturnType<typeof controlClock>;
 let account: Awaited<ReturnType<typeof signIn>>;
@@ -44,8 +44,8 @@ const sees = (text: string) => screen.findAllByText(text);
 
 async function finishedVisit() {
   const { data } = await _get('/appointments', account.records.own);
-  const { requestid } = (data as { now: Booked }).now;
-  return (await control.post<Booked>(`/appointments/${requestid}`, { status: 'Complete' })).surveyinfo.surveyid;
+  const { pqeid } = (data as { now: Booked }).now;
+  return (await control.post<Booked>(`/appointments/${pqeid}`, { status: 'Complete' })).surveyinfo.surveyid;
 }
 
 async function deliveredOrder() {

@@ -19,9 +19,9 @@ async function open() {
   const clock = controlClock();
   openRoute(ScreenNames.ConsultationEventTypeNow, { token });
   await screen.findByText('There are 2 people ahead of you');
-  const { requestid } = store.getState().EventsList.now[token] ?? {};
+  const { pqeid } = store.getState().EventsList.now[token] ?? {};
   const change = async (fields: object) => {
-    await control.post(`/appointments/${requestid}`, fields);
+    await control.post(`/appointments/${pqeid}`, fields);
     await clock.pass(15_000);
   };
   return { token, change };
