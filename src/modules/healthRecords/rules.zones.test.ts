@@ -1,3 +1,5 @@
+import { listOf } from '@/core/replies/shapes';
+
 import { createWidgetParameters } from './analytics/widgetParameters';
 import { getAge, getAgeInMonths, getBirthday } from './babies/age';
 import { getBabies } from './babies/babies';
@@ -8,7 +10,7 @@ import { getPercentileLabel } from './growth/standards';
 import { getDate, getStatus } from './healthUpdate/status';
 import { AgeGroupOrder, getAgeGroup } from './milestones/ageGroups';
 import { GrowthMilestonesChecklist } from './milestones/checklist';
-import type { DoctorDose, ParentDose } from './replies';
+import { type DoctorDose, doctorDose, type ParentDose } from './replies';
 import { generateGroupedDataByDate, generateGroupedDataByType, generateShareText } from './vaccines/groupings';
 import { getVaccineSummary } from './vaccines/summary';
 
@@ -64,11 +66,11 @@ describe('vaccines', () => {
     );
 
   it('fills the schedule with the doctor’s records before the parent’s marks', () => {
-    const doctors: DoctorDose[] = [
-      { id: 9, name: 'Combination', components: ['2', 7], date: '2025-05-01T16:00:00Z' },
+    const doctors = listOf(doctorDose)([
+      { name: 'Combination', components: ['2', 7], date: '2025-05-01T16:00:00Z' },
       { id: 2, name: 'DTaP', date: '2025-06-01' },
       { id: 5, name: 'Rabies', date: '2025-06-02' },
-    ];
+    ]) as DoctorDose[];
     const parents: ParentDose[] = [
       { immunizationid: '1', doseno: '1', status: 1, dateadministered: '03-16-2025', date: '2025-04-02' },
       { immunizationid: 1, doseno: 1, status: 2, date: '2025-04-01' },
