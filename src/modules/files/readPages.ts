@@ -44,7 +44,7 @@ function restOf<File extends FileRecord>(known: File[], files: File[]): File[] |
 }
 
 /**
- * Nothing where a page didn't come: then the next reading goes on there. To keep the older files of a whole list, it reads
+ * It rejects where a page didn't come: then the next reading goes on there. To keep the older files of a whole list, it reads
  * only until it meets them.
  */
 export async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, keepsOlder = false) {
@@ -60,9 +60,8 @@ export async function readPages<Kind extends Paged>(kind: Kind, record?: TokenOb
   const files: File[] = [];
   let offset = 0;
   while (true) {
-    const reply = GetFiles[kind](offset ? { params: { offset } } : null, record, { shouldDispatchToStore: false });
-    const page = (await reply.catch(() => undefined)) as File[] | undefined;
-    if (!page) return undefined;
+    const asked = offset ? { params: { offset } } : null;
+    const page = (await GetFiles[kind](asked, record, { shouldDispatchToStore: false })) as File[];
     // These requests don't replace one another, and a newer one has been answered first.
     if (reading < (reached.get(key)?.reading ?? 0)) return stored();
 
@@ -82,7 +81,7 @@ export async function readPages<Kind extends Paged>(kind: Kind, record?: TokenOb
     const isWhole = isLast || (!!rest && wasWhole);
     reached.set(key, { last: files.at(-1), isWhole, reading });
     if (isWhole || !wantsAll) return files;
-    if (record && !hasSpecificToken(token)) return undefined;
+    if (record && !hasSpecificToken(token)) return Promise.reject();
     // What came shows at once, whatever becomes of the older pages.
     addList({ type: kind, token, data: [...files, ...without(files, stored())], shouldCacheItems: kind === 'session' });
   }

@@ -4,6 +4,7 @@ import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
+import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
@@ -18,7 +19,6 @@ type Extent = { keepsOlder?: boolean };
 /** Fetches the account's lab results into the store. */
 export async function getLabResults({ keepsOlder }: Extent = {}): Promise<void> {
   const all = await readPages('labresults', undefined, keepsOlder);
-  if (!all) return Promise.reject();
   store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: all } } }));
 }
 
@@ -31,10 +31,12 @@ export async function getAllReceivedFilesBatched(
   { keepsOlder }: Extent = {},
 ): Promise<TokenObject[]> {
   const found: Record<string, ReceivedFile[]> = {};
+  const lost = new Set(records);
   const start = instantNow();
   await fewAtOnce(records, async (record) => {
-    const all = await readPages('session', record, keepsOlder);
+    const all = await readPages('session', record, keepsOlder).catch(unlessArchived(record));
     if (all) found[record.token] = all;
+    lost.delete(record);
   });
   const stored = store.getState().Files.session;
   // Meanwhile a record may have left the account, or the account the phone, and a doctor may have shared something.
@@ -44,7 +46,7 @@ export async function getAllReceivedFilesBatched(
   });
   const data = Object.fromEntries(lists);
   if (Object.keys(data).length) store.dispatch(Files.addList({ type: 'session', data, shouldCacheItems: true }));
-  return records.filter(({ token }) => !found[token]);
+  return [...lost];
 }
 
 /** The same for one patient record. Rejects where its files didn't all come. */

@@ -12,6 +12,7 @@ import { reported } from '@/core/requests/reported';
 import { _get, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
+import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 
 import { channelIDCreator } from './channels';
 import { type ChatItem, timeOf } from './chatItem';
@@ -82,8 +83,10 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
   const failed: string[] = [];
   await fewAtOnce(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
     try {
+      if (GetAccessToken() !== account) return;
       const chat: Conversation = { type: 'combined', token: record };
-      if (GetAccessToken() === account) pages[channelOf(chat)] = await fetchPage(chat);
+      const page = await fetchPage(chat).catch(unlessArchived(record));
+      if (page) pages[channelOf(chat)] = page;
     } catch {
       failed.push(record.token);
     }
