@@ -5,6 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -14,9 +15,11 @@ import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
 import { chooseCards } from './chooseCards';
 
 export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsultations?: (hasAny: boolean) => void }) {
+  const last = useAppSelector((state) => state.EventsList.last);
   const records = chooseCards(
     AppointmentData.useValue((value) => value.data),
     instantNow(),
+    Object.entries(last).map(([token, visit]) => ({ ...visit, token })),
   );
   const hasAny = records.length > 0;
   useEffect(() => onHasConsultations?.(hasAny), [hasAny, onHasConsultations]);
