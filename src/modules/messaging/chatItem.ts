@@ -15,11 +15,15 @@ export type ChatItem = Shaped<typeof chatItem> & {
   [other: string]: unknown;
 };
 
-const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
+export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
+
+export const isFromPatient = ({ from }: ChatItem): boolean =>
+  from === SenderValue.patient || from === OrderSenderValue.patient;
 
 /** Tells apart the times that one file is shared. The patient's own is a new upload each time, and needs nothing. */
-function occasionOf({ msgtype, type, from, id, channelid, datecreated }: ChatItem) {
-  if (from === SenderValue.patient || from === OrderSenderValue.patient) return channelid ?? '';
+function occasionOf(item: ChatItem) {
+  const { msgtype, type, id, channelid, datecreated } = item;
+  if (isFromPatient(item)) return channelid ?? '';
   return channelid ?? ((msgtype || type) === 'attachment' ? datecreated : id) ?? '';
 }
 

@@ -6,10 +6,15 @@ import { Chat } from './chatSlice';
 import { withMessage, withNewestPage, withOlderPage } from './joinMessages';
 import { Unread } from './unreadSlice';
 
-/** The clinic's message of that minute; "u" marks an own one that wasn't sent, "p" a sent one. */
+/**
+ * The clinic's message of that minute; "u" marks an own one that wasn't sent, "p" a sent one, and "l" one in a list that
+ * doesn't repeat the phone's id.
+ */
 function message(name: string): ChatItem {
   const date = new Date(Date.UTC(2024, 4, 8, 0, Number.parseInt(name, 10))).toISOString();
-  const own = /[up]/.test(name) && { from: 0, clientRefId: name.slice(0, -1), sent: name.endsWith('p') };
+  const isListed = name.endsWith('l');
+  const known = { clientRefId: name.slice(0, -1), sent: name.endsWith('p') };
+  const own = /[upl]/.test(name) && { from: 0, ...(!isListed && known) };
   return { id: name, msgtype: 'message', from: 1, date, ...own };
 }
 const list = (names: string) => names.split(' ').filter(Boolean).map(message);
@@ -18,6 +23,7 @@ const named = (items: ChatItem[]) => items.map(({ id }) => id).join(' ');
 it.each([
   ['keeps what came meanwhile, what is unsent and what is older', '9 6u 5 4 3 2', '7 5 3', '9 7 6u 5 3 2'],
   ['knows an own message whose answer was lost', '6u 5', '6p 5', '6p 5'],
+  ['knows it also without the phone’s id', '8u 6u 5', '7l 5', '8u 7l 5'],
   ['leaves no gap that older pages would never fill', '3 2u 1', '9 8', '9 8 2u'],
   ['leaves none below an own message whose answer was lost', '6u 3', '9 8 6p', '9 8 6p'],
   ['takes nothing away when it is empty', '2 1', '', '2 1'],
@@ -35,6 +41,14 @@ it.each([
   ['5 4', '3 2', '5 4 3 2'],
 ])('joins %s with the older page %s', (stored, page, joined) => {
   expect(named(withOlderPage(list(stored), list(page)))).toBe(joined);
+});
+
+it.each([
+  ['7u 6u 5', '7p 6u 5'],
+  ['8 7u 6u 5', '7p 8 6u 5'],
+  ['8u 7u 5', '8u 7p 5'],
+])('puts an own message that arrives in %s after all that did before, and leaves the others', (stored, then) => {
+  expect(named(withMessage(list(stored), message('7p')))).toBe(then);
 });
 
 it('shows a photo once although a fetch brought it before its upload ended', () => {
