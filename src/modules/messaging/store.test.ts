@@ -1,6 +1,8 @@
 import { rootReducer } from '@/core/store/rootReducer';
 import { Files } from '@/modules/files/slice';
+import { Delivery } from '@/modules/orders/deliverySlice';
 
+import { channelIDCreator } from './channels';
 import { type ChatItem, timeOf } from './chatItem';
 import { Chat } from './chatSlice';
 import { withMessage, withNewestPage, withOlderPage } from './joinMessages';
@@ -85,7 +87,11 @@ it.each<[string, ChatItem, ChatItem]>([
 });
 
 const fetch = (names: string) => Chat.updateChatItems({ A: list(names) });
-const hear = (name: string) => Chat.updateOrAddMessageItem(message(name), 'A');
+const hear = (name: string, channel = 'A') => Chat.updateOrAddMessageItem(message(name), channel);
+/** The list of orders, whose only one has this newest message. */
+const orders = (name: string) =>
+  Delivery.updateOrdersAll({ data: [{ orderid: 'o', lastOrderMessage: message(name) }] });
+const order = channelIDCreator.order('', 'o');
 const files = (names: string) =>
   Files.addList({ type: 'session', data: { T: { all: [...names].map((uploadid) => ({ uploadid })) } } });
 
@@ -97,6 +103,13 @@ it.each([
   ['no own message', [fetch('1'), hear('2u'), hear('2p')], 0],
   ['anew after a reading', [hear('1'), Unread.markAsRead({ A: 'message|1|1' }), hear('2')], 1],
   ['a seeded thread as unread', [Chat.updateChatItems({ A: list('1') }, undefined, false, true)], 1],
+  ['what a pharmacist wrote meanwhile, once', [orders('1'), orders('2'), orders('2'), orders('3p')], 1],
+  ['what was written about an order since its first list', [Delivery.updateOrdersAll({ data: [] }), orders('1')], 1],
+  [
+    'nothing that was heard and read',
+    [orders('1'), hear('2', order), Unread.markAsRead({ [order]: '' }, timeOf(message('2'))), orders('2')],
+    0,
+  ],
   ['files above the last one seen', [files('ba'), files('cba')], 1],
 ])('counts %s', (_, actions, count) => {
   const state = actions.reduce(rootReducer, rootReducer(undefined, { type: '' }));

@@ -1,7 +1,7 @@
 import type { RootState } from '@/core/store/rootReducer';
 import type { TokenObject } from '@/core/tokenObject';
 import { idOf } from '@/modules/appointments/eventsListSlice';
-import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
+import { PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { checkStatusOngoing, isCalledOff } from '@/modules/orders/status/stages';
 import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
@@ -9,6 +9,7 @@ import { billTypes } from '@/modules/transactions/constants';
 
 import { channelIDCreator, isRawChannel } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, isUnread, timeOf } from '../chatItem';
+import { hasChat } from '../order/hasChat';
 import { chatItem } from '../replies';
 import { type InboxData, type InboxItem, SORT_CONSTANTS as weights } from './types';
 
@@ -50,8 +51,8 @@ const clinicThreads = (records: TokenObject[], { chatItems, unreadCount, tokenDa
 
 const orderThreads = ({ orders = [], partners, chatItems, unreadCount }: Sources) =>
   orders.flatMap((order): Entry[] => {
-    const { amount, orderrefno, orderid, token, partnercode = '' } = order;
-    if (!PartnerCodesConfig[partnercode]?.canMessage) return [];
+    if (!hasChat(order)) return [];
+    const { amount, orderrefno, orderid, token, partnercode } = order;
     const channel = channelIDCreator.order(token, orderid);
     const newest = chatItems[channel]?.[0];
     const told = order.lastMessageDate || order.daterequested;

@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { useElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { reported } from '@/core/requests/reported';
 import { store } from '@/core/store/store';
 import { useReconnected } from '@/modules/realtime/SocketContext';
@@ -39,7 +40,13 @@ export function useNewestPage(conversation: Conversation, { isWanted, isLive }: 
     const isDue = lacksNewer || utc_isOverXMinutes(lastPull.current, 1);
     if (isDue && (await page.refresh())) lastPull.current = Date.now();
   };
-  return { hasFetched: page.hasTried, catchUp: page.catchUp, list: { refreshing: page.isBusy, lacksNewer, onRefresh } };
+  return {
+    hasFetched: page.hasTried,
+    /** Whether all has come that the back end gives: a list may have told of more than the chat shows. */
+    isWhole: page.hasTried && !(lacksNewer && isOutage(page.failure)),
+    catchUp: page.catchUp,
+    list: { refreshing: page.isBusy, lacksNewer, onRefresh },
+  };
 }
 
 /** Of what the back end has: the app may not know all that came after a message that wasn't sent. */

@@ -1,5 +1,5 @@
 import { statusCodes as s } from '@/modules/orders/constants';
-import { isOwnPharmacy, PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
+import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { Language } from '@/texts/Language';
 
 import { wordsOf } from '../bubbles/parts';
@@ -7,6 +7,7 @@ import type { ChatItem } from '../chatItem';
 import { OrderSenderValue, SenderValue } from '../constants';
 import { contentOf } from '../replies';
 import { isUnsent, unsentText } from '../unsent';
+import { hasChat } from './hasChat';
 import { paymentPayload, reminderPayload, summaryPayload } from './payloads';
 import { type StatusMessage, statusMessageOf } from './statusMessage';
 import { linesOf, summaryIntro } from './summary';
@@ -26,7 +27,7 @@ type Preview = (kind: string | undefined, payload: Payment) => string | undefine
 
 /** One line of the inbox for the newest message of an order's chat. */
 export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
-  if (!PartnerCodesConfig[partnercode]?.canMessage) return '';
+  if (!hasChat({ partnercode })) return '';
   const said = _message && orderMessageText(partnercode, _message);
   if (partnercode === PartnerCodes.vxhomeservicelabs) return said || Language.get('txt815');
   return said || (!_message || isOwnPharmacy(partnercode) ? Language.get('txt198__stringOnly') : '');

@@ -31,14 +31,14 @@ import { useGreetedChat, useMarkingAsRead } from '../useChannel';
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
   const channel = channelIDCreator.appointments(requestToken);
-  const { ready, lookAgain, list } = useRequestRefresh(requestToken);
+  const { ready, isWhole, lookAgain, list } = useRequestRefresh(requestToken);
   const request = useRequest(requestToken, lookAgain);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   const messages = useGreetedChat(channel, greeting);
   const toolbar = useMessageSending((...written) =>
     sendMessage({ type: 'appointments', token: requestToken }, outgoingMessage(...written)),
   );
-  useMarkingAsRead(channel, Boolean(request));
+  useMarkingAsRead(channel, isWhole && Boolean(request));
   if (!requestToken) return <ChatError />;
   if (ready && !request) return <ChatError onRetry={list.onRefresh} isRetrying={list.refreshing} />;
 
@@ -103,11 +103,12 @@ function useRequestRefresh(requestToken: string) {
   useReconnected(() => void request.catchUp());
 
   const conversation = { type: 'appointments', token: requestToken } as const;
-  const { hasFetched, catchUp, list } = useNewestPage(conversation, { isWanted: isBuilt, isLive: true });
+  const { hasFetched, isWhole, catchUp, list } = useNewestPage(conversation, { isWanted: isBuilt, isLive: true });
   useEvery(180_000, catchUp, isBuilt);
 
   return {
     ready: hasFetched && request.hasTried,
+    isWhole,
     lookAgain: request.catchUp,
     list: {
       ...list,

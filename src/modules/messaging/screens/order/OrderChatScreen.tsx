@@ -9,7 +9,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
 import { sentUnseen } from '@/modules/orders/constants';
-import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
+import { PartnerCodes } from '@/modules/orders/partners/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { isAt, isCalledOff } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
@@ -22,6 +22,7 @@ import { CloudFileTypeContext, TokenContextProvider, UserContext } from '../../k
 import { OrderIDContext } from '../../order/contexts';
 import { OrderChatExtractors } from '../../order/extractors';
 import { getOrderTitle } from '../../order/getOrderTitle';
+import { hasChat } from '../../order/hasChat';
 import { spokenOrderText } from '../../order/lastOrderMessageText';
 import { LinesWithMapLinks } from './LinesWithMapLinks';
 import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
@@ -32,7 +33,7 @@ export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScre
   const { order, tokenObject, hasFailed, ...error } = useChatOrder(orderid, selectedToken);
   if (hasFailed) return <ChatError message={__fromSuccessfulOrder ? sentUnseen : undefined} {...error} />;
   if (!order) return <Waiting />;
-  const Screen = PartnerCodesConfig[order.partnercode ?? '']?.canMessage ? OrderChat : HandOver;
+  const Screen = hasChat(order) ? OrderChat : HandOver;
   return <Screen key={tokenObject.token} {...{ orderid, order, tokenObject }} />;
 }
 

@@ -11,6 +11,7 @@ import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { getAccountOrders } from '@/modules/orders/service';
 
 import { channelIDCreator } from '../../channels';
 import { ScreenNames } from '../../routeNames';
@@ -147,6 +148,24 @@ it('doesn’t greet anew in a conversation that didn’t load', async () => {
   await goTo('Modal__ChatOptions');
   act(() => navigationRef.goBack());
   await screen.findByText('Confirm Map Link');
+});
+
+it('leaves what a pharmacist wrote meanwhile unread until it shows', async () => {
+  const { orderid } = await sampleOrder(await signIn(), 'medicine');
+  const unread = () => store.getState().Unread.unreadCount[channelIDCreator.order('', orderid)];
+  await getAccountOrders();
+  await control.post(`/orders/${orderid}/messages`, { text: 'Is the generic fine?' });
+  await getAccountOrders();
+  expect(unread()).toBe(1);
+
+  await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
+  openRoute(ScreenNames.OrderChatScreen, { orderid });
+  await screen.findByText('The messages could not be loaded.');
+  expect(unread()).toBe(1);
+  await screen.findByText('Is the generic fine?');
+  await waitFor(() => expect(unread()).toBe(0));
+  await act(() => getAccountOrders());
+  expect(unread()).toBe(0);
 });
 
 it('keeps what is being typed when the account’s records come', async () => {

@@ -54,10 +54,10 @@ export type ChatOrder = { orderid: string; order: OrderRecord; tokenObject: Toke
 export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
-  useMarkingAsRead(channel);
   const conversation = { type: 'order', orderid, token: tokenObject } as const;
   const isWanted = useElapsed(firstFetchDelay, useBuilt(true));
-  const { hasFetched, catchUp, list } = useNewestPage(conversation, { isWanted, isLive: true });
+  const { hasFetched, isWhole, catchUp, list } = useNewestPage(conversation, { isWanted, isLive: true });
+  useMarkingAsRead(channel, isWhole);
   useEachTime(Boolean(tokenObject.accesstoken), () => void catchUp());
   const older = useOlderPages(conversation);
 
