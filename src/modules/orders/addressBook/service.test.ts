@@ -25,7 +25,8 @@ it('shows every write at once, as the book that is fetched behind it', async () 
   const fetched = await AddressBookService.getAllEntries();
   expect(entriesInfo.list).toEqual(fetched.map((entry) => entry._id));
   for (const { lastUpdated, ...entry } of fetched) expect(entryObjects[entry._id]).toMatchObject(entry);
-  expect(fetched[0]).toMatchObject({ address: '6 Rada', confirmed: false });
+  expect(fetched[0]?.address).toBe('6 Rada');
+  expect(fetched[0]?.confirmed).toBeFalsy();
 });
 
 it('writes once although the answers are lost', async () => {
