@@ -140,6 +140,19 @@ it('promises no call that was missed, and lets the member join again', async () 
   await screen.findByRole('button', { name: 'Cardiology' });
 });
 
+it('leads whoever has missed the ring into the call', async () => {
+  await signInMember();
+  const { requesttoken } = await hmoBook({ partnercode, memberid: 'M5550150', usertag: 'zirarira-cardiology' });
+  const { token } = await control.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
+  const tenMinutes = 600_000;
+  await control.moveClock(-tenMinutes);
+  await control.post(`/sessions/${token}`);
+  await control.moveClock(tenMinutes);
+  openRoute('hmodirect/waiting', { partnercode, requesttoken });
+  await press(/^Ongoing call with/);
+  await showsRoute('Flow__Calls/Conference', { token, fromSession: true });
+});
+
 it('promises a call until the patient is in it, though the queue hasn’t told of her turn', async () => {
   await signInMember();
   openComponent(HMODirectEntryBanner);
