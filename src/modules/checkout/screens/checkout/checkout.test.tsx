@@ -164,6 +164,8 @@ it('waits for a discount ID that was chosen, and sends an offered one only if it
   expect(await order(isHeldUp)).toBe(1);
   await control.fault({ path: idSets, status: 400 });
   expect(await order(isRefused)).toBe(0);
+  await control.fault({ path: idSets, status: 500 });
+  expect(await order(isRefused)).toBe(1);
   await control.fault({ path: idSets, delay: 1500 });
   expect(await order(() => screen.findByText('1 SC ID'))).toBe(1);
 });
