@@ -5,7 +5,7 @@ import type { FilePayload } from '@/modules/files/cloud/types';
 import type { SubmitMessage } from './ChatToolbarContext';
 
 /** The toolbar's way to send. The words of a file that fails go back into its field. */
-export function useMessageSending(send: (text?: string, file?: FilePayload) => Promise<void>) {
+export function useMessageSending(channel: string, send: (text?: string, file?: FilePayload) => Promise<void>) {
   const [unsent, setUnsent] = useState<{ text: string }>();
   const latest = useRef(send);
   latest.current = send;
@@ -13,5 +13,5 @@ export function useMessageSending(send: (text?: string, file?: FilePayload) => P
     if (!text && !file) return;
     return latest.current(text, file).catch(() => file && text && setUnsent({ text }));
   }, []);
-  return { onSend, unsent };
+  return { channel, onSend, unsent };
 }

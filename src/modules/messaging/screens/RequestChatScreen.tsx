@@ -35,7 +35,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const request = useRequest(requestToken, lookAgain);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   const messages = useGreetedChat(channel, greeting);
-  const toolbar = useMessageSending((...written) =>
+  const toolbar = useMessageSending(channel, (...written) =>
     sendMessage({ type: 'appointments', token: requestToken }, outgoingMessage(...written)),
   );
   useMarkingAsRead(channel, isWhole && Boolean(request));

@@ -51,6 +51,20 @@ it('shows a text at once, and keeps one that was refused, dimmed, through a refr
   );
 });
 
+it('keeps what was typed when the chat is left, until it is sent', async () => {
+  const { token } = await openChat();
+  const comeBack = async () => {
+    act(() => navigationRef.goBack());
+    await showsRoute('Start');
+    await goTo(ScreenNames.ChatScreen, { selectedToken: token });
+    return screen.findByLabelText('Message');
+  };
+  await type('Is it dangerous');
+  expect(await comeBack()).toHaveValue('Is it dangerous');
+  await press('Send');
+  expect(await comeBack()).toHaveValue('');
+});
+
 it('finds all that came after a text that was never sent', async () => {
   const { token, accesstoken } = (await signIn()).records.own;
   const chat = { type: 'combined', token: { token, accesstoken, verified: true } } as const;

@@ -47,7 +47,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
       greeting: [greetingOf(token, secretary, patient?.firstname, instantNow().toISOString())],
     };
   }, [token, doctor, patient]);
-  const toolbar = useMessageSending((...written) =>
+  const toolbar = useMessageSending(channel, (...written) =>
     sendMessage({ type: 'combined', token: tokenObject }, outgoingMessage(...written)),
   );
 

@@ -52,7 +52,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
     await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype }, account);
   }
 
-  return useMessageSending(async (text, file) => {
+  return useMessageSending(channel, async (text, file) => {
     if (!record) return updateOrAddMessage({ ...written('text', file ? testNotice : text), sent: true }, channel);
     const account = GetAccessToken();
     const photo = file && written('file', undefined, file);

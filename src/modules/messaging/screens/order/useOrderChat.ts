@@ -74,7 +74,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     }),
     [partner, firstname, orderid, date, partnercode],
   );
-  const toolbar = useMessageSending((text, file) => {
+  const toolbar = useMessageSending(channel, (text, file) => {
     // Here a message has its kind under another name.
     const { msgtype, ...message } = outgoingMessage(text, file);
     return sendMessage(conversation, { ...message, orderid, type: file ? 'file' : 'msg' });
