@@ -4,9 +4,6 @@ import { HTTPException } from 'hono/http-exception';
 /** Thrown by a route or handle that can't do what is asked. */
 export const refusal = (status: 400 | 403 | 404 | 409, message: string) => new HTTPException(status, { message });
 
-/** A list that is left out where it is empty, as a back end may do: the app has to manage without. */
-export const ifAny = <Entry>(list: Entry[] = []) => (list.length ? list : undefined);
-
 /** A route that throws: a refusal it meant, a body that is no JSON, or a mistake in the sandbox. */
 export function answerFailure(failure: Error, call: Context): Response {
   if (failure instanceof HTTPException) return call.json({ message: failure.message }, failure.status);

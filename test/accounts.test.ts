@@ -122,5 +122,5 @@ it('adds a record that a clinic made for the number once name and birth date fit
   const given = { token, lastname: patient.lastname.toUpperCase(), birthdate: `${month}-${day}-${year}` };
   expect(await post('/claimbind', { ...given, birthdate: '01-01-2000' }, access)).toEqual({ result: 0 });
   expect(await post('/claimbind', given, access)).toEqual({ result: 1 });
-  expect(await list()).toEqual({ result: 1 });
+  expect(await list()).toEqual({ result: 1, tokens: [] });
 });

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { member, partnerDoctor, queueStatus } from '@/modules/HMODirect/replies';
 
-import { ifAny, refusal } from '../answers.ts';
+import { refusal } from '../answers.ts';
 import { fieldsOf, textsOf } from '../fields.ts';
 import { philippineDay } from '../philippineDays.ts';
 import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
@@ -39,7 +39,7 @@ export function insurerQueue(sandbox: Sandbox) {
         schedule: clinics[0]?.schedule,
       }),
     );
-    return call.json({ result: 1, doctors: ifAny(doctors) });
+    return call.json({ result: 1, doctors });
   });
   api.get('/schedule', (call) =>
     call.json({ result: 1, data: doctorsIn(call).flatMap(({ clinics }) => clinics[0]?.schedule) }),
@@ -50,7 +50,7 @@ export function insurerQueue(sandbox: Sandbox) {
       const { firstname, middlename, lastname, birthdate, gender } = members.get(memberid) ?? {};
       return sentAs<typeof member>()({ memberid, details: { firstname, middlename, lastname, birthdate, gender } });
     });
-    return call.json({ result: 1, members: ifAny(found) });
+    return call.json({ result: 1, members: found });
   });
   api.post('/unbind', async (call) => {
     const { memberid, partnercode } = await textsOf(call, 'memberid', 'partnercode');

@@ -2,7 +2,6 @@ import type { Context } from 'hono';
 
 import type { ListedIdSet } from '@/modules/profiles/types';
 
-import { ifAny } from '../answers.ts';
 import { fieldsOf, textsOf } from '../fields.ts';
 import { Random } from '../random.ts';
 import type { Sandbox } from '../sandbox.ts';
@@ -50,7 +49,7 @@ export function profiles(sandbox: Sandbox) {
   });
 
   const routes = sandbox.host('api').basePath('/api/profile/');
-  routes.get('/', (call) => call.json({ result: 1, profiles: ifAny(theirs(call).map(shown)) }));
+  routes.get('/', (call) => call.json({ result: 1, profiles: theirs(call).map(shown) }));
   routes.post('/create', async (call) => {
     const { id: accountid } = sessions.require(call);
     const { tokens, ...details } = await fieldsOf(call);
@@ -65,7 +64,7 @@ export function profiles(sandbox: Sandbox) {
     return call.json({ result: 1, profileid });
   });
   routes.get('/idset', (call) =>
-    call.json({ result: 1, idsets: ifAny(theirs(call).flatMap(({ idSets }) => idSets.map(withPictures(call)))) }),
+    call.json({ result: 1, idsets: theirs(call).flatMap(({ idSets }) => idSets.map(withPictures(call))) }),
   );
 
   routes.get('/:profile', (call) => {

@@ -2,7 +2,6 @@ import type { Hono } from 'hono';
 
 import type { detailsReply } from '@/modules/accounts/replies';
 
-import { ifAny } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
 import { sentAs } from '../../sentAs.ts';
 import type { Office } from './accounts.ts';
@@ -13,8 +12,7 @@ export function details(routes: Hono, { book, captcha, codes, records, sessions 
     const account = sessions.require(call);
     const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...shown } = account;
     const tokens = records.listedFor(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
-    // Who has no record yet gets no list of them.
-    return call.json(sentAs<typeof detailsReply>()({ ...shown, tokens: ifAny(tokens) }));
+    return call.json(sentAs<typeof detailsReply>()({ ...shown, tokens }));
   });
 
   routes.post('/update', async (call) => {

@@ -2,7 +2,6 @@ import type { Hono } from 'hono';
 
 import type { unverifiedReply } from '@/modules/accounts/replies';
 
-import { ifAny } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
 import { sentAs } from '../../sentAs.ts';
 import type { Office } from './accounts.ts';
@@ -15,7 +14,7 @@ export function unverified(routes: Hono, { records, sessions }: Office) {
       patient: { firstname: patient.firstname },
       doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profileurl: doctor.profile_url },
     }));
-    return call.json(sentAs<typeof unverifiedReply>()({ result: 1, tokens: ifAny(tokens) }));
+    return call.json(sentAs<typeof unverifiedReply>()({ result: 1, tokens }));
   });
 
   routes.delete('/unverifiedtokens/:token?', (call) => {

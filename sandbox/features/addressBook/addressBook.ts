@@ -2,7 +2,6 @@ import type { Context } from 'hono';
 
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 
-import { ifAny } from '../../answers.ts';
 import { iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
@@ -45,8 +44,7 @@ export function addressBook(sandbox: Sandbox) {
     return changes;
   }
 
-  // A new account has no list.
-  routes.get('/', (call) => call.json({ result: 1, addresses: ifAny(books.get(sessions.require(call).id)) }));
+  routes.get('/', (call) => call.json({ result: 1, addresses: books.get(sessions.require(call).id) ?? [] }));
   routes.post('/', async (call) => {
     const account = sessions.require(call);
     const fields = await changesIn(call);

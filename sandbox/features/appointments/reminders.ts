@@ -2,7 +2,6 @@ import type { Hono } from 'hono';
 
 import type { statusReply, unclaimedReply } from '@/modules/appointmentConfirmations/replies';
 
-import { ifAny } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import { sentAs } from '../../sentAs.ts';
@@ -52,7 +51,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
       },
       patient: { fullname: `${patient.firstname} ${patient.lastname}` },
     }));
-    return call.json(sentAs<typeof unclaimedReply>()({ result: 1, data: ifAny(data) }));
+    return call.json(sentAs<typeof unclaimedReply>()({ result: 1, data }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (call) => {
     const account = sessions.require(call);

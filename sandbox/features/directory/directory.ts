@@ -54,7 +54,8 @@ export function directory(sandbox: Sandbox) {
   routes.get('/directory/getdoctors', (call) => {
     const hits = find(call.req.queries());
     const blocked = hits.hits.map(({ _id, _source }) => [_id, away.of(doctorWith(_source.usertag))]);
-    return answer(call, { doctors: JSON.stringify({ hits }), blockOffs: Object.fromEntries(blocked) });
+    const known = blocked.length ? { blockOffs: Object.fromEntries(blocked) } : {};
+    return answer(call, { doctors: JSON.stringify({ hits }), ...known });
   });
   routes.post('/directory/querydoctorinfobybatch', async (call) => {
     const { filterCriteria } = await fieldsOf(call);

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { FileRecord } from '@/modules/files/replies';
 
-import { ifAny, refusal } from '../../answers.ts';
+import { refusal } from '../../answers.ts';
 import { iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
@@ -49,7 +49,7 @@ export function documents(sandbox: Sandbox) {
     api.get(`/${shelf}`, (call) => {
       const wanted = call.req.query('idtype');
       const found = ownOn(shelf, call).filter(({ idtype }) => !wanted || idtype === wanted);
-      return call.json({ result: 1, ids: ifAny(found.map(told)) });
+      return call.json({ result: 1, ids: found.map(told) });
     });
     api.get(`/${shelf}/:doc`, (call) => {
       const found = ownOn(shelf, call).find(({ docid }) => docid === call.req.param('doc'));

@@ -4,7 +4,6 @@ import type { Context } from 'hono';
 
 import type { medicineProfile } from '@/modules/orders/basket/replies';
 
-import { ifAny } from '../../answers.ts';
 import { medicines as all, categories, type Medicine, medicineWith } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
@@ -44,7 +43,7 @@ export function medicines(sandbox: Sandbox) {
   const routes = sandbox.host('api').basePath('/api/medkit');
   const answer = (call: Context, data: unknown[]) => {
     sessions.require(call);
-    return call.json({ status_code: 0, data: ifAny(data) });
+    return call.json({ status_code: 0, data });
   };
 
   routes.get('/profile', (call) => {

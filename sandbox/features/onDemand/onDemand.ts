@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { ifAny, refusal } from '../../answers.ts';
+import { refusal } from '../../answers.ts';
 import type { Button } from '../../control/Control.ts';
 import { textsOf } from '../../fields.ts';
 import { doctorWith } from '../../samples/doctors.ts';
@@ -18,7 +18,7 @@ export function onDemand(sandbox: Sandbox) {
   const api = sandbox.host('api').basePath('/api/ondemand');
   const own = (call: Context) => requests.ofAccount(sessions.require(call));
 
-  api.get('/bookings', (call) => call.json({ result: 1, bookings: ifAny(own(call).map(requests.shown)) }));
+  api.get('/bookings', (call) => call.json({ result: 1, bookings: own(call).map(requests.shown) }));
   api.get('/details/:id', (call) => {
     const request = own(call).find(({ id }) => id === call.req.param('id'));
     return call.json(request ? { ...requests.shown(request), result: 1 } : { result: -9 });

@@ -60,7 +60,7 @@ const requests: Spare = (given) => known(unaccepted(given));
 const taken: Spare = (given) => known((Object(given).responsedate ? accepted : entered)(given));
 
 /** Who has just sent a message gets the phone's own id for it back; in a list nobody repeats it. */
-const messages = lacking<typeof messaging.messagesReply>('clientRefId', 'requesttoken', 'createdAt');
+const messages = lacking<typeof messaging.messagesReply>('clientRefId', 'token', 'requesttoken', 'createdAt');
 
 const invite = lacking<typeof appointments.invite>(
   'doctorname',
@@ -90,9 +90,10 @@ const uploaded = lacking<typeof files.uploadedReply>('filename', 'mimetype', 'da
 
 const pastVisit = lacking<{ data: health.PastConsultation }>(
   'data.appointmentdate',
+  'data.starttime',
   'data.endtime',
   'data.immunizations?',
-  'data.immunizations.brand',
+  'data.immunizations.doseno',
   'data.immunizations.dateexpire',
   'data.immunizations.lotno',
   'data.files?',
@@ -135,10 +136,12 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'lastbookingdetails?',
   ),
   'api GET /patient/account/unverifiedtokens': lacking<typeof accounts.unverifiedReply>(
+    'tokens?',
     'tokens.doctor.mainspecialty',
     'tokens.doctor.profileurl',
   ),
   'api GET /appointmentconfirmation/unverifiedtokens': lacking<typeof reminders.unclaimedReply>(
+    'data?',
     'data.doctor.profileurl?',
     'data.doctor.provider?',
     'data.doctor.hidesalutation?',
@@ -170,14 +173,15 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'doctor.hmos?',
   ),
   'api GET /profile/': lacking<typeof profiles.profilesReply>(
+    'profiles?',
     'profiles.middlename?',
     'profiles.email?',
     'profiles.tokens?',
   ),
-  'api GET /profile/idset': lacking<typeof profiles.idSetsReply>('idsets.ids.url'),
+  'api GET /profile/idset': lacking<typeof profiles.idSetsReply>('idsets?', 'idsets.ids.url'),
 
   // Visits
-  'api GET /appointments': within({ now: taken, future: taken }),
+  'api GET /appointments': within({ now: taken, 'future?': taken }),
   'api GET /appointments/requests': requests,
   'api GET /appointments/denied': requests,
   'api GET /appointments/apprequest/:id': known,
@@ -195,11 +199,11 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'middlename?',
     'reason?',
   ),
-  'api GET /invites': within({ invites: invite }),
+  'api GET /invites': within({ 'invites?': invite }),
   'api GET /invites/invitation/:token': invite,
   'api GET /invites/bookingdetails/:rest{.+}': invite,
   'api GET /ondemand/bookings': lacking<typeof onDemand.bookingsReply>(
-    'bookings.profile_url',
+    'bookings?',
     'bookings.middlename?',
     'bookings.rejectreason?',
     'bookings.session?',
@@ -216,8 +220,11 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api GET /survey/:id': lacking<typeof feedback.surveyReply>('survey.partnercode?', 'survey.responsedate?'),
 
   // The insurer's own queue
-  'api GET /patient/hmoregister/doctors': lacking<typeof insurer.doctorsReply>('doctors.image'),
-  'api GET /patient/hmoregister/members': lacking<typeof insurer.membersReply>('members.details.middlename?'),
+  'api GET /patient/hmoregister/doctors': lacking<typeof insurer.doctorsReply>('doctors?', 'doctors.image'),
+  'api GET /patient/hmoregister/members': lacking<typeof insurer.membersReply>(
+    'members?',
+    'members.details.middlename?',
+  ),
 
   // Messages and files
   'api GET /messages/combined': messages,
@@ -233,21 +240,27 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   ),
   'api GET /messages/labresults': lacking<typeof files.labResultsReply>('token?', 'resulttype?'),
   'api GET /pxmaterials': lacking<typeof files.educMaterialsReply>('pxmaterials.author?', 'pxmaterials.files?'),
+  'api GET /ids': lacking<typeof files.documentsReply>('ids?'),
+  'api GET /prescriptions': lacking<typeof files.documentsReply>('ids?'),
   'api POST /ids': uploaded,
   'api POST /prescriptions': uploaded,
 
   // Money
   'api GET /bills/account': lacking<typeof bills.billsReply>('paymentStatus?', 'paymentDate?', 'rbgi?'),
   'api GET /wallet/coupons': lacking<typeof wallet.walletPageReply>(
+    'coupons?',
     'coupons.current_redeem_count?',
     'coupons.match_criteria.txn_types?',
     'coupons.last_used_on?',
   ),
   'api GET /wallet/giftcards': lacking<typeof wallet.walletPageReply>(
+    'giftcards?',
     'giftcards.match_criteria.txn_types?',
     'giftcards.used_on?',
     'giftcards.refunded_on?',
   ),
+  'api GET /wallet/loyaltypoints': lacking<{ data: wallet.PointItem[] }>('data?'),
+  'api GET /wallet/loyaltypoints/unclaimed': lacking<{ data: wallet.PointItem[] }>('data?'),
   'pay GET /checkouts/:id': lacking<typeof payments.transactionReply>('data.redemption_codes?', 'data.metadata?'),
 
   // Medicines and tests
@@ -261,6 +274,11 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api GET /medicine/account/orders': within({ orders: order }),
   'api GET /medicine/account/orders/:id': order,
   'api POST /medicine/account/orders': lacking<typeof orders.placedReply>('daterequested', 'status'),
+  'api GET /medkit/profile': lacking<{ data: basket.MedicineProfile[] }>(
+    'data?',
+    'data.packaging?',
+    'data.detailedinfo?',
+  ),
   'api GET /medicine/basket': lacking<typeof basket.basketReply>(
     'basket.prescriptions?',
     'basket.prescriptions.token?',
@@ -277,6 +295,7 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'data.HPESpecialTest?',
   ),
   'api GET /addressbook': lacking<typeof addressBook.entriesReply>(
+    'addresses?',
     'addresses.landmark?',
     'addresses.confirmed?',
     'addresses.defaultPharmacy?',
@@ -284,7 +303,6 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   ),
 
   // Children
-  'api GET /babybook/lastvisit': pastVisit,
   'api GET /babybook/pastconsultations': pastVisit,
   'api GET /babybook/consultationdetails': pastVisit,
   'api GET /babybook/immunizations': lacking<{ data: health.DoctorDose }>(
@@ -292,6 +310,7 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'data.abbreviation?',
     'data.components?',
   ),
+  'api GET /babybook/immunizations/reference': lacking<{ data: health.ReferenceDose }>('data.data.abbreviation'),
   'api GET /babybook/healthupdate/response/:id': lacking<{ data: HealthResponse }>('data.answers?'),
 
   // The assistant and the programmes

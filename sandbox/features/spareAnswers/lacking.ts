@@ -29,14 +29,16 @@ function take(given: unknown, [name = '', ...deeper]: string[], isSureIfAny: boo
 
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
 
-/** Makes records within an answer, or those of its lists, spare by rules of their own. */
+/** Makes records in an answer, or those of its lists, spare by rules of their own. The question mark is that of `lacking`. */
 export const within =
   (rules: Record<string, Spare>): Spare =>
   (given) => {
     const answer = { ...(given as Record<string, unknown>) };
-    for (const [name, spare] of Object.entries(rules)) {
+    for (const [field, spare] of Object.entries(rules)) {
+      const name = field.replace('?', '');
       const value = answer[name];
-      answer[name] = Array.isArray(value) ? value.map(spare) : value && spare(value);
+      if (name !== field && isEmpty(value)) delete answer[name];
+      else answer[name] = Array.isArray(value) ? value.map(spare) : value && spare(value);
     }
     return answer;
   };

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { PointItem } from '@/modules/wallet/replies';
 
-import { ifAny, refusal } from '../../answers.ts';
+import { refusal } from '../../answers.ts';
 import { day, iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
@@ -62,8 +62,8 @@ export function loyalty(sandbox: Sandbox) {
   api.get('/wallet/account', (call) => answer(call, { loyaltypoints: balanceOf(call) }));
 
   const points = api.basePath('/wallet/loyaltypoints');
-  points.get('/', (call) => answer(call, ifAny(itemsOf(call, call.req.query('status')))));
-  points.get('/unclaimed', (call) => answer(call, ifAny(itemsOf(call, 'pending'))));
+  points.get('/', (call) => answer(call, itemsOf(call, call.req.query('status'))));
+  points.get('/unclaimed', (call) => answer(call, itemsOf(call, 'pending')));
   points.post('/claim/:id', (call) => {
     const wanted = call.req.param('id');
     const transactions = itemsOf(call, 'pending').filter(({ id }) => wanted === 'all' || id === wanted);

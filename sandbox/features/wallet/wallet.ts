@@ -1,4 +1,4 @@
-import { ifAny, refusal } from '../../answers.ts';
+import { refusal } from '../../answers.ts';
 import { fieldsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -40,7 +40,7 @@ export function wallet(sandbox: Sandbox) {
       const { offset = 0, limit = 10, redeem_code } = call.req.query();
       const result = redeem_code === undefined ? results.done : add(id, redeem_code.trim().toUpperCase());
       const page = of(id).filter(fits).splice(Number(offset), Number(limit));
-      return call.json({ result, [list]: ifAny(page.map((item) => walletRecord(item, id, now()))) });
+      return call.json({ result, [list]: page.map((item) => walletRecord(item, id, now())) });
     });
   }
 
