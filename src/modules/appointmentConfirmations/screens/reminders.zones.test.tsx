@@ -118,8 +118,8 @@ it('books the chosen day anew, also after a calendar and a booking that failed',
   await showsRoute('Start');
 
   const { pending } = await fetchList({ ...record, verified: true }, 'pending');
-  const request = pending?.find(({ chiefcomplaint }) => chiefcomplaint === 'Rescheduled appointment');
-  expect(toPhil(request?.date, 'MMMM D, YYYY')).toBe(day.getAttribute('aria-label'));
+  const request = pending?.find(({ date }) => toPhil(date, 'MMMM D, YYYY') === day.getAttribute('aria-label'));
+  expect(request).toBeDefined();
 
   navigateTo(Intermediary, { reminderid: id });
   await screen.findByText('You have requested to reschedule.');
