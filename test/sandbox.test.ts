@@ -1,5 +1,6 @@
 import axios, { type AxiosError } from 'axios';
 
+import { callAPI } from './api';
 import { control } from './control';
 
 const address = (host: string, path: string) => {
@@ -97,6 +98,26 @@ it('fails the next call that fits, and only that', async () => {
   expect(await outcome('delete')).toBe('ERR_NETWORK');
   expect(await outcome('get')).toBe(503);
   expect(await outcome('get')).toBe(200);
+});
+
+it('leaves out on demand what isn’t sure to come', async () => {
+  const { own } = (await control.newAccount()).records;
+  const today = async () => (await callAPI('get', '/appointments', undefined, `Token ${own.accesstoken}`)).now;
+  const found = async () => {
+    const { data } = await axios.get(address('directory', '/api/directory/getdoctors?usertag=lsantos'));
+    return JSON.parse(data.payload.doctors).hits.hits[0]._source;
+  };
+  const whole = await today();
+
+  await control.post('/spare');
+  const [visit, doctor] = [await today(), await found()];
+  await control.delete('/spare');
+
+  expect(visit).toMatchObject({ status: 'Queued', pqeid: whole.pqeid, clinicname: 'Online Clinic' });
+  expect(visit).not.toHaveProperty('requestid');
+  expect(doctor).toMatchObject({ usertag: 'lsantos', lastname: 'Santos' });
+  expect(doctor).not.toHaveProperty('provider');
+  expect(await today()).toEqual(whole);
 });
 
 it('tells which calls came in, with their credential', async () => {
