@@ -305,9 +305,7 @@ const lastRelease = {
       ids: [{ profileid: 'p1', idsetid: 's1' }],
       tnc: { default: [{ optional: true, value: true }] },
     },
-    lastOrders: [
-      { tokens: ['T1'], address: 'a1', contactperson: 'Ana Cruz', ids: [{ profileid: 'p1', idsetid: 's1' }] },
-    ],
+    lastOrders: [{ tokens: ['T1'], address: 'a1', contactperson: 'Ana Cruz', ids: [{ idsetid: 's1', name: 'PWD' }] }],
   },
   Profile: {
     profiles: ['p1'],

@@ -33,7 +33,8 @@ export type PlacedOrder = {
   tokens: string[];
   address?: string;
   contactperson?: string;
-  ids: DiscountIDReference[];
+  /** The name tells whether an ID still is whose it was. */
+  ids: { idsetid: string; name?: string }[];
 };
 
 /**

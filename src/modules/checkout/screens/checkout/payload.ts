@@ -11,6 +11,10 @@ function namesOf(contactperson = '') {
   return { lastname, firstname: words.join(' ') || lastname };
 }
 
+/** The contact person of an order that was sent so. */
+export const contactOf = ({ firstname = '', lastname = '' }: Partial<ReturnType<typeof namesOf>>) =>
+  firstname === lastname ? lastname : `${firstname} ${lastname}`;
+
 /** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
 export function checkoutPayload(form: CheckoutForm, referrer: string[]) {
   const { address, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;

@@ -9,6 +9,7 @@ import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { Pharmacy } from '@/modules/orders/basket/actions';
+import { getAccountOrders } from '@/modules/orders/service';
 import { cityText } from '@/modules/selectors/cities/cityText';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemAnswer } from '@/modules/selectors/items/types';
@@ -36,8 +37,9 @@ export function useAddressField() {
   const [firstID] = useState(address?._id);
   useEffect(() => noteAsTold(firstID), [firstID]);
   const book = useRead(AddressBookService.getAllEntries, []);
+  const orders = useRead(getAccountOrders, [], { isWanted: !address && !!book.value?.length });
   // An address that is known already will do.
-  const isLoaded = book.isKnown || (book.hasFailed && !!address);
+  const isLoaded = (book.isKnown && !orders.isBusy) || (book.hasFailed && !!address);
 
   const isSettled = useSettledParts(isLoaded, address, partnercode, coupons);
   const field = useMemo(
