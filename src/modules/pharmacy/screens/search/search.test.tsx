@@ -72,6 +72,13 @@ describe('the results', () => {
     await holds(1);
   });
 
+  it('end with what was typed itself, also before the screen has searched for anything', async () => {
+    const { result, type, holds } = search('');
+    await type('Salabat');
+    await holds(1);
+    expect(result.current.products).toEqual([{ name: 'Salabat' }]);
+  });
+
   it('belong to the newest text', async () => {
     await control.fault({ path, delay: 400 });
     const { result, type, clock, holds } = search('tablet');

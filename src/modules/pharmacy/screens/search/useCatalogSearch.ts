@@ -32,7 +32,6 @@ type Marks = {
   /** The text whose products are listed. */
   listed?: string;
   page?: 'waits' | 'isOut' | 'isOwed';
-  hasSearched?: boolean;
 };
 
 export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/CatalogSearch'>> = {}) {
@@ -49,7 +48,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   const pageTimer = useTimer();
   const [marks] = useState<Marks>({});
 
-  async function search(offersCustomItem = true, isQuiet = false) {
+  async function search(isQuiet = false) {
     const name = query.trim();
     if (name && name === marks.listing?.search) return marks.page === 'isOwed' ? nextPage() : undefined;
 
@@ -64,7 +63,6 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       setIsRefreshing(true);
     }
     const found = await getMedicineProfile({ search: name, subcategory, limit, skip: 0 }).catch(toFailure);
-    marks.hasSearched = true;
     if (!listing.isNewest()) return;
     setIsRefreshing(false);
     if ('reason' in found) {
@@ -74,7 +72,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     }
     setFailed(undefined);
     marks.listed = name;
-    setProducts(offersCustomItem ? withCustomItem(found, name) : found);
+    // The screen may open with a term that nobody has typed.
+    setProducts(typed === undefined ? found : withCustomItem(found, name));
     setHasMore(found.length >= limit);
   }
 
@@ -111,20 +110,19 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     marks.page = 'isOwed';
   }
 
-  const tryAgain = () => (failed?.part === 'page' ? nextPage(true) : search(true, true));
+  const tryAgain = () => (failed?.part === 'page' ? nextPage(true) : search(true));
   useTryAgain(!!failed, tryAgain, failed?.reason);
 
-  const onPause = useEffectEvent(search);
+  const onPause = useEffectEvent(() => search());
   useEffect(() => {
-    const offersCustomItem = !!marks.hasSearched;
     const search_term = query.trim() || (subcategory && `::${subcategory}`);
-    const searching = setTimeout(() => onPause(offersCustomItem), 650);
+    const searching = setTimeout(() => onPause(), 650);
     const counting = setTimeout(() => sendEvent('search', { search_term }), 500);
     return () => {
       clearTimeout(searching);
       clearTimeout(counting);
     };
-  }, [query, subcategory, marks]);
+  }, [query, subcategory]);
 
   return {
     text: typed ?? (fromSearch ? '' : searchTerm),
