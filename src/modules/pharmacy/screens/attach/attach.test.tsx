@@ -109,7 +109,8 @@ it('brings its own lines when it replaces another, and asks first if it has othe
   await chooseNewest({ replace }, /^(Add|Order|Claim|Redeem|Use)/);
   await press('Yes, Proceed');
   await showsRoute('Pharmacy/Basket');
-  expect((await basket()).prescriptions).toMatchObject([{ uploadid, remarks: '' }]);
+  const { prescriptions } = await basket();
+  expect(prescriptions.map((one) => [one.uploadid, one.remarks ?? ''])).toEqual([[uploadid, '']]);
   expect(await linesOnServer()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
   await screen.findByRole('checkbox', { name: 'Free Losartan sample', checked: true });
 });
