@@ -18,7 +18,7 @@ const kindsWithin: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name]
   BabyBook: { growthData: lists, patientGrowthData: lists, pastConsultationsPQEList: lists },
   Delivery: { allOrders: { data: [] } },
   DoctorPatientsList: { data: records, patients: records, doctors: records, allBills: { data: [] } },
-  EventsList: { future: lists, pending: lists, denied: lists, moveRequests: lists, blockedDays: lists },
+  EventsList: { future: lists, pending: lists, denied: lists, unlisted: lists, moveRequests: lists, blockedDays: lists },
   HMODirect: { memberships: lists },
   Partner: { partnersBranches: lists },
   Pharmacy: { tempPrescriptionItems: lists, coupons: lists, breakdown: lists },

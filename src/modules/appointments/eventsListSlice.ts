@@ -6,11 +6,11 @@ import type { Appointment, BlockOff, MoveRequest, RecordLists } from './types';
 export type EventsListState = {
   /** By patient record. */
   now: Record<string, Appointment | undefined>;
-  /** What was today's before: no list has a visit that is over. */
-  last: Record<string, Appointment | undefined>;
   future: Record<string, Appointment[] | undefined>;
   pending: Record<string, Appointment[] | undefined>;
   denied: Record<string, Appointment[] | undefined>;
+  /** What else is known of yesterday and later: the back end may have listed it before. */
+  unlisted: Record<string, Appointment[] | undefined>;
   moveRequests: Record<string, MoveRequest[] | undefined>;
   /** What the account asked for as a new patient, in order; then the same and single ones by id. */
   newRequests: Appointment[];
@@ -23,10 +23,10 @@ export type EventsListState = {
 
 const initialState: EventsListState = {
   now: {},
-  last: {},
   future: {},
   pending: {},
   denied: {},
+  unlisted: {},
   moveRequests: {},
   newRequests: [],
   newRequestsData: {},
@@ -100,20 +100,12 @@ export function isSameVisit(one: Appointment, other: Appointment): boolean {
 const withRecords = (state: EventsListState, payload: Record<string, RecordLists>): EventsListState => ({
   ...state,
   now: withLists(state.now, payload, 'now'),
-  last: { ...state.last, ...replacedIn(state.now, payload) },
   future: withLists(state.future, payload, 'future'),
   pending: withLists(state.pending, payload, 'pending'),
   denied: withLists(state.denied, payload, 'denied'),
+  unlisted: withLists(state.unlisted, payload, 'unlisted'),
   moveRequests: withLists(state.moveRequests, payload, 'moveRequests'),
 });
-
-function replacedIn(known: EventsListState['now'], payload: Record<string, RecordLists>): EventsListState['last'] {
-  const replaced = Object.entries(known).filter(([token, visit]) => {
-    const lists = payload[token];
-    return visit && lists && 'now' in lists && !(lists.now && isSameVisit(lists.now, visit));
-  });
-  return Object.fromEntries(replaced);
-}
 
 function withLists<Kind extends keyof RecordLists>(
   known: Record<string, RecordLists[Kind]>,

@@ -37,4 +37,6 @@ it.each([
   const night = await visitAt('2031-05-02T00:05:00+08:00');
   const later = await visitAt('2031-05-02T03:00:00+08:00');
   expect([evening, night, later].map((visit) => visit?.status)).toEqual(expected);
+  // Home still has to know that a later request was accepted.
+  expect(store.getState().EventsList.unlisted[token]).toMatchObject([{ requestid }]);
 });

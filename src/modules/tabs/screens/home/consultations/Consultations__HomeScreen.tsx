@@ -7,6 +7,7 @@ import { instantNow } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
+import { isAccepted } from '@/modules/appointments/groups/visits';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { Language } from '@/texts/Language';
@@ -15,11 +16,13 @@ import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
 import { chooseCards } from './chooseCards';
 
 export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsultations?: (hasAny: boolean) => void }) {
-  const last = useAppSelector((state) => state.EventsList.last);
+  const unlisted = useAppSelector((state) => state.EventsList.unlisted);
   const records = chooseCards(
     AppointmentData.useValue((value) => value.data),
     instantNow(),
-    Object.entries(last).map(([token, visit]) => ({ ...visit, token })),
+    Object.entries(unlisted).flatMap(([token, visits = []]) =>
+      visits.filter(isAccepted).map((visit) => ({ ...visit, token })),
+    ),
   );
   const hasAny = records.length > 0;
   useEffect(() => onHasConsultations?.(hasAny), [hasAny, onHasConsultations]);
