@@ -9,6 +9,7 @@ import userEvent from '@testing-library/user-event';
 
 import { instantNow } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
+import { whenQuiet } from '@/core/reading/whenQuiet';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -175,6 +176,8 @@ it('goes on with the record into which the clinic merges the open one, draft and
   await goTo(dashboard);
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
+  // An answer from before the merging that comes after it would take it back.
+  await new Promise<void>((goOn) => void whenQuiet(goOn));
   await control.post(`/records/${double?.token}`, { merged: true });
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
