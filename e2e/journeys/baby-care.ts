@@ -25,11 +25,11 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await openBook(boy);
   await shown('Overdue').click();
   await look('At Birth', '01-vaccines');
-  await press(/^BCG/);
+  await press(/^(BCG|Bacillus)/);
   await look('Status Locked', '02-locked');
   await shown(/^Close$/).click();
   await page.getByRole('dialog').waitFor({ state: 'hidden' });
-  await press(/^DTaP.*Overdue/);
+  await press(/^(DTaP|Diphtheria).*Overdue/);
   await choose('Taken');
   await look('Select Date', '03-status');
   await press('Select Date');
@@ -40,7 +40,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await press('Save');
   await shown('An unexpected error occurred.').waitFor();
   // What was chosen is still there.
-  await press(/^DTaP.*Overdue/);
+  await press(/^(DTaP|Diphtheria).*Overdue/);
   await press('Save');
   await shown('Vaccine status has been updated').waitFor();
   await look(/Taken: \w+ 1, /, '05-marked');

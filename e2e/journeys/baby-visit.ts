@@ -84,7 +84,7 @@ export async function travel(journey: Journey) {
   await press('Back');
   await press('Back');
   await press(/^Vaccines/);
-  await has(/^PCV Dose 2 • Taken/);
+  await has(/^(PCV|Pneumococcal.*) Dose 2 • Taken/);
   await picture('7-vaccines');
   await press('Back');
   await press('Back');

@@ -60,7 +60,13 @@ const requests: Spare = (given) => known(unaccepted(given));
 const taken: Spare = (given) => known((Object(given).responsedate ? accepted : entered)(given));
 
 /** Who has just sent a message gets the phone's own id for it back; in a list nobody repeats it. */
-const messages = lacking<typeof messaging.messagesReply>('clientRefId', 'token', 'requesttoken', 'createdAt');
+const message = lacking<typeof messaging.chatItem>('clientRefId', 'token', 'requesttoken', 'createdAt');
+/** These are known by their upload or their call, and have a time under a name of their own. */
+const notWritten = lacking<typeof messaging.chatItem>('id', 'date');
+const messages: Spare = (given) =>
+  (given as { msgtype?: string }[]).map((one) =>
+    message(['attachment', 'file', 'educ', 'session'].includes(one.msgtype ?? '') ? notWritten(one) : one),
+  );
 
 const invite = lacking<typeof appointments.invite>(
   'doctorname',
@@ -85,6 +91,11 @@ const order = lacking<orders.OrderRecord>(
   'deliverylink?',
   'lastOrderMessage.clientRefId',
 );
+
+/** What is ordered stands on the order's own page, but for the tests of a patient. */
+const listedOrder: Spare = (given) =>
+  order((given as orders.OrderRecord).ordertype === 'medicine' ? withoutItems(given) : given);
+const withoutItems = lacking<orders.OrderRecord>('orderData', 'prescriptions');
 
 const uploaded = lacking<typeof files.uploadedReply>('filename', 'mimetype', 'datecreated');
 
@@ -271,7 +282,7 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'partners.service_hours?',
     'partners.service_types?',
   ),
-  'api GET /medicine/account/orders': within({ orders: order }),
+  'api GET /medicine/account/orders': within({ orders: listedOrder }),
   'api GET /medicine/account/orders/:id': order,
   'api POST /medicine/account/orders': lacking<typeof orders.placedReply>('daterequested', 'status'),
   'api GET /medkit/profile': lacking<{ data: basket.MedicineProfile[] }>(
@@ -314,7 +325,12 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api GET /babybook/healthupdate/response/:id': lacking<{ data: HealthResponse }>('data.answers?'),
 
   // The assistant and the programmes
-  'api POST /searchbot/session/:id/confirm': lacking<typeof assistant.confirmationReply>('intakesummary'),
+  'api POST /searchbot/session/:id/complaint': lacking<typeof assistant.complaintReply>('questions.choices?'),
+  'api POST /searchbot/session/:id/askassistant': lacking<typeof assistant.assistantReply>(
+    'response.notvalid?',
+    'response.endsession?',
+    'response.searcharguments?',
+  ),
   'api GET /vxcampaignquestion/:id': lacking<typeof programs.questionnaireReply>('data.questions.question_type?'),
 
   // The doctor directory
@@ -322,12 +338,14 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'directory POST /directory/querydoctorinfobybatch': doctors,
 };
 
+const survey = lacking<typeof feedback.surveyEvent>('status?', 'creationdate', 'orderdate', 'queuedate');
+
 /** The same for the events of the live connection. */
 export const events: Partial<Record<ServerEvent, Spare>> = {
   'room message': lacking<typeof messaging.chatItem>('clientRefId', 'createdAt', 'msgtype'),
   'order message': lacking<typeof messaging.chatItem>('clientRefId', 'createdAt'),
   sharedfile: lacking<typeof files.receivedFile>('received', 'date', 'coupons', 'msg', 'metadata'),
   requeststart: lacking<typeof callEvent>('call_confirm', 'end_date'),
-  'new-survey': lacking<typeof feedback.surveyEvent>('status?'),
-  'new-order-survey': lacking<typeof feedback.surveyEvent>('status?', 'token?'),
+  'new-survey': survey,
+  'new-order-survey': survey,
 };
