@@ -78,7 +78,9 @@ export function matchItems(order: Order): void {
       file.orderData = [...orderData, { ...itemOf(medicineCalled('Losartan'), 30), isAdded: true }];
   }
   for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
-    const { name, brandname = name, genericname, formname, dosage, quantity = 1, unitPrice } = item;
+    const { name, brandname = name, genericname, formname, dosage, unitPrice, remarks = '' } = item;
+    // In the order form it is written, as in "10 tablets".
+    const quantity = item.quantity ?? (Number.parseInt(remarks, 10) || 1);
     const product = { brandname, genericname, formname, dosage, quantity, unitPrice: unitPrice || counterPrice };
     Object.assign(item, {
       matchType: item.isAdded ? 'added' : 'matched',
