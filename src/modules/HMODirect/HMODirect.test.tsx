@@ -31,6 +31,7 @@ const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]:
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
   await control.delete('/calls');
+  await control.delete('/spare');
 });
 
 it('writes places as ordinals', () => {
@@ -63,21 +64,25 @@ it('takes one place for two presses and a lost answer, and follows a cancelled r
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
 });
 
-it('takes no second place after the doctor has accepted a request whose answer was lost', async () => {
-  await signInMember();
-  await control.fault({ path: `${base}/book`, status: 'lost' });
-  await control.fault({ path: '/api/appointments/newrequests', status: 400, times: 99 });
-  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
-  await press('Cardiology');
-  await press('Confirm');
-  await screen.findByText('Please try again');
-  await control.delete('/faults');
-  const [request] = await getAppointmentRequests();
-  await control.post(`/appointments/${request?.requestid}/accept`);
-  await press('Confirm');
-  await screen.findByText(/^It’s now your turn/);
-  expect(await calls('/book')).toBe(1);
-});
+it.each(['whole', 'spare'])(
+  'takes no second place after the doctor has accepted a request whose answer was lost, by %s answers',
+  async (answers) => {
+    if (answers === 'spare') await control.post('/spare');
+    await signInMember();
+    await control.fault({ path: `${base}/book`, status: 'lost' });
+    await control.fault({ path: '/api/appointments/newrequests', status: 400, times: 99 });
+    openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+    await press('Cardiology');
+    await press('Confirm');
+    await screen.findByText('Please try again');
+    await control.delete('/faults');
+    const [request] = await getAppointmentRequests();
+    await control.post(`/appointments/${request?.requestid}/accept`);
+    await press('Confirm');
+    await screen.findByText(/^It’s now your turn/);
+    expect(await calls('/book')).toBe(1);
+  },
+);
 
 async function waitForTurn() {
   await press('Cardiology');
