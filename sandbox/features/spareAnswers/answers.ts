@@ -48,7 +48,6 @@ const known = lacking<Visit>(
   'requestdate',
   'appointmentdate',
   'virtual',
-  'chiefcomplaint',
   'reason?',
 );
 const unaccepted = lacking<Visit>('pqeid', 'numpatients');
@@ -146,6 +145,9 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'blockbooking?',
     'lastbookingdetails?',
   ),
+  // A code that was sent a moment ago still holds.
+  'api POST /patient/account/login': (given) =>
+    Object(given).result === -1 ? lacking<typeof accounts.loginReply>('verifytoken')(given) : given,
   'api GET /patient/account/unverifiedtokens': lacking<typeof accounts.unverifiedReply>(
     'tokens?',
     'tokens.doctor.mainspecialty',
@@ -206,7 +208,6 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'mainspecialty',
     'numpatients',
     'virtual',
-    'chiefcomplaint',
     'middlename?',
     'reason?',
   ),
