@@ -54,6 +54,13 @@ it('brings the appointments of every record by itself once somebody signs in', a
   expect(await callsTo(lists)).toBe(allLists);
 });
 
+it('misses nothing where the back end leaves out that there are no invitations', async () => {
+  await control.fault({ path: '/api/invites', status: 200, body: { result: 1 }, times: 9 });
+  const { result, isDone } = await open();
+  await isDone();
+  expect(result.current).toMatchObject({ ready: true, failure: undefined, data: { action_required: [] } });
+});
+
 it('brings those of a record that is claimed later', async () => {
   const { records, result, isDone } = await open();
   await isDone();
