@@ -25,7 +25,7 @@ import {
   postIgnoreSpecificInvite,
   reconsiderIgnoredInvite,
 } from './invites';
-import { getAppointmentRequests } from './lists';
+import { getAppointmentRequests, getTokenAppointments } from './lists';
 import { getAppointmentInfo, submitLOAData, verifyLOA } from './requestInfo';
 
 jest.mock('@/platform/reports/analytics', () => ({ sendEvent: jest.fn() }));
@@ -76,6 +76,15 @@ it('books for a known patient, tells of the booking, takes it back, and lists it
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(1);
   expect(await info()).toMatchObject({ status: 'cancelled', reason: 'I am well' });
   await isListed('denied', requestid);
+});
+
+it('keeps the known visits where their list is refused', async () => {
+  const { own } = (await signIn()).records;
+  const { now } = await getTokenAppointments(own);
+  await control.fault({ path: '/api/appointments', status: 200, body: { result: -9 } });
+  await expect(getTokenAppointments(own, ['future'])).rejects.toBeDefined();
+  expect(now).toBeDefined();
+  expect(store.getState().EventsList.now[own.token]).toEqual(now);
 });
 
 it('shows an invitation to somebody else who has its link, also without the doctor’s tag', async () => {

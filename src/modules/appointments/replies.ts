@@ -118,10 +118,18 @@ export const appointment = recordOf({
   lastMessage: optional(anything),
 });
 
+/** A reply that may say in place of its contents that it failed. */
+const unlessFailed =
+  <Value>(shape: Shape<Value>): Shape<Value> =>
+  (given) =>
+    resultReply(given)?.result === -9 ? undefined : shape(given);
+
 export const appointments = listOf(appointment);
 
 /** Today's and the coming ones. */
-export const takenAppointments = recordOf({ now: optional(appointment), future: ifMissing(appointments, []) });
+export const takenAppointments = unlessFailed(
+  recordOf({ now: optional(appointment), future: ifMissing(appointments, []) }),
+);
 
 const inviteFields = {
   invitetoken: id,
@@ -170,12 +178,6 @@ export const invitesReply = recordOf({ result: success, invites: ifMissing(listO
 
 /** One without a result says that it went well. */
 export const ignoreReply = recordOf({ result: (given = 1) => success(given) });
-
-/** A reply that may say in place of its contents that it failed. */
-const unlessFailed =
-  <Value>(shape: Shape<Value>): Shape<Value> =>
-  (given) =>
-    resultReply(given)?.result === -9 ? undefined : shape(given);
 
 export const appointmentReply = unlessFailed(appointment);
 export const letterAddedReply = unlessFailed(anything);
