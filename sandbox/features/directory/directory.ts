@@ -54,8 +54,7 @@ export function directory(sandbox: Sandbox) {
   routes.get('/directory/getdoctors', (call) => {
     const hits = find(call.req.queries());
     const blocked = hits.hits.map(({ _id, _source }) => [_id, away.of(doctorWith(_source.usertag))]);
-    const known = blocked.length ? { blockOffs: Object.fromEntries(blocked) } : {};
-    return answer(call, { doctors: JSON.stringify({ hits }), ...known });
+    return answer(call, { doctors: JSON.stringify({ hits }), blockOffs: Object.fromEntries(blocked) });
   });
   routes.post('/directory/querydoctorinfobybatch', async (call) => {
     const { filterCriteria } = await fieldsOf(call);

@@ -121,7 +121,8 @@ export const hitsText: Shape<NonNullable<ReturnType<typeof hitsResult>>> = (give
   }
 };
 
-const blockOffsByHit = tableOf(listOf(blockOff));
+/** Those who have none, or nobody at all, may come without. */
+const blockOffsByHit = ifMissing(tableOf(listOf(blockOff)), {});
 
 export const envelope = recordOf({ statusCode: optional(number), payload: optional(anything) });
 export const searchPayload = recordOf({ doctors: optional(text), blockOffs: optional(blockOffsByHit) });

@@ -65,11 +65,17 @@ test.each<[BookingFilters, (doctor: DirectoryDoctor) => unknown]>([
 
 test.each([
   [{ statusCode: 1000 }, '1000: Record not found'],
-  [{ statusCode: 0, payload: { doctors: '{}' } }, 'payload.blockOffs: NON_OBJECT\n'],
+  [{ statusCode: 0, payload: { doctors: '{}', blockOffs: '' } }, 'payload.blockOffs: NON_OBJECT\n'],
   [{ statusCode: 0, payload: { doctors: '{"hits', blockOffs: {} } }, 'payload.doctors.hits: NON_OBJECT'],
 ])('the answer %j is a failure', async (body, message) => {
   await control.fault({ host: 'directory', path: searchPath, status: 200, body });
   await expect(getDoctorMatches({})).rejects.toMatchObject({ message });
+});
+
+test('a search that finds nobody may come without blocked days', async () => {
+  const body = { statusCode: 0, payload: { doctors: '{"hits":{}}' } };
+  await control.fault({ host: 'directory', path: searchPath, status: 200, body });
+  expect(await getDoctorMatches({})).toMatchObject({ results: { hits: [] }, blockOffs: {} });
 });
 
 test('one doctor is found by the tag alone, and nobody without one', async () => {
