@@ -22,7 +22,7 @@ it.each<[string, ChatItem | undefined, string | RegExp]>([
   [pharmacy, status(8, { paymenttype: 'gcash' }), /submit proof of payment\.\n\n$/],
   [pharmacy, status(4, { paymenttype: 'credit' }), 'Unable to show payment details'],
   [pharmacy, status(4, { paymenttype: 'gcash', paymentstatus: 'paid' }), 'confirmed. Our pharmacist'],
-  [pharmacy, status(2, { paymentstatus: 'paid' }), 'payment has been confirmed'],
+  [pharmacy, status(2), 'payment has been confirmed'],
   [pharmacy, status(11, { paymentstatus: 'paid' }), /^Hi, I'm the pharmacist/],
   [pharmacy, status(5, { paymenttype: 'cod', paymentstatus: 'unpaid' }), 'prepare payment of ₱1,234.50.'],
   [atHome, of('paymentdetails', { schedule: '2024-03-04T22:00:00Z' }), 'on Tue, Mar 5, 2024, please pay ₱-- through'],

@@ -1,5 +1,4 @@
 import { type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
-import { statusOf } from '@/modules/orders/status/stages';
 
 import type { Payment } from './texts';
 
@@ -7,7 +6,7 @@ const messages = {
   [s.PENDING]: 'unknown',
   [s.FOR_FOLLOW_UP]: 'followUp',
   [s.PHARMACIST_ASSIGNED]: 'assigned',
-  [s.PROCESSING]: 'processed',
+  [s.PROCESSING]: 'paid',
   [s.AWAITING_PAYMENT]: 'payment',
   [s.CONFIRMED]: 'payment',
   [s.DELIVERING]: 'shipped',
@@ -25,12 +24,13 @@ const messages = {
   [s.FAILED]: 'failed',
 } as const satisfies Record<OrderStatus, string>;
 
-export type StatusMessage = (typeof messages)[OrderStatus] | 'paid';
+export type StatusMessage = (typeof messages)[OrderStatus] | 'processed';
 
 /** Which message tells of an order's new status: the chat has a bubble for each, the inbox a line. */
-export function statusMessageOf({ orderstatus, paymentstatus }: Payment): StatusMessage {
-  const message = messages[orderstatus as OrderStatus] ?? 'unknown';
-  // An order that was confirmed by its payment doesn't ask for that again. A pharmacist says hello at any time.
-  const isPaid = paymentstatus === 'paid' && statusOf({ status: orderstatus, paymentstatus }) === s.CONFIRMED;
-  return isPaid && message !== 'assigned' ? 'paid' : message;
+export function statusMessageOf({ orderstatus: status, paymentstatus }: Payment): StatusMessage {
+  // The pharmacist may also be at work on an order before its bill.
+  if (status === s.PROCESSING && paymentstatus === 'unpaid') return 'processed';
+  // An order that was confirmed by its payment doesn't ask for that again.
+  if (status === s.CONFIRMED && paymentstatus === 'paid') return 'paid';
+  return messages[status as OrderStatus] ?? 'unknown';
 }
