@@ -3,10 +3,7 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { channelIDCreator } from './channels';
-import { Unread } from './unreadSlice';
-
-/** In milliseconds. */
-const month = 30 * 86_400_000;
+import { month, Unread } from './unreadSlice';
 
 /**
  * For records that have joined the account since the sign-in, most often by an accepted request: the clinic may have

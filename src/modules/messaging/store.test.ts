@@ -88,9 +88,11 @@ it.each<[string, ChatItem, ChatItem]>([
 
 const fetch = (names: string) => Chat.updateChatItems({ A: list(names) });
 const hear = (name: string, channel = 'A') => Chat.updateOrAddMessageItem(message(name), channel);
-/** The list of orders, whose only one has this newest message. */
-const orders = (name: string) =>
-  Delivery.updateOrdersAll({ data: [{ orderid: 'o', lastOrderMessage: message(name) }] });
+/** The list of orders of that day, whose only one has this newest message. */
+const orders = (name: string, lastUpdated = '2024-05-08') => ({
+  ...Delivery.updateOrdersAll({ data: [{ orderid: 'o', lastOrderMessage: message(name) }] }),
+  lastUpdated,
+});
 const order = channelIDCreator.order('', 'o');
 const files = (names: string) =>
   Files.addList({ type: 'session', data: { T: { all: [...names].map((uploadid) => ({ uploadid })) } } });
@@ -105,6 +107,11 @@ it.each([
   ['a seeded thread as unread', [Chat.updateChatItems({ A: list('1') }, undefined, false, true)], 1],
   ['what a pharmacist wrote meanwhile, once', [orders('1'), orders('2'), orders('2'), orders('3p')], 1],
   ['what was written about an order since its first list', [Delivery.updateOrdersAll({ data: [] }), orders('1')], 1],
+  [
+    'no old order that comes with a record',
+    [fetch('1'), Delivery.updateOrdersAll({ data: [] }), orders('1', '2024-07-08')],
+    0,
+  ],
   [
     'nothing that was heard and read',
     [orders('1'), hear('2', order), Unread.markAsRead({ [order]: '' }, timeOf(message('2'))), orders('2')],

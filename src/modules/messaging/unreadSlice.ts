@@ -18,6 +18,9 @@ export type UnreadState = {
   listed?: Partial<Record<'orders' | 'requests', Record<string, number>>>;
 };
 
+/** In milliseconds. What comes with a patient record and is older than this has long been read. */
+export const month = 30 * 86_400_000;
+
 const initialState: UnreadState = {
   unreadCount: {},
   lastReadItem: {},
@@ -73,13 +76,14 @@ type Listed = [channel: string, newest?: ChatItem];
 
 /**
  * The chats about orders and requests aren't fetched before they are opened: until then a list tells of their newest
- * messages, and each counts once. What an account's first list tells of begins as read.
+ * messages, and each counts once. What an account's first list tells of begins as read, and so does what is older than
+ * `since` in a chat that is new to the list: old orders come with a patient record.
  */
-function withListed(state: UnreadState, list: 'orders' | 'requests', chats: Listed[]): UnreadState {
+function withListed(state: UnreadState, list: 'orders' | 'requests', chats: Listed[], since = 0): UnreadState {
   const known = state.listed?.[list];
   const listed = Object.fromEntries(chats.map(([channel, newest]) => [channel, timeOf(newest)]));
   const withNews = (next: UnreadState, [channel, newest]: Listed) => {
-    const isNews = known && newest && timeOf(newest) > (known[channel] ?? 0) && !next.unreadCount[channel];
+    const isNews = known && newest && timeOf(newest) > (known[channel] ?? since) && !next.unreadCount[channel];
     return isNews && countUnread(next, channel, [newest])
       ? increaseUnreadCountOnly(next, channel, timeOf(newest) - 1)
       : next;
@@ -124,11 +128,12 @@ export const unreadReducer = reducerOf<UnreadState, Heard>(initialState, {
       ? state
       : increaseUnreadCountOnly(state, channel, timeOf(message) - 1),
 
-  'delivery/UPDATE_ORDERS_ALL': (state, { data }) =>
+  'delivery/UPDATE_ORDERS_ALL': (state, { data, lastUpdated }) =>
     withListed(
       state,
       'orders',
       data.map(({ token, orderid, lastOrderMessage }) => [channelIDCreator.order(token, orderid), lastOrderMessage]),
+      timeOf({ date: lastUpdated }) - month,
     ),
   'appointments/update_new_appointmentRequests': (state, { payload }) =>
     withListed(
