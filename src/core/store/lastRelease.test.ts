@@ -228,6 +228,8 @@ const lastRelease = {
     future: { T1: [appointment] },
     pending: { T1: [appointment] },
     denied: { T1: [appointment] },
+    unlisted: { T1: [appointment] },
+    moveRequests: { T1: [{ visit: appointment, request: appointment }] },
     newRequests: [appointment],
     newRequestsData: { r1: appointment },
     blockedDays: { d1: [{ clinicid: 'c1', f2f: { 1: [1] }, virtual: { 1: [1] } }] },
@@ -366,7 +368,12 @@ const lastRelease = {
     storeReview: { 1: true },
     userPreferredTopics: { a1: { news: true } },
   },
-  Unread: { unreadCount: { c1: 1 }, lastReadItem: { c1: 'm1' }, readUntil: { c1: 1 } },
+  Unread: {
+    unreadCount: { c1: 1 },
+    lastReadItem: { c1: 'm1' },
+    readUntil: { c1: 1 },
+    listed: { orders: { c1: 1 }, requests: { c1: 1 } },
+  },
 } satisfies Saved;
 
 /** The same of fields that have a new name by now. */
