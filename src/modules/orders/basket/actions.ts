@@ -18,7 +18,7 @@ export type DiscountIDSet = {
 
 /** What the patient has answered at the checkout. It lasts until the order is placed. */
 export type CheckoutCache = {
-  /** The patient records whose prescriptions are ordered. */
+  /** The patient records whose prescriptions are ordered, and the ids of the prescriptions that name none. */
   tokens?: string[];
   /** The id of the chosen location. Without one the order goes to the default. */
   address?: string;

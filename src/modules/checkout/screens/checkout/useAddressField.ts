@@ -9,7 +9,6 @@ import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { getAccountOrders } from '@/modules/orders/service';
 import { cityText } from '@/modules/selectors/cities/cityText';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemAnswer } from '@/modules/selectors/items/types';
@@ -19,6 +18,7 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 import { addressValidator, unserviceable } from './addressValidator';
 import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
 import { selectPlace } from './forWhom';
+import { readPlacedOrders } from './placedOrders';
 
 const serviceType = 'pharmacy';
 const noteAsTold = (id?: string) => void store.dispatch(Pharmacy.setCheckoutCache({ unserviceableNotif: id }));
@@ -37,7 +37,7 @@ export function useAddressField() {
   const [firstID] = useState(address?._id);
   useEffect(() => noteAsTold(firstID), [firstID]);
   const book = useRead(AddressBookService.getAllEntries, []);
-  const orders = useRead(getAccountOrders, [], { isWanted: !address && !!book.value?.length });
+  const orders = useRead(readPlacedOrders, [], { isWanted: !address && !!book.value?.length });
   // An address that is known already will do.
   const isLoaded = (book.isKnown && !orders.isBusy) || (book.hasFailed && !!address);
 

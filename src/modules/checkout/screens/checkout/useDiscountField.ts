@@ -6,7 +6,6 @@ import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type DiscountIDReference, type DiscountIDSet, Pharmacy } from '@/modules/orders/basket/actions';
-import { getAccountOrders } from '@/modules/orders/service';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
@@ -15,6 +14,7 @@ import { discountSummary } from '../../discountSummary';
 import { type IDSets, usableIDs } from '../../usableIDs';
 import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
 import { selectDiscountIDs, selectKnownIDs } from './forWhom';
+import { readPlacedOrders } from './placedOrders';
 
 const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
@@ -44,7 +44,7 @@ export function useDiscountField() {
   const sets = useRead(getAllIDSets, [], { follows: true });
   // The account's orders tell of the last one where this phone doesn't, as after each new sign-in.
   const isLastWanted = !known && !!sets.value?.length;
-  const orders = useRead(getAccountOrders, [], { isWanted: isLastWanted });
+  const orders = useRead(readPlacedOrders, [], { isWanted: isLastWanted });
   const needed = isLastWanted ? [sets, orders] : [sets];
   const areFresh = needed.every(({ isKnown, isBusy, hasFailed }) => isKnown && !isBusy && !hasFailed);
   const isSettled = useSettledParts(areFresh, references, idSets);

@@ -1,0 +1,48 @@
+import { getUniqueContents } from '@/core/lists';
+import { isOutage } from '@/core/requests/RequestFailure';
+import type { RootState } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import type { PlacedOrder } from '@/modules/orders/basket/actions';
+import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { getAccountOrders, getOrderData } from '@/modules/orders/service';
+
+import { contactOf } from './payload';
+
+const mostRead = 10;
+
+/** Whose a photographed prescription is, nobody knows: each stands for a patient of its own. */
+export const tokensOf = (prescriptions: { token?: string; uploadid?: string }[]) =>
+  getUniqueContents(prescriptions.map(({ token, uploadid = '' }) => token ?? uploadid));
+
+const newestFirst = ({ Delivery }: RootState) =>
+  (Delivery.allOrders.data ?? [])
+    .filter(({ ordertype }) => ordertype === 'medicine')
+    .sort((one, other) => (other.daterequested ?? '').localeCompare(one.daterequested ?? ''));
+
+/** For whom an order was. The list may leave that to the order's own record: until it is read, nobody knows. */
+function patientsIn({ token, prescriptions, orderid }: OrderRecord, { Delivery }: RootState) {
+  const own = Delivery.orderData[appendTokenAndParam(undefined, orderid)];
+  if (token) return [token];
+  return prescriptions || own ? tokensOf(prescriptions ?? own?.prescriptions ?? []) : undefined;
+}
+
+/** Reads the account's orders into the store, and for whom the last ones were. */
+export async function readPlacedOrders(): Promise<void> {
+  await getAccountOrders();
+  const state = store.getState();
+  const unclear = newestFirst(state).filter((order) => !patientsIn(order, state));
+  const read = ({ orderid = '' }: OrderRecord) =>
+    getOrderData(undefined, orderid).catch((failure) => isOutage(failure) && Promise.reject(failure));
+  await Promise.all(unclear.slice(0, mostRead).map(read));
+}
+
+/** The account's orders of medicines as a phone remembers its own, the newest first. */
+export const selectPlacedOrders = (state: RootState): PlacedOrder[] =>
+  newestFirst(state).flatMap((order) => {
+    const tokens = patientsIn(order, state);
+    const ids = (order.ids ?? []).flatMap((set) =>
+      typeof set === 'object' && set.setid ? { idsetid: set.setid, name: set.setname } : [],
+    );
+    return tokens ? { tokens, address: order.locationid, contactperson: contactOf(order), ids } : [];
+  });
