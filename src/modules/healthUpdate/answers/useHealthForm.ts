@@ -10,7 +10,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { versions } from '../constants';
 import { changesIn, newIn } from './changes';
 import type { Questionnaire } from './openQuestionnaire';
-import { forgetUnsaved, keepUnsaved } from './unsaved';
+import { forgetUnsaved, keepUnsaved, unsavedOf } from './unsaved';
 import { type Answers, prepareAnswers } from './wire';
 
 export const QuestionnaireContext = createContext({} as Questionnaire);
@@ -48,6 +48,8 @@ export function setAnswerOf(questionnaire: Questionnaire, questionID: string, ch
   if (disabled || isHeld()) return;
   const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
+  // Else the next opening would save what has been taken back since.
+  if (unsavedOf(responseID).known.length) keepChanges(questionnaire);
 }
 
 /** For an answer that the form gives by itself: it is no change of the parent's, and yields to one of the other's. */

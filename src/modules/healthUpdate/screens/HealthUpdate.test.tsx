@@ -382,7 +382,7 @@ describe('when the app ends right after "Next" on a slow line', () => {
   const symptoms = (...answer: string[]) => ({ answers: { symptoms: { answer } } });
   const box = (name: string) => screen.findByRole('checkbox', { name });
 
-  async function end() {
+  async function end(change = async () => {}) {
     const sent = await open(begun('c2-unwell', 1 / 5));
     const { path, responseid } = sent;
     await tick('Fever');
@@ -391,6 +391,7 @@ describe('when the app ends right after "Next" on a slow line', () => {
     await control.fault({ path, method: 'GET', delay: 700, status: 400 });
     await next();
     await waitFor(async () => expect(await control.calls(path)).toHaveLength(2));
+    await change();
     cleanup();
     persistor.flush();
     expect(localStorage.getItem('state:Form')).toContain('c1-fever');
@@ -412,6 +413,16 @@ describe('when the app ends right after "Next" on a slow line', () => {
     reopen();
     expect(await box('Rash')).toBeChecked();
     expect(await box('Fever')).not.toBeChecked();
+  });
+
+  it('brings back nothing that the parent has taken out since', async () => {
+    const { reopen } = await end(async () => {
+      await pressBack('step');
+      await tick('Cough');
+    });
+    reopen();
+    expect(await box('Fever')).toBeChecked();
+    expect(await box('Cough')).not.toBeChecked();
   });
 
   it('leaves a form alone that the other parent has submitted', async () => {
