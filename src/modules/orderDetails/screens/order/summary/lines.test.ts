@@ -6,7 +6,7 @@ const item = { quantity: 2, brandname: 'Asked', targetProduct };
 const struck = { quantity: 2, name: 'Asked', price: 'Unavailable', isStruck: true };
 const found = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isStruck: false };
 
-const typed = { name: 'Gauze', remarks: '2 rolls', brandname: undefined, quantity: undefined };
+const typed = { name: 'Gauze', remarks: '2 rolls', brandname: undefined };
 
 it.each([
   [{ matchType: 'matched' }, [found]],
@@ -15,7 +15,7 @@ it.each([
   [{ matchType: 'unavailable', isAdded: true }, [{ ...struck, quantity: 3, name: 'Other 5mg' }]],
   [{}, [{ name: 'Asked', price: 'TBD' }]],
   [{ unitPrice: 5, quantity: undefined }, [{ name: 'Asked', price: 'TBD' }]],
-  [typed, [{ name: 'Gauze - 2 rolls', price: 'TBD' }]],
+  [typed, [{ quantity: undefined, name: 'Gauze - 2 rolls', price: 'TBD' }]],
   [{ ...typed, matchType: 'matched' }, [found]],
   [{ ...typed, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isStruck: true }]],
 ])('shows an item that is %j', (fields, lines) => expect(linesOf({ ...item, ...fields })).toMatchObject(lines));

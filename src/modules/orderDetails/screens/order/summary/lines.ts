@@ -13,13 +13,18 @@ const MatchTypes = {
   addedReplaced: 'added_replaced',
 };
 
-function lineOf(product: OrderedItem, isStruck = false): Line {
-  const { quantity, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = product;
+function lineOf(item: OrderedItem, isStruck = false): Line {
+  const { quantity, name: typed, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = item;
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
-  // A line that was typed in has nothing but its name and, in the order form, a remark.
-  const typed = [product.name, remarks].filter(Boolean).join(' - ');
-  const name = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage) || typed;
-  return { quantity, name, price: isStruck ? 'Unavailable' : price, isStruck };
+  const product = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
+  // A line that was typed in has nothing but its name and, in the order form, a remark that tells how much of it.
+  const words = product || [typed, remarks].filter(Boolean).join(' - ');
+  return {
+    quantity: product || !remarks ? quantity : undefined,
+    name: words,
+    price: isStruck ? 'Unavailable' : price,
+    isStruck,
+  };
 }
 
 /** What the pharmacist made of an item. */
