@@ -9,7 +9,7 @@ export const consultationRoutes: FeatureRoutes = {
       name: ScreenNames.ConsultationDetails,
       getComponent: () => require('./screens/details/ConsultationDetails').ConsultationDetails,
       // Going back to it by its name alone comes without parameters.
-      getId: ({ params }) => params?.data && idOf(params.data),
+      getId: ({ params }) => idOf(params?.data ?? {}) || undefined,
     },
     {
       name: ScreenNames.Requirements,
