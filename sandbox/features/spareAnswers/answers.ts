@@ -345,7 +345,7 @@ const survey = lacking<typeof feedback.surveyEvent>('status?', 'creationdate', '
 export const events: Partial<Record<ServerEvent, Spare>> = {
   'room message': lacking<typeof messaging.chatItem>('clientRefId', 'createdAt', 'msgtype'),
   'order message': lacking<typeof messaging.chatItem>('clientRefId', 'createdAt'),
-  sharedfile: lacking<typeof files.receivedFile>('received', 'date', 'coupons', 'msg', 'metadata'),
+  sharedfile: lacking<typeof files.receivedFile>('received', 'date', 'coupons', 'msg?'),
   requeststart: lacking<typeof callEvent>('call_confirm', 'end_date'),
   'new-survey': survey,
   'new-order-survey': survey,
