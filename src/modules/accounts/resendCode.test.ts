@@ -24,6 +24,12 @@ it.each([
   ['register', { result: 1, verifytoken: 'new' }, { ...registered, mobileverifytoken: 'new' }],
   ['claim', { result: 2, verifytoken: 'none' }, asked],
   ['claim', { result: 1, claimverifytoken: 'new' }, { ...asked, verifytoken: 'new' }],
+  // The clinic has taken a wrong number out.
+  [
+    'claim',
+    { result: 1, verifytoken: 'new', partialemail: 'a***@x' },
+    { result: 1, verifytoken: 'new', partialemail: 'a***@x' },
+  ],
 ] as const)('keeps of a %s what the reply %j to a resend does not replace', async (kind, body, kept) => {
   await control.fault({ path: `/api/patient/account/${kind}/resend`, status: 200, body });
   const about = kind === 'claim' ? { patienttoken: 't' } : { mobilenumber };

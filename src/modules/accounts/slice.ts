@@ -79,7 +79,14 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
     const codes = state.codes[kind];
     // Who asks again within a minute gets no other code, and the reply may name the first one no more.
     const told = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    const code = { ...codes[about], ...told, lastUpdated };
+    // A clinic may have changed where it goes: to a number, an address or both.
+    const isSentTo = told.partialnum || told.partialemail;
+    const code = {
+      ...codes[about],
+      ...(isSentTo && { partialnum: undefined, partialemail: undefined }),
+      ...told,
+      lastUpdated,
+    };
     return { ...state, codes: { ...state.codes, [kind]: { ...codes, [about]: code } }, logoutStatus: '' };
   },
   'account/UPDATE_DETAILS': (state, { payload: { bypassTokenCheck, ...reply } }) => {
