@@ -1,3 +1,4 @@
+import { askForAnotherDay } from '@test/anotherDay';
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { goTo, showsRoute } from '@test/openApp';
@@ -49,6 +50,22 @@ it('says that a place in the queue is old, and catches up by itself', async () =
   await control.delete('/faults');
   await screen.findByText('There is 1 person ahead of you');
   await waitFor(() => expect(screen.queryByText(/could not be loaded/)).toBeNull());
+});
+
+it('follows the visit to which today’s was moved, though no list has it', async () => {
+  const { token, change } = await open();
+  const { pqeid } = store.getState().EventsList.now[token] ?? {};
+  const { id } = await control.post<{ id: string }>(`/appointments/${pqeid}/remind`);
+  const request = await askForAnotherDay(id, true);
+  await control.post(`/appointments/${request}`, { ahead: 7 });
+  await control.post(`/appointments/${request}/accept`, { time: '23:00' });
+  await change({ isNow: true });
+  await screen.findByText('There are 7 people ahead of you');
+  await control.fault({ path: '/api/appointments/apprequest/', status: 500, times: 99 });
+  await change({ isNow: true });
+  await screen.findByText('Your latest place in the queue could not be loaded.');
+  expect(screen.getByText('There are 7 people ahead of you')).toBeVisible();
+  await control.delete('/faults');
 });
 
 it('lets the patient in although the clinic can’t be asked', async () => {
