@@ -251,3 +251,12 @@ it('keeps a doctor’s blocked days for a few seconds', async () => {
   expect(await calls()).toHaveLength(2);
   await expect(getBlockedDatesByDoctorTag('rvillare', '')).rejects.toThrow('No doctor tag or doctor id provided');
 });
+
+it('takes no list of blocked days for none only where the directory says that all went well', async () => {
+  const answer = (body: object) =>
+    control.fault({ host: 'directory', path: '/api/appointments/blockoff/v2', status: 200, body });
+  await answer({ statusCode: 1000 });
+  await expect(getBlockedDatesByDoctorTag('rvillare', 'doctor3')).rejects.toBeDefined();
+  await answer({ statusCode: 0 });
+  expect(await getBlockedDatesByDoctorTag('rvillare', 'doctor3')).toEqual([]);
+});

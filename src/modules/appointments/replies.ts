@@ -206,4 +206,7 @@ const months = tableOf(listOf(or(number, null)));
 const blockedMonths = or(months, {} as Shaped<typeof months>);
 
 export const blockOff = recordOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths });
-export const blockOffReply = recordOf({ payload: listOf(blockOff) });
+const blockOffs = recordOf({ payload: listOf(blockOff) });
+const noneIfWell = recordOf({ statusCode: oneOf(0), payload: ifMissing(listOf(blockOff), []) });
+/** Of a doctor without a blocked day the directory may only say that all went well. */
+export const blockOffReply: typeof blockOffs = (given) => blockOffs(given) ?? noneIfWell(given);
