@@ -82,7 +82,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await shown('Consultations & Files').click();
   await look('Past Consultations', '14-history');
   await page
-    .getByRole('button', { name: /9:30 AM/ })
+    .getByRole('button', { name: /Pediatrics ?\w{3}, / })
     .first()
     .click();
   await look('Health Log', '15-summary');
