@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { ProblemLine, ProblemNote } from '@/components/widgets/notes/ProblemNote';
 
 import { FieldCard, FormField, Placeholder } from './FormField';
 import { useDiscountField } from './useDiscountField';
@@ -16,7 +16,12 @@ export function Form_PWDSCField() {
       {field.hasFailed ? (
         <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.load} />
       ) : (
-        <PWD_Booklet {...field} />
+        <>
+          {field.isLastMissing && (
+            <ProblemLine message="The IDs of your last order could not be loaded." onRetry={field.loadLast} />
+          )}
+          <PWD_Booklet {...field} />
+        </>
       )}
     </FormField>
   );

@@ -45,14 +45,16 @@ export function useDiscountField() {
   // The account's orders tell of the last one where this phone doesn't, as after each new sign-in.
   const isLastWanted = !known && !!sets.value?.length;
   const orders = useRead(readPlacedOrders, [], { isWanted: isLastWanted });
-  const needed = isLastWanted ? [sets, orders] : [sets];
-  const areFresh = needed.every(({ isKnown, isBusy, hasFailed }) => isKnown && !isBusy && !hasFailed);
-  const isSettled = useSettledParts(areFresh, references, idSets);
+  // If that fails for long, the orders that are known will do.
+  const isLastMissing = isLastWanted && orders.isOld;
+  const isLastKnown = !isLastWanted || orders.isKnown || isLastMissing;
+  const areFresh = sets.isKnown && !sets.isBusy && !sets.hasFailed;
+  const isSettled = useSettledParts(areFresh && isLastKnown, references, idSets);
   const discountIDs = useMemo(
     () => (isSettled ? usableIDs(references, idSets) : references),
     [isSettled, references, idSets],
   );
-  const canLack = known?.length === 0 || (!areChosen && needed.some(({ isOld }) => isOld));
+  const canLack = known?.length === 0 || (!areChosen && sets.isOld);
 
   useEffect(() => {
     if (!isSettled) return setFormField('discountIDs', canLack ? { value: [], valid: true } : { valid: null });
@@ -66,6 +68,8 @@ export function useDiscountField() {
     isLoading: !sets.isKnown || !valid,
     hasFailed: sets.hasFailed && (!sets.isKnown || references.length > 0),
     load: sets.refresh,
+    isLastMissing: isLastMissing && !references.length,
+    loadLast: orders.refresh,
     choose: () =>
       store.getState().Profile.idSetsIDs.length
         ? navigation.navigate(ScreenNames.PWDSelector, { discountIDs })
