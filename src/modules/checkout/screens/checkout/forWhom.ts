@@ -38,17 +38,14 @@ export function beginCheckout(): void {
   store.dispatch(Pharmacy.setCheckoutCache({ tokens, ...dropped }));
 }
 
-/** The last such order that this phone remembers; without one the account's newest, also after a new sign-in. */
-const findLast = (state: RootState, isMeant: (one: PlacedOrder) => boolean) =>
-  state.Pharmacy.lastOrders.find(isMeant) ?? selectPlacedOrders(state).find(isMeant);
-
 /** Where the order goes: to the default place until the patient chooses another, and without one where the last went. */
 export function selectPlace(state: RootState): AddressEntry | undefined {
   const { entryObjects, defaultAddress } = state.AddressBook;
+  const { checkout, lastOrders } = state.Pharmacy;
   return (
-    ownValue(entryObjects, state.Pharmacy.checkout.address) ??
+    ownValue(entryObjects, checkout.address) ??
     defaultAddress?.pharmacy ??
-    ownValue(entryObjects, findLast(state, (one) => suits(one, state))?.address)
+    ownValue(entryObjects, lastOrders.find((one) => suits(one, state))?.address)
   );
 }
 
@@ -61,8 +58,14 @@ function isForSame(state: RootState) {
 export const selectKnownIDs = (state: RootState) =>
   state.Pharmacy.checkout.ids ?? state.Pharmacy.lastOrders.find(isForSame(state))?.ids;
 
-/** The discount IDs of the last order for the same patients to the same person. */
-const idsOfLast = (state: RootState) => findLast(state, isForSame(state))?.ids ?? [];
+/**
+ * The discount IDs of the last order for the same patients to the same person. Where this phone remembers none, as after a
+ * new sign-in, it is the account's newest.
+ */
+function idsOfLast(state: RootState) {
+  const isMeant = isForSame(state);
+  return (state.Pharmacy.lastOrders.find(isMeant) ?? selectPlacedOrders(state).find(isMeant))?.ids ?? [];
+}
 
 /** The chosen discount IDs, or else those of the last order that are still there, and still that person's. */
 export function selectDiscountIDs(state: RootState): DiscountIDReference[] {

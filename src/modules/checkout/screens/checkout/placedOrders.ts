@@ -44,5 +44,5 @@ export const selectPlacedOrders = (state: RootState): PlacedOrder[] =>
     const ids = (order.ids ?? []).flatMap((set) =>
       typeof set === 'object' && set.setid ? { idsetid: set.setid, name: set.setname } : [],
     );
-    return tokens ? { tokens, address: order.locationid, contactperson: contactOf(order), ids } : [];
+    return tokens ? { tokens, contactperson: contactOf(order), ids } : [];
   });

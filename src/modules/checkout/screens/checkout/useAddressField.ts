@@ -18,7 +18,6 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 import { addressValidator, unserviceable } from './addressValidator';
 import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
 import { selectPlace } from './forWhom';
-import { readPlacedOrders } from './placedOrders';
 
 const serviceType = 'pharmacy';
 const noteAsTold = (id?: string) => void store.dispatch(Pharmacy.setCheckoutCache({ unserviceableNotif: id }));
@@ -37,9 +36,8 @@ export function useAddressField() {
   const [firstID] = useState(address?._id);
   useEffect(() => noteAsTold(firstID), [firstID]);
   const book = useRead(AddressBookService.getAllEntries, []);
-  const orders = useRead(readPlacedOrders, [], { isWanted: !address && !!book.value?.length });
   // An address that is known already will do.
-  const isLoaded = (book.isKnown && !orders.isBusy) || (book.hasFailed && !!address);
+  const isLoaded = book.isKnown || (book.hasFailed && !!address);
 
   const isSettled = useSettledParts(isLoaded, address, partnercode, coupons);
   const field = useMemo(
