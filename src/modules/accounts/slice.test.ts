@@ -16,6 +16,9 @@ it('takes the records over only when it is told to, everything else always', () 
   );
   expect(next.details.firstname).toBe('Bea');
   expect(next.details.validTokenObjects).toBe(state.details.validTokenObjects);
+  // What has been erased may come no more.
+  const last = accountReducer(next, Account.updateAccountDetails({ bypassTokenCheck: true }));
+  expect(last.details.firstname).toBeUndefined();
 });
 
 it('keeps the first valid record of each token, also after a restart', () => {

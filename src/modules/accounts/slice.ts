@@ -90,10 +90,14 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
     return { ...state, codes: { ...state.codes, [kind]: { ...codes, [about]: code } }, logoutStatus: '' };
   },
   'account/UPDATE_DETAILS': (state, { payload: { bypassTokenCheck, ...reply } }) => {
-    const records = bypassTokenCheck ? { tokens: state.details.tokens } : withValidTokens(reply.tokens ?? []);
+    const { tokens, validTokenObjects, validTokenObjectsByToken } = state.details;
+    const records = bypassTokenCheck
+      ? { tokens, validTokenObjects, validTokenObjectsByToken }
+      : withValidTokens(reply.tokens ?? []);
     return {
       ...state,
-      details: { ...state.details, ...reply, blockbooking: reply.blockbooking ?? [], ...records },
+      // The back end may leave out what is empty by now.
+      details: { ...initialState.details, ...reply, blockbooking: reply.blockbooking ?? [], ...records },
       searchBotDetails: knownForSearchBot(state.searchBotDetails, reply),
       logoutStatus: '',
     };
