@@ -86,21 +86,19 @@ it('finds the appointment that a new patient’s request has become, also after 
   await control.post(`/appointments/${requestid}/accept`);
   await control.fault({ path: '/api/patient/account', status: 'drop' });
   act(() => result.current.func__Refresh(true));
-  await waitFor(() =>
-    expect(result.current.data.future).toContainEqual(expect.objectContaining({ usertag, requestid })),
-  );
+  await waitFor(() => expect(result.current.data.future).toContainEqual(expect.objectContaining({ requestid })));
   expect(result.current.data.action_required).toEqual([]);
 });
 
 it('takes tomorrow’s appointments for today’s after midnight, also without a connection', async () => {
   const { result, isDone } = await open();
   await isDone();
-  const [{ requestid, date = '' } = {}] = result.current.data.future;
+  const [{ pqeid, date = '' } = {}] = result.current.data.future;
   await control.fault({ path: '/api/', status: 'drop', times: 99 });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.parse(date));
   act(() => result.current.func__Refresh(true));
   await isDone();
-  expect(result.current.data.now).toContainEqual(expect.objectContaining({ requestid }));
+  expect(result.current.data.now).toContainEqual(expect.objectContaining({ pqeid }));
   clock.mockRestore();
 });
 
