@@ -30,7 +30,7 @@ const standings: Record<OrderStatus, Standing | undefined> = {
   [s.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
   [s.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
   [s.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
-  [s.PROCESSING]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
+  [s.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
   [s.AWAITING_PAYMENT]: { stage: 'toPay', step: 1, label: 'Waiting For Payment', colour: crimson },
   [s.CONFIRMED]: { stage: 'underWay', step: 2, label: 'Confirmed', colour: mountainGreen },
   [s.DELIVERING]: { stage: 'underWay', step: 3, label: 'Out for Delivery', colour: purple },

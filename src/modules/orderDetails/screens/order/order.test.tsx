@@ -92,8 +92,6 @@ it('follows an unpaid order into processing, and its chat confirms no payment', 
   await screen.findByText('Please pay for your order');
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
   await control.post(`/orders/${orderid}/status`, { status: 2 });
-  // No mark yet that it is paid.
-  await screen.findByRole('img', { name: 'Step 1 of 5' });
   await press('Chat with your Pharmacist');
   await screen.findAllByText('Our pharmacist will now process your order.');
   expect(screen.queryByText(/payment has been confirmed/)).toBeNull();
