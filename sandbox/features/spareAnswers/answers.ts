@@ -1,9 +1,7 @@
 import type * as accounts from '@/modules/accounts/replies';
 import type * as reminders from '@/modules/appointmentConfirmations/replies';
-import type * as appointments from '@/modules/appointments/replies';
 import type { callEvent } from '@/modules/calls/events';
 import type * as calls from '@/modules/calls/replies';
-import type * as directory from '@/modules/directory/replies';
 import type * as feedback from '@/modules/feedback/replies';
 import type * as files from '@/modules/files/replies';
 import type * as insurer from '@/modules/HMODirect/replies';
@@ -25,111 +23,23 @@ import type { ServerEvent } from '@/modules/realtime/events';
 import type * as bills from '@/modules/transactions/replies';
 import type * as wallet from '@/modules/wallet/replies';
 
-import type { ReadBy } from '../../sentAs.ts';
 import { lacking, type Spare, within } from './lacking.ts';
+import {
+  doctors,
+  invite,
+  listedOrder,
+  messages,
+  newRequest,
+  order,
+  pastVisit,
+  request,
+  taken,
+  uploaded,
+  visit,
+} from './records.ts';
 
-type Visit = typeof appointments.appointment;
-
-/** Visits are asked for by the patient's record, which tells who she is and who the doctor is. */
-const known = lacking<Visit>(
-  'token',
-  'matchtype',
-  'usertag',
-  'displayname',
-  'doctorname',
-  'doctorfirstname',
-  'doctormiddlename',
-  'doctorlastname',
-  'profile_url',
-  'mainspecialty',
-  'firstname',
-  'middlename',
-  'lastname',
-  'requestdate',
-  'appointmentdate',
-  'virtual',
-  'reason?',
-);
-const unaccepted = lacking<Visit>('pqeid', 'numpatients');
-const accepted = lacking<Visit>('responsedate');
-/** Nobody has asked for a visit that the clinic enters by itself: it has nothing of a request. */
-const entered = lacking<Visit>('requestid', 'paymentmode');
-
-const requests: Spare = (given) => known(unaccepted(given));
-const taken: Spare = (given) => known((Object(given).responsedate ? accepted : entered)(given));
-
-/** Who has just sent a message gets the phone's own id for it back; in a list nobody repeats it. */
-const message = lacking<typeof messaging.chatItem>('clientRefId', 'token', 'requesttoken', 'createdAt');
-/** These are known by their upload or their call, and have a time under a name of their own. */
-const notWritten = lacking<typeof messaging.chatItem>('id', 'date');
-const messages: Spare = (given) =>
-  (given as { msgtype?: string }[]).map((one) =>
-    message(['attachment', 'file', 'educ', 'session'].includes(one.msgtype ?? '') ? notWritten(one) : one),
-  );
-
-const invite = lacking<typeof appointments.invite>(
-  'doctorname',
-  'patienttoken?',
-  'ignore?',
-  'middlename?',
-  'email?',
-  'address?',
-  'fees?',
-);
-
-const order = lacking<orders.OrderRecord>(
-  'token?',
-  'files?',
-  'ids?',
-  'coupons?',
-  'surveyinfo?',
-  'remarks?',
-  'reason?',
-  'cancelreason?',
-  'paymentlink?',
-  'deliverylink?',
-  'lastOrderMessage.clientRefId',
-);
-
-/** What is ordered stands on the order's own page, but for the tests of a patient. */
-const listedOrder: Spare = (given) =>
-  order((given as orders.OrderRecord).ordertype === 'medicine' ? withoutItems(given) : given);
-const withoutItems = lacking<orders.OrderRecord>('orderData', 'prescriptions');
-
-const uploaded = lacking<typeof files.uploadedReply>('filename', 'mimetype', 'datecreated');
-
-const pastVisit = lacking<{ data: health.PastConsultation }>(
-  'data.appointmentdate',
-  'data.starttime',
-  'data.endtime',
-  'data.immunizations?',
-  'data.immunizations.doseno',
-  'data.immunizations.dateexpire',
-  'data.immunizations.lotno',
-  'data.files?',
-  'data.latestvitals.heights.date',
-  'data.latestvitals.weights.date',
-);
-
-/** The directory hands on its search engine's answer as text. */
-type Found = { payload: { doctors: { hits: ReadBy<typeof directory.hitsText> }; blockOffs: object } };
-const doctors = lacking<Found>(
-  'payload.blockOffs?',
-  'payload.doctors.hits.max_score',
-  'payload.doctors.hits.hits._source.uri',
-  'payload.doctors.hits.hits._source.title?',
-  'payload.doctors.hits.hits._source.image?',
-  'payload.doctors.hits.hits._source.description?',
-  'payload.doctors.hits.hits._source.badges?',
-  'payload.doctors.hits.hits._source.faqs?',
-  'payload.doctors.hits.hits._source.organization?',
-  'payload.doctors.hits.hits._source.provider?',
-  'payload.doctors.hits.hits._source.hideSalutation?',
-  'payload.doctors.hits.hits._source.clinics.hospital?',
-  'payload.doctors.hits.hits._source.clinics.clinicimage?',
-  'payload.doctors.hits.hits._source.clinics.hmos?',
-  'payload.doctors.hits.hits._source.clinics.schedule?',
-);
+const placed = lacking<typeof orders.placedReply>('daterequested', 'status');
+const questionnaire = lacking<{ data: HealthResponse }>('data.answers?');
 
 /**
  * What isn't sure to come, by the host, the method and the path under /api. A call that isn't here is answered in full.
@@ -195,22 +105,11 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
 
   // Visits
   'api GET /appointments': within({ now: taken, 'future?': taken }),
-  'api GET /appointments/requests': requests,
-  'api GET /appointments/denied': requests,
-  'api GET /appointments/apprequest/:id': known,
-  'api GET /appointments/newrequests': lacking<typeof appointments.appointments>(
-    'date',
-    'matchtype',
-    'displayname',
-    'doctorfirstname',
-    'doctormiddlename',
-    'doctorlastname',
-    'mainspecialty',
-    'numpatients',
-    'virtual',
-    'middlename?',
-    'reason?',
-  ),
+  'api GET /appointments/requests': request,
+  'api GET /appointments/denied': request,
+  'api GET /appointments/apprequest/:id': visit,
+  'api GET /appointments/verificationrequest/:id': newRequest,
+  'api GET /appointments/newrequests': newRequest,
   'api GET /invites': within({ 'invites?': invite }),
   'api GET /invites/invitation/:token': invite,
   'api GET /invites/bookingdetails/:rest{.+}': invite,
@@ -285,7 +184,14 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   ),
   'api GET /medicine/account/orders': within({ orders: listedOrder }),
   'api GET /medicine/account/orders/:id': order,
-  'api POST /medicine/account/orders': lacking<typeof orders.placedReply>('daterequested', 'status'),
+  'api POST /medicine/account/orders': placed,
+  'api POST /medicine/basket/checkout': placed,
+  'api POST /homeservicelabs/account/orders': placed,
+  'api POST /diagnostics/account/calculateprice': lacking<typeof orders.feesReply>(
+    'homeservicefee',
+    'transpofee',
+    'total',
+  ),
   'api GET /medkit/profile': lacking<{ data: basket.MedicineProfile[] }>(
     'data?',
     'data.packaging?',
@@ -323,7 +229,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'data.components?',
   ),
   'api GET /babybook/immunizations/reference': lacking<{ data: health.ReferenceDose }>('data.data.abbreviation'),
-  'api GET /babybook/healthupdate/response/:id': lacking<{ data: HealthResponse }>('data.answers?'),
+  'api GET /babybook/healthupdate/response/latest': questionnaire,
+  'api GET /babybook/healthupdate/response/:id': questionnaire,
 
   // The assistant and the programmes
   'api POST /searchbot/session/:id/complaint': lacking<typeof assistant.complaintReply>('questions.choices?'),

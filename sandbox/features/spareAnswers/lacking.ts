@@ -20,7 +20,8 @@ export const lacking =
 function take(given: unknown, [name = '', ...deeper]: string[], isSureIfAny: boolean): unknown {
   if (Array.isArray(given)) return given.map((entry) => take(entry, [name, ...deeper], isSureIfAny));
   // The directory sends its search engine's answer as text.
-  if (typeof given === 'string') return JSON.stringify(take(JSON.parse(given), [name, ...deeper], isSureIfAny));
+  if (typeof given === 'string' && given.startsWith('{'))
+    return JSON.stringify(take(JSON.parse(given), [name, ...deeper], isSureIfAny));
   if (!given || typeof given !== 'object' || !(name in given)) return given;
   const { [name]: value, ...others } = given as Record<string, unknown>;
   if (deeper.length) return { ...others, [name]: take(value, deeper, isSureIfAny) };
