@@ -11,9 +11,9 @@ import { contactOf } from './payload';
 
 const mostRead = 10;
 
-/** Whose a photographed prescription is, nobody knows: each stands for a patient of its own. */
-export const tokensOf = (prescriptions: { token?: string; uploadid?: string }[]) =>
-  getUniqueContents(prescriptions.map(({ token, uploadid = '' }) => token ?? uploadid));
+/** A photographed prescription names nobody: like what needs none, it counts as for whoever gets it. */
+export const tokensOf = (prescriptions: { token?: string }[]) =>
+  getUniqueContents(prescriptions.flatMap(({ token }) => token ?? []));
 
 const newestFirst = ({ Delivery }: RootState) =>
   (Delivery.allOrders.data ?? [])
