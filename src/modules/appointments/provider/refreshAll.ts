@@ -7,7 +7,6 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/CallService';
-import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 
 import { getAllInvites } from '../invites';
 import { getAppointmentRequests, listKinds, refreshList } from '../lists';
@@ -54,7 +53,7 @@ function tasksFor(records: TokenObject[]): Task[] {
     ...listKinds.flatMap((kind) =>
       newest.map((record) => ({
         id: `Appointments-${record.token}_${kind}`,
-        run: () => refreshList(record, kind).catch(unlessArchived(record)),
+        run: () => refreshList(record, kind),
       })),
     ),
   ];
