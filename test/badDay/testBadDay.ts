@@ -13,7 +13,7 @@ jest.mock('@/platform/map/MapView', () => require('./standIns'));
 
 const failure =
   /(could ?n.t|can.?n?.t) (be )?(load|refresh|fetch|show|get)|unable|fail|error|wrong|problem|timed out|connection|try again|retry|reload/i;
-const nothingHere = /^(there (is|are) )?(no|nothing|none)\b|(don.t|do not) have any|is empty/i;
+const nothingHere = /^(no|none|nothing)\b|there (is|are) no|nothing here|don.t have any|appear here|is empty/i;
 const waitOrWayOut = /loading|fetching|please wait|^(-+|ok|okay|close|back|go back|cancel)$/i;
 
 /** Longer than the app waits for an answer. */
