@@ -1,3 +1,4 @@
+import { daysFromToday, toPhilMoment } from '@/core/dates/philippineTime';
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombiner } from '@/core/text';
 import type { TokenObject } from '@/core/tokenObject';
@@ -59,6 +60,7 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
   const doctor = entry && doctors[entry.doctor];
   if (!entry || isDoctorDeleted(doctor)) return [];
 
+  const isToday = ({ date }: Appointment) => !!date && daysFromToday(toPhilMoment(date), delta) === 0;
   const take = (kind: EventType, records: Appointment[] = []): AppointmentRecord[] =>
     records.map((listed) => {
       const record = {
@@ -73,7 +75,8 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
         displayname: doctor?.displayname ?? record.displayname,
         _eventType: kind,
         _computedEventType: kind,
-        __category: appointmentClassifier(record, kind, delta),
+        // One besides today's visit may be of this day, too.
+        __category: appointmentClassifier(record, isToday(record) ? 'now' : kind, delta),
         // Of a moved visit only the day is left: nobody waits for its hour, or in its queue.
         ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
       };

@@ -156,6 +156,20 @@ describe('all that is known', () => {
     });
   });
 
+  it.each<[Appointment['status'], Appointment['status'], object]>([
+    ['Queued', 'Queued', { morning: 'now', evening: 'future' }],
+    ['Complete', 'Serving', { morning: 'future', evening: 'now' }],
+    ['Complete', 'Complete', { morning: 'future', evening: 'now' }],
+    ['Complete', 'Cancel', { morning: 'now' }],
+  ])('has the visits of a day for today’s: %s in the morning, and %s where one was moved to the evening', (...row) => {
+    const [status, later, shown] = row;
+    const morning: Appointment = { requestid: 'morning', status, date: may1, starttime: '2031-05-01T01:00:00Z' };
+    const evening: Appointment = { ...morning, requestid: 'evening', status: later, starttime: '2031-05-01T10:00:00Z' };
+    const moveRequests = { A: [{ visit: { requestid: 'old' }, request: evening }] };
+    const groups = group({ EventsList: { ...EventsList, now: { A: morning }, moveRequests } });
+    expect(Object.fromEntries(groups.now.map((visit) => [visit.requestid, visit._eventType]))).toEqual(shown);
+  });
+
   it('has a new patient’s requests, less those to an insurer’s own queue', () => {
     const newRequests: Appointment[] = [
       { requestid: 'asked', status: 'Pending', hmo: 'other' },
