@@ -76,7 +76,7 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
         _eventType: kind,
         _computedEventType: kind,
         // One besides today's visit may be of this day, too.
-        __category: appointmentClassifier(record, isToday(record) ? 'now' : kind, delta),
+        __category: appointmentClassifier(record, kind === 'future' && isToday(record) ? 'now' : kind, delta),
         // Of a moved visit only the day is left: nobody waits for its hour, or in its queue.
         ...(isMoved(record) && { starttime: undefined, _eventType: 'future', _computedEventType: 'future' }),
       };
