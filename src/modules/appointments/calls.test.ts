@@ -145,6 +145,14 @@ it('books for a new patient, who pays first, lists it as paid as soon as that is
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
 });
 
+it('knows the day of a new patient’s request also by its other name', async () => {
+  await control.post('/spare');
+  const { patient } = (await signIn()).records.own;
+  const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
+  await bookAppointmentByAccount(wish);
+  expect(await getAppointmentRequests()).toMatchObject([{ date: '2031-05-04T16:00:00.000Z' }]);
+});
+
 it.each([0, 1])('books a new patient once although the answer is lost and %i looks are refused', async (refused) => {
   const { patient } = (await signIn()).records.own;
   const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };

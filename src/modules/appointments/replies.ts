@@ -37,8 +37,7 @@ const requirements = recordOf({
   ),
 });
 
-/** A booking request or the appointment that it became. Which of the fields it has depends on how far it is. */
-export const appointment = recordOf({
+const visit = recordOf({
   status: optional(oneOf(...AppointmentStatusKeys)),
   /** Its id; a request of a new patient has the second one. */
   requestid: optional(id),
@@ -123,6 +122,15 @@ const unlessFailed =
   <Value>(shape: Shape<Value>): Shape<Value> =>
   (given) =>
     resultReply(given)?.result === -9 ? undefined : shape(given);
+
+/**
+ * A booking request or the appointment that it became. Which of the fields it has depends on how far it is; a new
+ * patient's request may have its day under another name.
+ */
+export const appointment: typeof visit = (given) => {
+  const read = visit(given);
+  return read?.appointmentdate && !read.date ? { ...read, date: read.appointmentdate } : read;
+};
 
 export const appointments = listOf(appointment);
 
