@@ -60,8 +60,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     Object(given).result === -1 ? lacking<typeof accounts.loginReply>('verifytoken')(given) : given,
   'api GET /patient/account/unverifiedtokens': lacking<typeof accounts.unverifiedReply>(
     'tokens?',
-    'tokens.doctor.mainspecialty',
-    'tokens.doctor.profileurl',
+    'tokens.doctor.mainspecialty?',
+    'tokens.doctor.profileurl?',
   ),
   'api GET /appointmentconfirmation/unverifiedtokens': lacking<typeof reminders.unclaimedReply>(
     'data?',
@@ -82,7 +82,15 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'patient.address?',
     'doctor.provider?',
     'doctor.hideSalutation?',
+    'doctor.hasAnnouncement?',
     'doctor.hmos?',
+    'doctor.clinics.visible?',
+    'doctor.clinics.virtual?',
+    'doctor.clinics.onsite?',
+    'doctor.clinics.hospital?',
+    'doctor.clinics.address?',
+    'doctor.clinics.OnlinePaywallEnabled?',
+    'doctor.clinics.PhysicalPaywallEnabled?',
   ),
   'api GET /doctor/:tag': lacking<typeof records.doctorReply>(
     'doctor.usertag',
