@@ -11,6 +11,7 @@ import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 import type { BookingBody } from './booking';
 import { PatientTypes } from './constants';
 import { requestIdOf } from './eventsListSlice';
+import { isPast } from './groups/stages';
 import { newPatientsRequests, requestsOf } from './lostRequests';
 import { bookingReply } from './replies';
 import { BookAppointmentResults } from './resultCodes';
@@ -34,6 +35,8 @@ function isAskedFor(visit: Appointment, body: BookingBody, record?: TokenObject)
   const patient = patients[data[visit.token ?? '']?.patient ?? ''] ?? visit;
   return (
     !!requestIdOf(visit) &&
+    // Whoever has missed it asks anew.
+    !isPast(visit.status) &&
     String(visit.clinicid) === String(body.clinicid) &&
     dayOf(visit.date) === dayOf(body.date || body.appointmentdate) &&
     (!!record || isSamePerson(patient, body))

@@ -199,6 +199,16 @@ it('books for a known patient once where nobody says when she has asked', async 
   expect(await getAppointmentInfo('pending', `${requestid}`, own)).toMatchObject({ status: 'Pending' });
 });
 
+it('takes no visit that was missed that day for what never arrived', async () => {
+  await control.post('/spare');
+  const { own } = (await signIn()).records;
+  const { requestid } = await bookAppointmentByToken(onMonday, own);
+  await control.post(`/appointments/${requestid}/accept`);
+  await control.post(`/appointments/${requestid}`, { status: 'Skip' });
+  await control.fault({ path: '/api/appointments/book', status: 'drop' });
+  await expect(bookAppointmentByToken(onMonday, own)).rejects.toBeDefined();
+});
+
 it('takes no relative’s visit of that day for what never arrived', async () => {
   await control.post('/spare');
   const { patient, usertag } = (await signIn()).records.own;
