@@ -39,6 +39,7 @@ import {
 } from './records.ts';
 
 const placed = lacking<typeof orders.placedReply>('daterequested', 'status');
+const received = lacking<typeof files.receivedFilesReply>('token', 'date', 'coupons?', 'coupons.shortname', 'msg?');
 const questionnaire = lacking<{ data: HealthResponse }>('data.answers?');
 
 /**
@@ -150,13 +151,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api GET /messages/appointments/:id': messages,
   'api GET /messages/ordermessages/:id': messages,
   'api POST /messages/send': lacking<typeof messaging.sentReply>('clientRefId', 'msg', 'msgtype', 'token'),
-  'api GET /messages/session/files': lacking<typeof files.receivedFilesReply>('token', 'date', 'coupons?', 'msg?'),
-  'api GET /messages/session/:channel/files': lacking<typeof files.receivedFilesReply>(
-    'token',
-    'date',
-    'coupons?',
-    'msg?',
-  ),
+  'api GET /messages/session/files': received,
+  'api GET /messages/session/:channel/files': received,
   'api GET /messages/labresults': lacking<typeof files.labResultsReply>('token?', 'resulttype?'),
   'api GET /pxmaterials': lacking<typeof files.educMaterialsReply>('pxmaterials.author?', 'pxmaterials.files?'),
   'api GET /ids': lacking<typeof files.documentsReply>('ids?'),

@@ -99,7 +99,7 @@ const Body__UnspecifiedItem = ({ notes, onPress }: { notes?: string; onPress: ()
 );
 
 function Body__CouponItem({ coupon, prescriptionID }: { coupon: ChosenCoupon; prescriptionID: string }) {
-  const { couponid: couponID = '', couponimageurl, shortname, selected } = coupon;
+  const { couponid: couponID = '', couponimageurl, shortname, name, selected } = coupon;
   const { gray200, purple } = Theme.Colors.brand;
   const toggle = () => store.dispatch(Pharmacy.toggleCoupon({ prescriptionID, couponID }));
   return (
@@ -107,7 +107,7 @@ function Body__CouponItem({ coupon, prescriptionID }: { coupon: ChosenCoupon; pr
       <ServiceCoupon medium imgSource={{ uri: couponimageurl }} imgStyle={!selected && styles.faint}>
         <View style={styles.coupon}>
           <Text xClass={['Body5', 'textCenter', 'flex']} numberOfLines={3} style={!selected && { color: gray200 }}>
-            {shortname}
+            {shortname || name}
           </Text>
           <Check width={24} height={24} color={selected ? purple : gray200} />
         </View>

@@ -51,6 +51,14 @@ it('doesn’t call the basket empty while what has just been added is on its way
   expect(await screen.findByText(/^Syrup|basket is empty/)).toHaveTextContent('Syrup');
 });
 
+it('names a coupon that has no short name', async () => {
+  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const coupons = [{ couponid: 'c1', name: 'Free sample' }];
+  await BasketService.addPrescription({ uploadid, token, source: 'brv', coupons }, false);
+  openRoute('Pharmacy/Basket');
+  await screen.findByRole('checkbox', { name: 'Free sample' });
+});
+
 it('orders nothing that the patient hasn’t seen', async () => {
   await addProduct('paracetamol');
   await openBasket();
