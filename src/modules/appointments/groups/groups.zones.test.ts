@@ -158,6 +158,7 @@ describe('all that is known', () => {
 
   it.each<[Appointment['status'], Appointment['status'], object]>([
     ['Queued', 'Queued', { morning: 'now', evening: 'future' }],
+    ['Complete', 'Queued', { morning: 'now', evening: 'future' }],
     ['Complete', 'Serving', { morning: 'future', evening: 'now' }],
     ['Complete', 'Complete', { morning: 'future', evening: 'now' }],
     ['Complete', 'Cancel', { morning: 'now' }],

@@ -5,7 +5,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { type EventsListState, isSameVisit } from '../eventsListSlice';
 import type { Appointment, RecordLists } from '../types';
 import { sortByNearestDate } from './sorting';
-import { isOff, isPast, statusesOf } from './stages';
+import { isOff, isPast, isToCome, statusesOf } from './stages';
 
 type Known = Pick<EventsListState, 'now' | 'future' | 'moveRequests'>;
 
@@ -25,7 +25,8 @@ const dayOf = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 
 /**
  * A patient record's visit of a day, and the others from then on. The back end names one visit of a day, be it one that is
- * over or was moved, and may not list the one that was accepted in its place. Of several the next counts, then the last.
+ * over or was moved, and may not list the one that was accepted in its place. Once the named one is over, the last that
+ * has begun counts: after a consultation its own page stays, until the next one begins.
  */
 export function visitsOf(known: Known, token: string, day = philippineToday().format(calendarDateFormat)) {
   const named = known.now[token];
@@ -38,9 +39,8 @@ export function visitsOf(known: Known, token: string, day = philippineToday().fo
   const ofDay = visits
     .filter((visit) => stands(visit) && (visit === named || dayOf(visit) === day))
     .sort(sortByNearestDate);
-  const open = ofDay.filter(({ status }) => !isPast(status));
-  const last = ofDay.filter((visit) => !isOff(visit)).at(-1);
-  const today = open.find((visit) => visit === named) ?? open[0] ?? last ?? ofDay[0] ?? named;
+  const begun = ofDay.filter((visit) => !isToCome(visit) && !isOff(visit));
+  const today = ofDay.find((visit) => visit === named && !isPast(visit.status)) ?? begun.at(-1) ?? ofDay[0] ?? named;
   // What was called off after a move shows only as long as the back end lists it.
   const isShown = (visit: Appointment) => visit !== today && (listed.includes(visit) || !isOff(visit));
   return { today, others: visits.filter(isShown) };
