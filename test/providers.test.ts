@@ -36,5 +36,5 @@ it('keeps the discount IDs of an account’s people to that account', async () =
   const sets = (credential: string) => callAPI('get', '/profile/idset', undefined, credential);
   const ids = [{ itemtype: 'idfront', docid: 'doc2' }];
   expect(await sets(access)).toEqual({ result: 1, idsets: [{ _id, profileid, name: 'Ana Cruz', idtype: 'pwd', ids }] });
-  expect(await sets(`Access ${(await control.newAccount()).accesstoken}`)).toEqual({ result: 1 });
+  expect(await sets(`Access ${(await control.newAccount()).accesstoken}`)).toEqual({ result: 1, idsets: [] });
 });
