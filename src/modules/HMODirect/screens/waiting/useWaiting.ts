@@ -7,7 +7,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { AppointmentStatusKeys } from '@/modules/appointments/constants';
-import { EventsList } from '@/modules/appointments/eventsListSlice';
+import { EventsList, requestIdOf } from '@/modules/appointments/eventsListSlice';
 import { isPast } from '@/modules/appointments/groups/stages';
 import { visitsOf } from '@/modules/appointments/groups/visits';
 import { useInCall } from '@/modules/calls/useInCall';
@@ -34,8 +34,8 @@ function visitOf({ token: request, record = {} }: Seen): { token?: string; isCer
     .filter(todayOf)
     .sort((a, b) => order(b) - order(a));
   const cameOfIt = tokens.find((token) => {
-    const requestid = todayOf(token)?.requestid;
-    return requestid ? requestid === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
+    const id = requestIdOf(todayOf(token) ?? {});
+    return id ? id === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
   });
   return { token: cameOfIt ?? tokens[0], isCertain: Boolean(cameOfIt) };
 }

@@ -8,6 +8,7 @@ import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
+import { requestIdOf } from '@/modules/appointments/eventsListSlice';
 import { isPast } from '@/modules/appointments/groups/stages';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
@@ -50,7 +51,8 @@ export function useVisitInstead(booking: ODBooking): void {
 
 /** The day's list has it until midnight; from then on it is asked for by its id. */
 async function findVisit(record: TokenObject, askedAt: string, last?: Appointment): Promise<Appointment | undefined> {
-  if (last?.requestid && !isTodays(last)) return getAppointmentInfo(undefined, last.requestid, record);
+  const id = last && !isTodays(last) && requestIdOf(last);
+  if (id) return getAppointmentInfo(undefined, id, record);
   const { now } = await getTokenAppointments(record, ['future']);
   // The doctor may have seen or missed the same patient earlier that day.
   const isOlder = toInstant(now?.requestdate || '').isBefore(toInstant(askedAt));
