@@ -32,7 +32,8 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 
   function rowOf(file: OrderFile) {
     const uploadid = typeof file === 'string' ? file : file.uploadid;
-    const own = { orderid, uploadid, coupons: coupons?.filter((one) => (one.uploadid ?? one.fileid) === uploadid) };
+    const isOfFile = (one: ProgrammeCoupon) => !!uploadid && (one.uploadid ?? one.fileid) === uploadid;
+    const own = { orderid, uploadid, coupons: coupons?.filter(isOfFile) };
     if (typeof file === 'string') return <OrderFileBRV {...own} token={selectedToken} />;
     if (file.source === 'brv') return <OrderFileBRV {...file} {...own} hideCoupons />;
     return file.source === 'custom' && <OrderFileCustom {...file} {...own} />;
