@@ -140,6 +140,9 @@ it.each<[string, number[][], string]>([
   const { look, refresh } = await open(names);
   await look();
   for (const seen of [await refresh(), await refresh()]) expect(seen[0]).toBe(shown);
+  // The clinic's next reminder of the first visit names no other.
+  await control.post(`/appointments/${Object.keys(names)[0]}/remind`);
+  expect((await refresh())[0]).toBe(shown);
 });
 
 it('shows what was booked in the usual way once the new visit was cancelled', async () => {

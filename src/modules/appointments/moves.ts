@@ -39,12 +39,12 @@ export async function fetchMoveRequests(record: TokenObject, lists: RecordLists)
   return [...moves, ...(now && isMoved ? await findBookedBeside(now, lists, moves, record) : [])];
 }
 
-/** Once the new visit was called off or its day is over, the clinic means the old one when it asks again. */
+/** Once the visit that came of it was called off or its day is over, the clinic means the old one when it asks again. */
 async function followKnown({ visit, request }: MoveRequest, record: TokenObject): Promise<MoveRequest[]> {
   const latest = isOff(request) ? request : await fetchRequest(requestIdOf(request), record);
-  const isOver = (one: Appointment) => isOff(one) || toPhilMoment(one.date).isBefore(philippineToday());
-  if (!latest || (isAccepted(latest) && isOver(latest))) return [];
-  return followMoves(latest, record, [{ visit, request: latest }]);
+  const row = latest ? await followMoves(latest, record, [{ visit, request: latest }]) : [];
+  const last = row.filter((move) => isAccepted(move.request)).at(-1)?.request;
+  return last && (isOff(last) || toPhilMoment(last.date).isBefore(philippineToday())) ? [] : row;
 }
 
 /**
