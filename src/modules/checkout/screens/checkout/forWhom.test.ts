@@ -68,8 +68,9 @@ it.each([
 
 it('keeps a chosen discount ID for a better photograph of the prescription, but not for another one', () => {
   fillBasket([{ prescriptionid: 'his', uploadid: 'blurred' }]);
+  // The last release noted no patient for a photograph.
+  store.dispatch(Pharmacy.setCheckoutCache({ tokens: [], ids: [{ profileid: 'all', idsetid: 'Eduardo' }] }));
   beginCheckout();
-  store.dispatch(Pharmacy.setCheckoutCache({ ids: [{ profileid: 'all', idsetid: 'Eduardo' }] }));
   fillBasket([{ prescriptionid: 'his', uploadid: 'sharp' }]);
   beginCheckout();
   expect(offeredIDs()).toEqual(['Eduardo']);

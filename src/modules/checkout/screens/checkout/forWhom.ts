@@ -32,7 +32,7 @@ export function beginCheckout(): void {
   const tokens = basket.prescriptions.map(({ token, prescriptionid }) => token ?? prescriptionid);
   const isOver =
     checkout.tokens?.length === 0
-      ? !basket.nonprescription.length
+      ? !basket.nonprescription.length && basket.prescriptions.every(({ token }) => token)
       : !areAmong(patientsOf(checkout.tokens ?? [], state), patientsOf(tokens, state));
   const dropped = isOver && { address: undefined, ids: undefined };
   store.dispatch(Pharmacy.setCheckoutCache({ tokens, ...dropped }));
