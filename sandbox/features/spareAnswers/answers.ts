@@ -40,6 +40,23 @@ import {
 
 const placed = lacking<typeof orders.placedReply>('daterequested', 'status');
 const received = lacking<typeof files.receivedFilesReply>('token', 'date', 'coupons?', 'coupons.shortname', 'msg?');
+const wholeBasket = lacking<typeof basket.basketReply>(
+  'basket.prescriptions?',
+  'basket.prescriptions.token?',
+  'basket.prescriptions.remarks?',
+  'basket.prescriptions.coupons?',
+  'basket.prescriptions.items?',
+  'basket.nonprescription?',
+);
+const onDemandRequest = lacking<typeof onDemand.odBooking>(
+  'middlename?',
+  'rejectreason?',
+  'session?',
+  'billingsettlementdate?',
+);
+const sent = lacking<typeof messaging.sentReply>('clientRefId', 'msg', 'msgtype', 'token');
+const bill = lacking<typeof bills.billsReply>('paymentStatus?', 'paymentDate?', 'rbgi?');
+const idSets = lacking<typeof profiles.idSetsReply>('idsets?', 'idsets.ids.url');
 const questionnaire = lacking<{ data: HealthResponse }>('data.answers?');
 
 /**
@@ -110,7 +127,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'profiles.email?',
     'profiles.tokens?',
   ),
-  'api GET /profile/idset': lacking<typeof profiles.idSetsReply>('idsets?', 'idsets.ids.url'),
+  'api GET /profile/idset': idSets,
+  'api GET /profile/:profile/idset': idSets,
 
   // Visits
   'api GET /appointments': within({ now: taken, 'future?': taken }),
@@ -122,13 +140,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api GET /invites': within({ 'invites?': invite }),
   'api GET /invites/invitation/:token': invite,
   'api GET /invites/bookingdetails/:rest{.+}': invite,
-  'api GET /ondemand/bookings': lacking<typeof onDemand.bookingsReply>(
-    'bookings?',
-    'bookings.middlename?',
-    'bookings.rejectreason?',
-    'bookings.session?',
-    'bookings.billingsettlementdate?',
-  ),
+  'api GET /ondemand/bookings': within({ 'bookings?': onDemandRequest }),
+  'api GET /ondemand/details/:id': onDemandRequest,
   'api GET /sessions/active': lacking<typeof calls.session>(
     'token',
     'channelname',
@@ -150,7 +163,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api GET /messages/combined': messages,
   'api GET /messages/appointments/:id': messages,
   'api GET /messages/ordermessages/:id': messages,
-  'api POST /messages/send': lacking<typeof messaging.sentReply>('clientRefId', 'msg', 'msgtype', 'token'),
+  'api POST /messages/send': sent,
+  'api POST /messages/appointments/:id/send': sent,
   'api GET /messages/session/files': received,
   'api GET /messages/session/:channel/files': received,
   'api GET /messages/labresults': lacking<typeof files.labResultsReply>('token?', 'resulttype?'),
@@ -161,7 +175,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'api POST /prescriptions': uploaded,
 
   // Money
-  'api GET /bills/account': lacking<typeof bills.billsReply>('paymentStatus?', 'paymentDate?', 'rbgi?'),
+  'api GET /bills': bill,
+  'api GET /bills/account': bill,
   'api GET /wallet/coupons': lacking<typeof wallet.walletPageReply>(
     'coupons?',
     'coupons.current_redeem_count?',
@@ -201,14 +216,8 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
     'data.packaging?',
     'data.detailedinfo?',
   ),
-  'api GET /medicine/basket': lacking<typeof basket.basketReply>(
-    'basket.prescriptions?',
-    'basket.prescriptions.token?',
-    'basket.prescriptions.remarks?',
-    'basket.prescriptions.coupons?',
-    'basket.prescriptions.items?',
-    'basket.nonprescription?',
-  ),
+  'api GET /medicine/basket': wholeBasket,
+  'api POST /medicine/basket/reorder/:order': wholeBasket,
   'api GET /medicine/account/prescriptionbreakdown/:id': lacking<typeof basket.breakdownReply>('prescription.data?'),
   'api GET /homeservicelabs/catalog': lacking<typeof labs.catalogReply>(
     'data.description?',
