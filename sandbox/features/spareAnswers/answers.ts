@@ -6,10 +6,8 @@ import type * as feedback from '@/modules/feedback/replies';
 import type * as files from '@/modules/files/replies';
 import type * as insurer from '@/modules/HMODirect/replies';
 import type * as assistant from '@/modules/healthAssistant/replies';
-import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
 import type * as health from '@/modules/healthRecords/replies';
 import type * as messaging from '@/modules/messaging/replies';
-import type * as onDemand from '@/modules/onDemand/replies';
 import type * as addressBook from '@/modules/orders/addressBook/replies';
 import type * as basket from '@/modules/orders/basket/replies';
 import type * as labs from '@/modules/orders/labs/replies';
@@ -20,44 +18,31 @@ import type * as profiles from '@/modules/profiles/replies';
 import type * as programs from '@/modules/programs/replies';
 import type * as records from '@/modules/queueTokens/replies';
 import type { ServerEvent } from '@/modules/realtime/events';
-import type * as bills from '@/modules/transactions/replies';
 import type * as wallet from '@/modules/wallet/replies';
 
 import { lacking, type Spare, within } from './lacking.ts';
 import {
+  bill,
   doctors,
+  idSets,
   invite,
   listedOrder,
   messages,
   newRequest,
+  onDemandRequest,
   order,
   pastVisit,
+  placed,
+  questionnaire,
+  received,
   request,
+  sent,
+  survey,
   taken,
   uploaded,
   visit,
+  wholeBasket,
 } from './records.ts';
-
-const placed = lacking<typeof orders.placedReply>('daterequested', 'status');
-const received = lacking<typeof files.receivedFilesReply>('token', 'date', 'coupons?', 'coupons.shortname', 'msg?');
-const wholeBasket = lacking<typeof basket.basketReply>(
-  'basket.prescriptions?',
-  'basket.prescriptions.token?',
-  'basket.prescriptions.remarks?',
-  'basket.prescriptions.coupons?',
-  'basket.prescriptions.items?',
-  'basket.nonprescription?',
-);
-const onDemandRequest = lacking<typeof onDemand.odBooking>(
-  'middlename?',
-  'rejectreason?',
-  'session?',
-  'billingsettlementdate?',
-);
-const sent = lacking<typeof messaging.sentReply>('clientRefId', 'msg', 'msgtype', 'token');
-const bill = lacking<typeof bills.billsReply>('paymentStatus?', 'paymentDate?', 'rbgi?');
-const idSets = lacking<typeof profiles.idSetsReply>('idsets?', 'idsets.ids.url');
-const questionnaire = lacking<{ data: HealthResponse }>('data.answers?');
 
 /**
  * What isn't sure to come, by the host, the method and the path under /api. A call that isn't here is answered in full.
@@ -258,8 +243,6 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   'directory GET /directory/getdoctors': doctors,
   'directory POST /directory/querydoctorinfobybatch': doctors,
 };
-
-const survey = lacking<typeof feedback.surveyEvent>('status?', 'creationdate', 'orderdate', 'queuedate');
 
 /** The same for the events of the live connection. */
 export const events: Partial<Record<ServerEvent, Spare>> = {

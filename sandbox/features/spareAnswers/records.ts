@@ -1,9 +1,15 @@
 import type * as appointments from '@/modules/appointments/replies';
 import type * as directory from '@/modules/directory/replies';
+import type * as feedback from '@/modules/feedback/replies';
 import type * as files from '@/modules/files/replies';
+import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
 import type * as health from '@/modules/healthRecords/replies';
 import type * as messaging from '@/modules/messaging/replies';
+import type * as onDemand from '@/modules/onDemand/replies';
+import type * as basket from '@/modules/orders/basket/replies';
 import type * as orders from '@/modules/orders/replies';
+import type * as profiles from '@/modules/profiles/replies';
+import type * as bills from '@/modules/transactions/replies';
 
 import type { ReadBy } from '../../sentAs.ts';
 import { lacking, type Spare } from './lacking.ts';
@@ -135,3 +141,31 @@ export const doctors = lacking<Found>(
   'payload.doctors.hits.hits._source.clinics.hmos?',
   'payload.doctors.hits.hits._source.clinics.schedule?',
 );
+
+export const placed = lacking<typeof orders.placedReply>('daterequested', 'status');
+export const received = lacking<typeof files.receivedFilesReply>(
+  'token',
+  'date',
+  'coupons?',
+  'coupons.shortname',
+  'msg?',
+);
+export const wholeBasket = lacking<typeof basket.basketReply>(
+  'basket.prescriptions?',
+  'basket.prescriptions.token?',
+  'basket.prescriptions.remarks?',
+  'basket.prescriptions.coupons?',
+  'basket.prescriptions.items?',
+  'basket.nonprescription?',
+);
+export const onDemandRequest = lacking<typeof onDemand.odBooking>(
+  'middlename?',
+  'rejectreason?',
+  'session?',
+  'billingsettlementdate?',
+);
+export const sent = lacking<typeof messaging.sentReply>('clientRefId', 'msg', 'msgtype', 'token');
+export const bill = lacking<typeof bills.billsReply>('paymentStatus?', 'paymentDate?', 'rbgi?');
+export const idSets = lacking<typeof profiles.idSetsReply>('idsets?', 'idsets.ids.url');
+export const questionnaire = lacking<{ data: HealthResponse }>('data.answers?');
+export const survey = lacking<typeof feedback.surveyEvent>('status?', 'creationdate', 'orderdate', 'queuedate');
