@@ -140,8 +140,8 @@ it.each<[string, number[][], string]>([
   const { look, refresh } = await open(names);
   await look();
   for (const seen of [await refresh(), await refresh()]) expect(seen[0]).toBe(shown);
-  // The clinic's next reminder of the first visit names no other.
-  await control.post(`/appointments/${Object.keys(names)[0]}/remind`);
+  // The clinic's next reminders of the first two visits name no other.
+  for (const id of Object.keys(names).slice(0, 2)) await control.post(`/appointments/${id}/remind`);
   expect((await refresh())[0]).toBe(shown);
 });
 

@@ -29,12 +29,14 @@ export async function fetchMoveRequests(record: TokenObject, lists: RecordLists)
   const listed = [...(now ? [now] : []), ...future];
   const named = await followAll(listed, record);
   // A reminder names the last request alone, and none once the clinic asks again.
-  const known = (store.getState().EventsList.moveRequests[record.token] ?? []).filter(
+  const known = store.getState().EventsList.moveRequests[record.token] ?? [];
+  const unnamed = known.filter(
     ({ visit, request }) =>
-      listed.some((one) => isSameVisit(one, visit) && !(isMarked(one) && isAccepted(request))) &&
-      !named.some((one) => isSameVisit(one.request, request)),
+      !named.some((one) => isSameVisit(one.request, request)) &&
+      (known.some((one) => isSameVisit(one.request, visit)) ||
+        listed.some((one) => isSameVisit(one, visit) && !(isMarked(one) && isAccepted(request)))),
   );
-  const moves = [...named, ...(await Promise.all(known.map((move) => followKnown(move, record)))).flat()];
+  const moves = [...named, ...(await Promise.all(unnamed.map((move) => followKnown(move, record)))).flat()];
   const isMoved = moves.some(({ visit, request }) => isSameVisit(visit, now ?? {}) && isAccepted(request));
   return [...moves, ...(now && isMoved ? await findBookedBeside(now, lists, moves, record) : [])];
 }
