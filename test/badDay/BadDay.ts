@@ -16,6 +16,8 @@ export type BadDay = {
   alsoSays?: RegExp;
   /** Texts of a good day that needn't come back. */
   mayLack?: RegExp;
+  /** Texts from fields that the back end isn't sure to send. */
+  spareMayLack?: RegExp;
   /** Texts that are withdrawn once they may be old. */
   mustBeNew?: RegExp;
   /** Why what is missing needs no word. It still has to come back. */

@@ -20,18 +20,25 @@ const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): Bad
   },
 });
 
-const ofVisit = ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` }));
+/** The hour of a past visit, and what stands on a vaccine's label. */
+const spareMayLack = /h:mm|^(Dose #|Expiry: |Lot No: )/;
+
+const ofVisit: BadDay = { ...ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` })), spareMayLack };
 
 export const badDays: BadDays = {
   [ScreenNames.profileDashboard]: { ...ofBaby(), mustBeNew: /^(Normal|Most Recent Visit)$/ },
   [ScreenNames.profileGrowthCharts]: { ...ofBaby(), mustBeNew: /within expected range/ },
   [ScreenNames.profileGrowthHistory]: ofBaby(),
   [ScreenNames.profileGrowthDataInput]: ofBaby(),
-  [ScreenNames.profileVaccineSchedule]: ofBaby(),
+  // The vaccines then have their long names.
+  [ScreenNames.profileVaccineSchedule]: { ...ofBaby(), spareMayLack: /^\w{2,4}$/ },
   [ScreenNames.profileFeedbackForm]: ofBaby(),
   [ScreenNames.profileGrowthMilestones]: ofBaby(({ token }) => ({ profileID: token })),
-  [ScreenNames.profileConsultationHistory]: ofBaby(({ token }) => ({ token })),
-  [ScreenNames.profileTabbedConsultationFiles]: ofBaby(({ token }) => ({ token, currentState: 'ALLFILES' })),
+  [ScreenNames.profileConsultationHistory]: { ...ofBaby(({ token }) => ({ token })), spareMayLack },
+  [ScreenNames.profileTabbedConsultationFiles]: {
+    ...ofBaby(({ token }) => ({ token, currentState: 'ALLFILES' })),
+    spareMayLack,
+  },
   [ScreenNames.profileLastConsultationSummary]: ofVisit,
   [ScreenNames.profileLastConsultationFiles]: ofVisit,
   [ScreenNames.profileImmunizationRecords]: ofVisit,

@@ -16,6 +16,7 @@ export const samples: RouteSamples = {
 };
 
 export const badDays: BadDays = {
+  BookingAppointment: { spareMayLack: /^Internal Medicine$/ },
   Modal__LOAResponseModal: {
     alsoSays: /call the Health Card hotline/,
     staysSilent: 'It does without the insurer’s name.',

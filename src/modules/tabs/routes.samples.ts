@@ -6,10 +6,13 @@ const tab = (screen: string, page?: string): BadDay => ({
   params: () => ({ screen, params: page && { screen: page } }),
 });
 
+/** A doctor's name is longer where the record doesn't tell which of its parts is the middle one. */
+const spareMayLack = /^Miguel Tolentino$/;
+
 export const badDays: BadDays = {
   // Offers are no part of the patient's records; they are asked for again at the next visit.
-  Tabbed: { isFirstScreen: true, mayLack: /MyFreeStyle|Glucose|First Sensor/ },
-  'Tabbed/Doctors/Appointments': tab('Tabbed/Doctors', 'Flow__Doctors/Appointments'),
+  Tabbed: { isFirstScreen: true, mayLack: /MyFreeStyle|Glucose|First Sensor/, spareMayLack },
+  'Tabbed/Doctors/Appointments': { ...tab('Tabbed/Doctors', 'Flow__Doctors/Appointments'), spareMayLack },
   'Tabbed/Doctors/FindADoctor': {
     ...tab('Tabbed/Doctors', 'Flow__NativeBooking/FindADoctor'),
     waits: 'Rows beyond the screen’s edge turn until they are scrolled to.',
