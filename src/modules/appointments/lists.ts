@@ -11,7 +11,7 @@ import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 
 import { AppointmentStatusToEventTypeMapper } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { EventsList, idOf } from './eventsListSlice';
+import { EventsList, isSameVisit } from './eventsListSlice';
 import { findUnlisted } from './groups/visits';
 import { findLastNights } from './lastNight';
 import { fetchMoveRequests } from './moves';
@@ -76,8 +76,8 @@ export async function getAppointmentRequests(): Promise<Appointment[]> {
 /** Whether a request that was open is neither open nor refused any more. */
 function hasAccepted(known: Appointment[], requests: Appointment[]): boolean {
   const listOf = ({ status }: Appointment) => status && AppointmentStatusToEventTypeMapper[status];
-  const listed = new Set(requests.filter(listOf).map(idOf));
-  return known.some((request) => listOf(request) === 'pending' && !listed.has(idOf(request)));
+  const isListed = (request: Appointment) => requests.some((one) => listOf(one) && isSameVisit(one, request));
+  return known.some((request) => listOf(request) === 'pending' && !isListed(request));
 }
 
 /**
