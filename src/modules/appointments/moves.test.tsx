@@ -86,6 +86,15 @@ it.each<[string, (ids: Ids) => unknown, string[]]>([
     ['', 'request', 'visit'],
   ],
   [
+    'accepts for later that day, and then misses her at the old hour',
+    async ({ visit, request }) => {
+      await change(request, { day: dayIn(0) });
+      await accept(request);
+      await change(visit, { status: 'Skip' });
+    },
+    ['request', '', 'visit'],
+  ],
+  [
     'accepts for later that day',
     async ({ request }) => {
       await change(request, { day: dayIn(0) });
