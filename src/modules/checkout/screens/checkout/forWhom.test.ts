@@ -54,7 +54,7 @@ it.each([
   ['what needs no prescription', 'Liza Reyes', [], ['Liza']],
   ['another photographed prescription', 'Liza Santos', [photo('new')], ['Eduardo']],
   ['her own, for another receiver', 'Liza Cruz', [by('mother')], ['Lourdes']],
-  ['what another receiver needs without a prescription', 'Liza Cruz', [], []],
+  ['what needs no prescription, for another receiver', 'Liza Cruz', [], ['Lourdes']],
   ['her father’s, for another receiver', 'Liza Cruz', [by('father')], []],
   ['where the ID was deleted', 'Liza Reyes', [by('aunt')], []],
   ['where the ID is somebody else’s now', 'Liza Reyes', [by('uncle')], []],

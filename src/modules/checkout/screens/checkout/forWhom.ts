@@ -16,12 +16,12 @@ const areAmong = (some: AnyPerson[], all: AnyPerson[]) =>
 
 /**
  * Whether an order may have been for the patients of the present one. Without a prescription that is for whoever gets
- * it. While the present one has no receiver yet, it may be any of those, or the account's owner.
+ * it, and who will get the present one is still open: it may be any of those, or the account's owner.
  */
-function suits({ tokens, contactperson }: PlacedOrder, state: RootState, receiver?: AnyPerson): boolean {
+function suits({ tokens, contactperson }: PlacedOrder, state: RootState): boolean {
   const present = patientsOf(tokensOf(state.Pharmacy.basket.prescriptions), state);
   if (!tokens.length) return !present.length || areAmong([{ name: contactperson }], present);
-  return areAmong(patientsOf(tokens, state), present.length ? present : [receiver ?? state.Account.details]);
+  return areAmong(patientsOf(tokens, state), present.length ? present : [state.Account.details]);
 }
 
 /** Drops what was chosen for medicines that aren't in the basket any more, and never ordered. */
@@ -51,7 +51,7 @@ export function selectPlace(state: RootState): AddressEntry | undefined {
 
 function isForSame(state: RootState) {
   const receiver = { name: selectPlace(state)?.contactperson };
-  return (one: PlacedOrder) => isSamePerson({ name: one.contactperson }, receiver) && suits(one, state, receiver);
+  return (one: PlacedOrder) => isSamePerson({ name: one.contactperson }, receiver) && suits(one, state);
 }
 
 /** Nothing where the phone remembers no order for the same patients to the same person: then the account's list tells. */
