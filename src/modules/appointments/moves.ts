@@ -30,12 +30,12 @@ export async function fetchMoveRequests(record: TokenObject, lists: RecordLists)
   const named = await followAll(listed, record);
   // A reminder names the last request alone, and none once the clinic asks again.
   const known = store.getState().EventsList.moveRequests[record.token] ?? [];
-  const unnamed = known.filter(
-    ({ visit, request }) =>
-      !named.some((one) => isSameVisit(one.request, request)) &&
-      (known.some((one) => isSameVisit(one.request, visit)) ||
-        listed.some((one) => isSameVisit(one, visit) && !(isMarked(one) && isAccepted(request)))),
-  );
+  const isNamed = ({ request }: MoveRequest) => named.some((one) => isSameVisit(one.request, request));
+  const followsAnother = ({ visit }: MoveRequest) => known.some((one) => isSameVisit(one.request, visit));
+  // Of a marked visit the reminder names what counts now: an accepted request that it leaves out is outdated.
+  const isOfListed = ({ visit, request }: MoveRequest) =>
+    listed.some((one) => isSameVisit(one, visit) && !(isMarked(one) && isAccepted(request)));
+  const unnamed = known.filter((move) => !isNamed(move) && (followsAnother(move) || isOfListed(move)));
   const moves = [...named, ...(await Promise.all(unnamed.map((move) => followKnown(move, record)))).flat()];
   const isMoved = moves.some(({ visit, request }) => isSameVisit(visit, now ?? {}) && isAccepted(request));
   return [...moves, ...(now && isMoved ? await findBookedBeside(now, lists, moves, record) : [])];
