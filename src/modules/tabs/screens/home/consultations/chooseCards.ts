@@ -8,14 +8,14 @@ import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 /**
  * Of the two most pressing kinds of consultations: all of today's, the first of any other, and a refusal only while it is
- * new and the patient hasn't asked that doctor again and been accepted. `last` are visits that are listed no more.
+ * new and the patient hasn't asked that doctor again and been accepted. What is listed no more counts for that, too.
  */
 export function chooseCards(
   groups: GroupedAppointments,
   now: Dayjs,
-  last: AppointmentRecord[] = [],
+  unlisted: AppointmentRecord[] = [],
 ): AppointmentRecord[] {
-  const visits = [...groups.now, ...groups.future, ...last];
+  const visits = [...groups.now, ...groups.future, ...unlisted];
   const isLast = (refusal: AppointmentRecord) => !visits.some((visit) => isLaterRequest(visit, refusal));
   const cardsOf = (category: keyof GroupedAppointments) => {
     const records = category === 'declined' ? newRefusals(groups.declined, now).filter(isLast) : groups[category];
