@@ -17,22 +17,25 @@ export type ChatItem = Shaped<typeof chatItem> & {
 
 export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
 
+/** An order's chat has it under another name. */
+export const kindOf = ({ msgtype, type }: ChatItem) => msgtype || type;
+
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
 /** Tells apart the times that one file is shared. The patient's own is a new upload each time, and needs nothing. */
 function occasionOf(item: ChatItem) {
-  const { msgtype, type, id, channelid, datecreated } = item;
+  const { id, channelid, datecreated } = item;
   if (isFromPatient(item)) return channelid ?? '';
-  return channelid ?? ((msgtype || type) === 'attachment' ? datecreated : id) ?? '';
+  return channelid ?? (kindOf(item) === 'attachment' ? datecreated : id) ?? '';
 }
 
 /** Made only of fields that never change. Empty for a message that has none of them. */
 export function chatItemKeyExtractor(item?: ChatItem): string {
   if (!item) return '';
-  const { msgtype, type, from, id, uploadid, channelid } = item;
+  const { from, id, uploadid, channelid } = item;
   if (id === undefined && refIdExtractor(item)) return refIdExtractor(item);
-  const kind = msgtype || type;
+  const kind = kindOf(item);
   if (uploadid) return `${kind}|${uploadid}|${occasionOf(item)}`;
   if (kind === 'session' && channelid) return `${kind}|${channelid}`;
   return id === undefined ? '' : `${kind}|${from}|${id}`;

@@ -5,7 +5,7 @@ import { id, listOf, optional, recordOf, text } from '@/core/replies/shapes';
 import { isImage } from '@/modules/files/extensions';
 import { fileReply } from '@/modules/files/replies';
 
-import type { ChatItem } from '../chatItem';
+import { type ChatItem, kindOf } from '../chatItem';
 import { CloudFileTypeContext, TokenContext, UserContext } from '../kit/contexts';
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
@@ -34,7 +34,7 @@ export function BubbleFile(props: BubbleProps) {
   const isOwn = avatarID === useContext(UserContext)?.id && position === 'right';
 
   const files = filesOf(message).map((file) => {
-    const kind = (message.msgtype || message.type) === 'attachment' ? 'attachment' : ofChat || file.cloudFileType;
+    const kind = kindOf(message) === 'attachment' ? 'attachment' : ofChat || file.cloudFileType;
     const cloudFileType = kind || (file.channelid ? 'session' : undefined);
     return { ...file, cloudFileType, sender, token: file.token || tokenDetails.token, tokenDetails };
   });

@@ -17,7 +17,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { text } from '@/core/replies/shapes';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { type ChatItem, dateExtractor, namesOf } from '../chatItem';
+import { type ChatItem, dateExtractor, kindOf, namesOf } from '../chatItem';
 import { lastMessageText } from '../inbox/lastMessageText';
 import { isUnsent, isWaiting } from '../unsent';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
@@ -72,7 +72,6 @@ const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThresho
 /** An own message keeps its row when the back end's copy takes its place. */
 const keyOf = (item?: ChatItem) => item && namesOf(item)[0];
 const keyExtractor = (item: ChatItem, index: number) => keyOf(item) ?? `index-${index}`;
-const kindOf = ({ msgtype, type }: ChatItem) => msgtype || type;
 const getItemType = (item: ChatItem) => `${kindOf(item)}-${item.pagetype ?? ''}`;
 
 const days = new WeakMap<ChatItem, string>();

@@ -3,8 +3,8 @@ import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants
 import { Language } from '@/texts/Language';
 
 import { wordsOf } from '../bubbles/parts';
-import type { ChatItem } from '../chatItem';
-import { OrderSenderValue, SenderValue } from '../constants';
+import { type ChatItem, isFromPatient, kindOf } from '../chatItem';
+import { OrderSenderValue } from '../constants';
 import { contentOf } from '../replies';
 import { isUnsent, unsentText } from '../unsent';
 import { hasChat } from './hasChat';
@@ -45,15 +45,13 @@ export function spokenOrderText(partnercode: string, message: ChatItem): string 
 function orderMessageText(partnercode: string, message: ChatItem): string | undefined {
   if (isUnsent(message)) return unsentText(message);
   const isPharmacy = isOwnPharmacy(partnercode);
-  const { uploadid, sender, from, msg, msgtype, type } = message;
+  const { uploadid, sender, msg } = message;
   if (uploadid) {
-    const isOwn =
-      sender === OrderSenderValue.patient || from === OrderSenderValue.patient || from === SenderValue.patient;
-    if (isOwn) return 'You sent a file';
+    if (sender === OrderSenderValue.patient || isFromPatient(message)) return 'You sent a file';
     return isPharmacy ? 'Pharmacist sent a file' : 'Sent a file';
   }
 
-  const kind = msgtype || type;
+  const kind = kindOf(message);
   const payload = contentOf(paymentPayload)(msg);
   if (kind === 'msg') return wordsOf(message);
   if (isPharmacy) return payload && pharmacyPreview(kind, payload);
