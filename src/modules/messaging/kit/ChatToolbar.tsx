@@ -20,7 +20,7 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 import { Closed } from '../components/Closed';
 import { type SubmitMessage, ToolbarContextSetter, withoutToolbar } from './ChatToolbarContext';
 import { ToolbarSourceRequest, useAttachAction } from './useAttachAction';
-import { useText } from './useText';
+import { useKeptText } from './useKeptText';
 
 type Props = {
   /** Under which the chat is kept, and what is typed there. */
@@ -106,7 +106,7 @@ export function ChatToolbar(props: Props) {
 function useDraft({ channel, onSend, maxTextLengthMethod, unsent, closed }: Props) {
   const field = useRef<TextInputRef>(null);
   const isClosed = closed !== undefined;
-  const [text, setText] = useText(channel, isClosed);
+  const [text, setText] = useKeptText(channel, isClosed);
   const [file, setFile] = useState<FilePayload>();
 
   useEffect(() => {
