@@ -1,5 +1,4 @@
 import { getUniqueContents } from '@/core/lists';
-import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { isOutage } from '@/core/requests/RequestFailure';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
@@ -33,11 +32,9 @@ export async function readPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();
   const unclear = newestFirst(state).filter((order) => !patientsIn(order, state));
-  const outages: unknown[] = [];
-  await fewAtOnce(unclear.slice(0, mostRead), ({ orderid = '' }) =>
-    getOrderData(undefined, orderid).catch((failure) => isOutage(failure) && outages.push(failure)),
-  );
-  if (outages.length) throw outages[0];
+  const read = ({ orderid = '' }: OrderRecord) =>
+    getOrderData(undefined, orderid).catch((failure) => isOutage(failure) && Promise.reject(failure));
+  await Promise.all(unclear.slice(0, mostRead).map(read));
 }
 
 /** The account's orders of medicines as a phone remembers its own, the newest first. */
