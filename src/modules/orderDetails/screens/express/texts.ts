@@ -15,7 +15,7 @@ const reasons: Record<Ended<ExpressStatus>, string> = {
   [s.FAILED_TO_CONTACT]: 'Failed to Contact',
   [s.CANCELLED]: changeOfMind,
   [s.FAILED_DELIVERY]: changeOfMind,
-  [s.EXPIRED]: changeOfMind,
+  [s.EXPIRED]: 'Order Expired',
   [s.REFUNDED]: changeOfMind,
   [s.FAILED]: changeOfMind,
 };
