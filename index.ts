@@ -4,10 +4,10 @@ import './src/platform/views/lists';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 
-import { startBegins } from './src/core/hooks/afterInteractions';
+import { beginStartup } from './src/core/hooks/runAfterInteractions';
 import { App } from './src/shell/App';
 
-startBegins();
+beginStartup();
 
 AppRegistry.registerComponent('Tessaline', () => App);
 // Under the bundler's own name too; in a browser this also starts the app.

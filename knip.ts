@@ -21,7 +21,7 @@ const everything: KnipConfig = {
     'sandbox/features/calls/doctorPage/page.js',
     'test/phone/*.phone.{ts,tsx}',
     'test/phone/standIns/*',
-    'test/badDay/{environment.js,standIns.tsx}',
+    'test/resilience/{environment.js,standIns.tsx}',
     'e2e/journeys/*',
     'bench/{measures,pages}/*',
     'plugins/withoutZoom.js',
@@ -29,7 +29,7 @@ const everything: KnipConfig = {
     '.ci/*.ts',
   ],
   tags: ['-vocabulary'],
-  ignoreUnresolved: ['./socket.js', './test/badDay/environment.js'],
+  ignoreUnresolved: ['./socket.js', './test/resilience/environment.js'],
   ignoreDependencies: ['@expo/vector-icons', 'babel-jest', 'expo-modules-core', 'jest-watch-typeahead'],
 };
 

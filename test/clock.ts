@@ -5,14 +5,14 @@ afterEach(() => void jest.useRealTimers());
 
 /**
  * Stops time for the rest of the test, so that a pause ends when the test says so, however busy the machine is:
- * `const clock = controlClock(); … await clock.pass(200);`. Call it before the pause begins. Time also passes while
+ * `const clock = installFakeClock(); … await clock.advance(200);`. Call it before the pause begins. Time also passes while
  * `findBy…` or `waitFor` wait.
  */
-export function controlClock() {
+export function installFakeClock() {
   // What requests to the sandbox need goes on.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   return {
-    pass: (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds)),
+    advance: (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds)),
     /** Types and presses without any time passing. */
     user: userEvent.setup({ advanceTimers: jest.advanceTimersByTime }),
   };

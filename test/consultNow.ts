@@ -1,7 +1,7 @@
-import { readAs } from '@/core/replies/readAs';
 import { _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
 import { ENDPOINTS } from '@/modules/onDemand/endpoints';
-import { reservationReply } from '@/modules/onDemand/replies';
+import { reservationSchema } from '@/modules/onDemand/schemas';
 import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 import { control } from './control';
@@ -22,4 +22,4 @@ export async function consultNow(): Promise<string> {
 
 /** The same on another phone of the account: this one knows nothing of it. */
 export const consultNowElsewhere = () =>
-  _post(ENDPOINTS.reserveOnDemandSession, undefined, wish).then(readAs(reservationReply));
+  _post(ENDPOINTS.reserveOnDemandSession, undefined, wish).then(parseAs(reservationSchema));

@@ -1,4 +1,4 @@
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import type { SampleAccount } from '../sandbox/controlTypes';
 import { control } from './control';

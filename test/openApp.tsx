@@ -14,11 +14,11 @@ export async function openApp() {
 /** Goes on to a screen as another one would. */
 export async function goTo(name: string, params?: object) {
   navigateTo(name, params);
-  await showsRoute(name);
+  await waitForRoute(name);
 }
 
 /** Waits for a screen to be in front, with these among its parameters. */
-export const showsRoute = (name: string, params: object = {}) =>
+export const waitForRoute = (name: string, params: object = {}) =>
   waitFor(() => {
     const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
     expect({ name: route?.name, params: { ...route?.params } }).toMatchObject({ name, params });

@@ -7,9 +7,9 @@ import { Provider } from 'react-redux';
 import { FeatureFlagsProvider } from '@/core/flags/FeatureFlagsProvider';
 import { BreakpointProvider } from '@/core/layout/BreakpointProvider';
 import { navigationRef } from '@/core/navigation/references';
-import { nest } from '@/core/nest';
+import { nestProviders } from '@/core/nestProviders';
 import { store } from '@/core/store/store';
-import { SecondTapGuard } from '@/platform/input/secondTap';
+import { DoubleTapGuard } from '@/platform/input/DoubleTapGuard';
 import { screenProviders } from '@/shell/Providers';
 import { RootStack } from '@/shell/RoutingManager';
 
@@ -33,7 +33,7 @@ function open(Start: ComponentType, ...above: { name: string; params?: object }[
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={phone}>
         <NavigationContainer ref={navigationRef} initialState={{ routes, index: above.length }}>
-          {nest([SecondTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders], stack)}
+          {nestProviders([DoubleTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders], stack)}
         </NavigationContainer>
       </SafeAreaProvider>
     </Provider>,

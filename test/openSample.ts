@@ -8,9 +8,9 @@ import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { signedOutRoutes } from '@/shell/routes';
 
-import type { BadDays } from './badDay/BadDay';
 import { control } from './control';
 import type { RouteSamples } from './phone/RouteSamples';
+import type { ResilienceCases } from './resilience/ResilienceCase';
 import { signIn } from './signIn';
 
 globalThis.askSandbox = async (method, path, body) => {
@@ -21,14 +21,18 @@ globalThis.askSandbox = async (method, path, body) => {
 };
 
 const files = require.context('../src', true, /routes\.samples\.ts$/);
-const given = files.keys().map((file) => files<{ samples?: RouteSamples; badDays?: BadDays }>(file));
+const given = files.keys().map((file) => files<{ samples?: RouteSamples; resilienceCases?: ResilienceCases }>(file));
 const samples: RouteSamples = Object.assign({}, ...given.map((file) => file.samples));
-const badDays: BadDays = Object.assign({}, ...given.map((file) => file.badDays));
+const resilienceCases: ResilienceCases = Object.assign({}, ...given.map((file) => file.resilienceCases));
 
 /** In the running app: opens the screen or form that the address names, with its sample, for a new account. */
 async function openSample(name: string) {
   const formType = name in FormTypes ? name : undefined;
-  const { route = formType ? 'FormScreen' : name, params = samples[name], account: details } = badDays[name] ?? {};
+  const {
+    route = formType ? 'FormScreen' : name,
+    params = samples[name],
+    account: details,
+  } = resilienceCases[name] ?? {};
   const isSignedOut = signedOutRoutes.some((one) => one.name === route);
 
   store.dispatch(System.SystemReset());

@@ -59,4 +59,4 @@ export const navigateTo = (name: string, params?: object) =>
   act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 
 /** The names of all open screens, the one in front last. */
-export const openNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+export const openRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

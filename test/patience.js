@@ -1,7 +1,7 @@
 const { cpus, loadavg } = require('node:os');
 const { configure, getConfig } = require('@testing-library/react');
 
-const { Flight } = require('@/core/requests/Flight');
+const { PendingRequest } = require('@/core/requests/PendingRequest');
 
 const heading = '\n\nOn the screen: ';
 
@@ -18,10 +18,10 @@ function textsIn(container) {
 }
 
 // The app gives the back end ten seconds. The tests' own is as busy as the machine, and its silence would pass for a fault.
-const { endAfter } = Flight.prototype;
-Flight.prototype.endAfter = function (seconds) {
+const { abortAfter } = PendingRequest.prototype;
+PendingRequest.prototype.abortAfter = function (seconds) {
   const isPatient = isBusyMachine() && seconds >= 10 && !('clock' in setTimeout);
-  endAfter.call(this, isPatient ? 120 : seconds);
+  abortAfter.call(this, isPatient ? 120 : seconds);
 };
 
 const { asyncWrapper } = getConfig();

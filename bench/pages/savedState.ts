@@ -1,8 +1,8 @@
-import { readState } from '@/core/store/readState';
+import { loadState } from '@/core/store/loadState';
 import { openStorage } from '@/platform/storage';
 
 const start = performance.now();
-readState(openStorage('state'), console.error);
+loadState(openStorage('state'), console.error);
 const restoredIn = performance.now() - start;
 
 // Only now, since the store reads the saved state as it is made.

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { nextOpenDay } from '../../sandbox/features/appointments/blockOff.ts';
 import { everythingOn } from '../../sandbox/features/flags.ts';

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import type { Journey } from '../journey.ts';
 import { payOnPage } from '../steps/payOnPage.ts';

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { member, partnerDoctor, queueStatus } from '@/modules/HMODirect/replies';
+import type { member, partnerDoctor, queueStatus } from '@/modules/HMODirect/schemas';
 
 import { refusal } from '../answers.ts';
 import { fieldsOf, textsOf } from '../fields.ts';

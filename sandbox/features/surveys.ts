@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { Survey, survey } from '@/modules/feedback/replies';
+import type { Survey, survey } from '@/modules/feedback/schemas';
 
 import { refusal } from '../answers.ts';
 import { iso } from '../clock.ts';

@@ -6,7 +6,7 @@ const kits = ['forms', 'selectors', 'modals'];
 const storeLists = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
 const featureOf = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
-const isData = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|replies|endpoints)\.tsx?$/.test(file);
+const isData = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|schemas|endpoints)\.tsx?$/.test(file);
 
 function layerOf(file: string): number {
   const feature = featureOf(file);

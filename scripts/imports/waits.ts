@@ -10,7 +10,7 @@ const goesOn =
  * What looks whether the screen is in front, or ends with a press of the patient's on it. A function of which that is
  * true as a whole is named here, too.
  */
-const looks = /\b(whenInFront|isInFront|isFocused|onOwnScreen|claim|findProfile|getConsent|await ask)\(/;
+const looks = /\b(waitForFocus|isRouteFocused|isFocused|dispatchFrom|claim|findProfile|getConsent|await ask)\(/;
 
 function faultsOf(from: string) {
   const faults: (readonly [{ from: string; line: number }, string])[] = [];
@@ -27,7 +27,7 @@ function faultsOf(from: string) {
     if (isAnswer || /\basync\b/.test(line)) around.unshift({ depth, hasWaited: isAnswer });
 
     if (around[0]?.hasWaited && goesOn.test(line) && !looks.test(line))
-      faults.push([{ from, line: index + 1 }, 'A call may lie over this screen by now: await whenInFront first.']);
+      faults.push([{ from, line: index + 1 }, 'A call may lie over this screen by now: await waitForFocus first.']);
   }
   return faults;
 }

@@ -15,7 +15,7 @@ export const philippineNow = (): Dayjs => philNow(delta());
 export const philippineToday = (): Dayjs => philToday(delta());
 
 /** How far the phone's clock is ahead of one that nobody can set. */
-export const clockLead = (): number => Date.now() - performance.now();
+export const getClockLead = (): number => Date.now() - performance.now();
 
 /** In milliseconds: less than this is no other time. */
 const tolerance = 5000;
@@ -24,7 +24,7 @@ const tolerance = 5000;
  * Whether the server has told its time since the phone's clock may last have been set. Until then the last known
  * difference goes on, but nothing that can't be taken back is decided by it.
  */
-export function isTimeKnown(): boolean {
+export function isServerTimeKnown(): boolean {
   const { lead } = store.getState().Time;
-  return lead != null && Math.abs(clockLead() - lead) < tolerance;
+  return lead != null && Math.abs(getClockLead() - lead) < tolerance;
 }

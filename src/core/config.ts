@@ -1,4 +1,4 @@
-import { givenSettings } from '@/platform/device/givenSettings';
+import { injectedSettings } from '@/platform/device/injectedSettings';
 
 import { checkSettings } from './settings';
 
@@ -9,7 +9,7 @@ export const appVersions = {
   buildCode: '9.15.1',
 };
 
-export const settings = checkSettings(givenSettings);
+export const settings = checkSettings(injectedSettings);
 
 /** The app's one configuration record. Nothing changes it after the start. */
 export const appConfig = {

@@ -16,7 +16,7 @@ import { EMPTY_VALUES } from './values';
  */
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 
-export class HeldValue<Value> implements ContextStore<Value> {
+export class ObservableValue<Value> implements ContextStore<Value> {
   value: Value;
   private readonly listeners = new Set<() => void>();
 
@@ -45,17 +45,17 @@ export class HeldValue<Value> implements ContextStore<Value> {
 
 /** Without a provider above, readers get the default value. */
 export const createContext = <Value extends object>(defaultValue = EMPTY_VALUES.object as Value) =>
-  createReactContext<ContextStore<Value>>(new HeldValue(defaultValue));
+  createReactContext<ContextStore<Value>>(new ObservableValue(defaultValue));
 
 /** What a provider hands down: one object for its whole life, with the value that it was last drawn with. */
 export function useContextValue<Value>(value: Value): ContextStore<Value> {
-  const [held] = useState(() => new HeldValue(value));
-  useHeldValue(held, value);
+  const [held] = useState(() => new ObservableValue(value));
+  usePublishValue(held, value);
   return held;
 }
 
 /** Makes it hold the value of the last drawing. */
-export function useHeldValue<Value>(held: HeldValue<Value>, value: Value): void {
+export function usePublishValue<Value>(held: ObservableValue<Value>, value: Value): void {
   // At once, so that what is drawn after this in the same pass doesn't see the former value.
   held.value = value;
   useLayoutEffect(() => held.set(value), [held, value]);

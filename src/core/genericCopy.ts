@@ -1,6 +1,6 @@
 import { copyText } from '@/platform/sharing/clipboard';
 
-import { showMessage } from './snackbar/tell';
+import { showMessage } from './snackbar/showMessage';
 import type { SnackbarShowOptions } from './snackbar/types';
 
 /** Copies a text and tells how it went. The options go to the message, whose words and look stay the same. */

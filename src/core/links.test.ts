@@ -1,8 +1,8 @@
 import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
-import { type AddressConfig, isAllowedAddress, parseURL } from './addresses';
 import { LinkingOpen } from './links';
+import { isAllowedURL, parseURL, type URLConfig } from './urls';
 
 it.each([
   ['  ', ''],
@@ -25,7 +25,7 @@ it.each([
   expect(parseURL(written)).toBe(address);
 });
 
-it.each<[AddressConfig, string]>([
+it.each<[URLConfig, string]>([
   [{ type: 'email', extraData: { subject: 'My visit', body: '' } }, 'mailto:0917?subject=My%20visit'],
   [{ type: 'sms', body: 'On my way' }, 'sms:0917?body=On%2520my%2520way'],
   [{ type: 'default' }, '0917'],
@@ -43,7 +43,7 @@ it.each([
   ['file:///data/x.pdf', false],
   ['clinic.ph', false],
 ])('allows "%s": %s', (address, allowed) => {
-  expect(isAllowedAddress(address)).toBe(allowed);
+  expect(isAllowedURL(address)).toBe(allowed);
 });
 
 describe('opening', () => {

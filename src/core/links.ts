@@ -1,12 +1,12 @@
 import { canOpenLink, openLink } from '@/platform/web/links';
 
-import { type AddressConfig, isAllowedAddress, pageOf, parseURL } from './addresses';
 import { logCrash, logEvent } from './logging/logging';
 import { withoutQuery } from './logging/redact';
+import { isAllowedURL, parseURL, toWebURL, type URLConfig } from './urls';
 
 type LinkingSettings = {
   url?: string | null;
-  config?: AddressConfig;
+  config?: URLConfig;
   /** Under which tag failures are reported, and a word for the caller in front of the message. */
   tagName?: string;
   tagMessage?: string;
@@ -64,9 +64,9 @@ async function open(settings: LinkingSettings): Promise<void> {
 }
 
 /** The best form of an address that something here can open. Without a network's app that is its web page. */
-async function findOpenable(written: string, config?: AddressConfig): Promise<string | undefined> {
-  for (const form of [parseURL(written, config), pageOf(written)]) {
-    if (form && isAllowedAddress(form) && (await canOpenLink(form.toLowerCase()))) return form;
+async function findOpenable(written: string, config?: URLConfig): Promise<string | undefined> {
+  for (const form of [parseURL(written, config), toWebURL(written)]) {
+    if (form && isAllowedURL(form) && (await canOpenLink(form.toLowerCase()))) return form;
   }
   return undefined;
 }

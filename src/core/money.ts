@@ -11,7 +11,8 @@ export function formatMoney(amount: Amount, symbol = '₱'): string {
 export const formatPrice = (amount: Amount, symbol = '₱'): string => formatMoney(amount, symbol) || `${symbol}--`;
 
 /** For the sentences that name whole pesos shortly, after a "₱" of their own: "1530", but "549.50". */
-export const shortPesos = (amount: number): string => (Number.isInteger(amount) ? String(amount) : amount.toFixed(2));
+export const formatShortPesos = (amount: number): string =>
+  Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 
 /** There is no sum without its main amount; the others may be missing. */
 export const sumOf = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>

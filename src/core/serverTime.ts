@@ -1,12 +1,12 @@
-import { clockLead } from './clock';
+import { getClockLead } from './clock';
 import { toInstant } from './dates/instants';
-import { instant, recordOf, type Shape } from './replies/shapes';
-import { typedReply } from './requests/reported';
+import { parseResponse } from './requests/parseResponse';
 import { _get } from './requests/requests';
+import { instant, recordOf, type Schema } from './schemas/schema';
 import { Time } from './slices/time';
 import { store } from './store/store';
 
-const readable: Shape<string> = (given) => (toInstant(instant(given) ?? '').isValid() ? instant(given) : undefined);
+const readable: Schema<string> = (given) => (toInstant(instant(given) ?? '').isValid() ? instant(given) : undefined);
 const reply = recordOf({ now: readable });
 
 /** How far the server is ahead of the phone, in milliseconds, as its answer arrives. */
@@ -16,9 +16,9 @@ const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() -
 export async function getServerTime(): Promise<{ now: string; delta: number }> {
   try {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
-    const { now } = await typedReply('SERVER_TIME', request, reply);
+    const { now } = await parseResponse('SERVER_TIME', request, reply);
     const time = { now, delta: getDelta(now) };
-    store.dispatch(Time.updateServerTime({ ...time, lead: clockLead() }));
+    store.dispatch(Time.updateServerTime({ ...time, lead: getClockLead() }));
     return time;
   } catch (failure) {
     store.dispatch(Time.updateServerTime({ now: null }));
@@ -27,6 +27,6 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
 }
 
 /** Asks for it unless it was told before, however long ago. Without an answer the phone's clock has to do. */
-export async function learnServerTime(): Promise<void> {
+export async function ensureServerTime(): Promise<void> {
   if (store.getState().Time.delta == null) await getServerTime().catch(() => {});
 }

@@ -1,4 +1,4 @@
-import { formatMoney, shortPesos } from './money';
+import { formatMoney, formatShortPesos } from './money';
 import { escapeRegExp, toTitleCase } from './text';
 
 it.each([
@@ -24,7 +24,7 @@ it.each([
   [1530, '1530'],
   [549.5, '549.50'],
   [530.1 + 20.2, '550.30'],
-])('writes %d shortly as "%s"', (amount, text) => expect(shortPesos(amount)).toBe(text));
+])('writes %d shortly as "%s"', (amount, text) => expect(formatShortPesos(amount)).toBe(text));
 
 it('finds typed text as it stands', () => {
   const typed = 'a+b (c) [d] \\ $1.00?';

@@ -6,7 +6,7 @@ export const toTitleCase = (text: string): string =>
   text.replace(/[\p{L}\d_]\S*/gu, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
 /** " Ana  Marie" as "Ana Marie". */
-export const tidied = (text: string): string => text.replace(/\s{2,}/g, ' ').trim();
+export const collapseSpaces = (text: string): string => text.replace(/\s{2,}/g, ' ').trim();
 
 export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
 
@@ -20,7 +20,7 @@ export const namesCombiner = (names: readonly (string | null | undefined)[]): st
 export const namesCombinerArgs = (...names: (string | null | undefined)[]): string => namesCombiner(names);
 
 /** For comparing names as people type them: "Parañaque " as "paranaque". */
-export const folded = (text: string): string =>
+export const normalizeText = (text: string): string =>
   text
     .trim()
     .toLowerCase()
@@ -28,16 +28,16 @@ export const folded = (text: string): string =>
     .replace(/[\u0300-\u036f]/g, '');
 
 /** Tells which texts a list's search field finds: those with the first word, or else with all that follows it. */
-export function searchFor(typed = ''): (text: string) => boolean {
-  const [first = '', ...rest] = folded(typed).split(/\s+/);
+export function createTextFilter(typed = ''): (text: string) => boolean {
+  const [first = '', ...rest] = normalizeText(typed).split(/\s+/);
   const wanted = rest.length ? [first, rest.join(' ')] : [first];
   return (text) => {
-    const own = folded(text);
+    const own = normalizeText(text);
     return wanted.some((part) => own.includes(part));
   };
 }
 
 /** The same words, which a line's end doesn't part. */
-export const unbroken = (text: string): string => text.replaceAll(' ', '\u00a0');
+export const withNonBreakingSpaces = (text: string): string => text.replaceAll(' ', '\u00a0');
 
 export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');

@@ -19,7 +19,7 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
  * The type of a body that may hold nothing beside what `Known` names. Without it the compiler lets a variable's further
  * fields pass, and the back end drops them in silence.
  */
-export type Only<Known, Given> = Given & Record<Exclude<keyof Given, keyof Known>, never>;
+export type Exact<Known, Given> = Given & Record<Exclude<keyof Given, keyof Known>, never>;
 
 /**
  * For each name in a record the same value, or a new one from a factory, under the name with a prefix: "prefix_name".
@@ -34,22 +34,22 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The record less one key; the same record when it hasn't that key. */
-export function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
+export function omit<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
   if (!Object.hasOwn(record, key)) return record;
   const { [key]: _, ...rest } = record;
   return rest;
 }
 
 /** The table's entry for a key that came from outside: "constructor" and its like find nothing. */
-export const ownValue = <Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
+export const lookUp = <Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
 /** Whether a record has all of the wanted fields, at any depth. An empty one may be missing. */
-export function holds(record: unknown, wanted: unknown): boolean {
+export function isMatch(record: unknown, wanted: unknown): boolean {
   if (!wanted || typeof wanted !== 'object') return (record || '') === (wanted || '');
   const held = Object(record);
   if (Array.isArray(wanted) && (held.length ?? 0) !== wanted.length) return false;
-  return Object.entries(wanted).every(([key, value]) => holds(held[key], value));
+  return Object.entries(wanted).every(([key, value]) => isMatch(held[key], value));
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { nest } from '@/core/nest';
+import { nestProviders } from '@/core/nestProviders';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { FilesData } from '@/modules/files/provider/FilesData';
@@ -15,4 +15,4 @@ const providers = [TokenData, FilesData, AppointmentData, ServicesData, Messages
 );
 
 /** Keeps the account's data fresh, for every screen. */
-export const DataProvidersContainer = ({ children }: { children: ReactNode }) => nest(providers, children);
+export const DataProvidersContainer = ({ children }: { children: ReactNode }) => nestProviders(providers, children);

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { render, screen, waitFor } from '@testing-library/react';
@@ -55,7 +55,7 @@ it.each(['Back to Home', 'a restart'])(
       render(<App />);
     } else await press(way);
 
-    await showsRoute('Tabbed/Home');
+    await waitForRoute('Tabbed/Home');
     expect(store.getState().Account.accessToken).toBe(accesstoken);
     expect(store.getState().DoctorPatientsList.consents).toHaveProperty(records.own.token);
   },

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { logCrash } from '@/core/logging/logging';
 import { callConnection } from '@/core/navigation/queueCalls';
 import { storage } from '@/core/storage';
-import { forgetFetched } from '@/core/store/fetched';
+import { clearFetchedData } from '@/core/store/fetched';
 import { persistor, store } from '@/core/store/store';
 import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 
@@ -45,7 +45,7 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
     callConnection.current = 'DISCONNECTED';
     clearTimeout(this.timer);
     if (!storage.get(failureMark)) return storage.set(failureMark, 'yes');
-    store.dispatch(forgetFetched);
+    store.dispatch(clearFetchedData);
     persistor.flush();
     // Once only: what fails for another reason would never end.
     if (!this.hasForgotten) this.resetState();

@@ -8,7 +8,7 @@ import { TempForceChange } from '@/core/flags/TempForceChange';
 import { BreakpointProvider } from '@/core/layout/BreakpointProvider';
 import { TileDimensionsProvider } from '@/core/layout/TileDimensionsProvider';
 import { TooltipViewProvider } from '@/core/layout/TooltipViewProvider';
-import { nest } from '@/core/nest';
+import { nestProviders } from '@/core/nestProviders';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
@@ -20,7 +20,7 @@ import { AnalyticsTEMPProvider } from '@/modules/healthRecords/analytics/Analyti
 import { Renderless__DummyChat } from '@/modules/messaging/announcements';
 import { OnDemandContextProvider } from '@/modules/onDemand/available/OnDemandContextProvider';
 import { SocketProvider } from '@/modules/realtime/SocketProvider';
-import { SecondTapGuard } from '@/platform/input/secondTap';
+import { DoubleTapGuard } from '@/platform/input/DoubleTapGuard';
 
 import { AccountChecker } from './account/AccountChecker';
 import { DataProvidersContainer } from './DataProvidersContainer';
@@ -79,7 +79,7 @@ export const screenProviders: ComponentType<Props>[] = [
 const providers: ComponentType<Props>[] = [
   ErrorBoundary,
   SafeArea,
-  SecondTapGuard,
+  DoubleTapGuard,
   StoreProvider,
   LastingServices,
   AccountDeletionFlow,
@@ -93,4 +93,4 @@ const providers: ComponentType<Props>[] = [
   RemoteFlagClient,
 ];
 
-export const Providers = ({ children }: Props) => nest(providers, children);
+export const Providers = ({ children }: Props) => nestProviders(providers, children);

@@ -1,7 +1,7 @@
-import { patiently } from '@/core/reading/untilItComes';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
 
@@ -17,11 +17,11 @@ const patience = 20_000;
 export async function askForPress<Value>(read: () => Promise<Value>): Promise<Value> {
   const isLast = watchPresses();
   try {
-    return await patiently(read, patience);
+    return await retryWithTimeout(read, patience);
   } catch (failure) {
     // What was refused, such as a link that is over, would be refused again.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
-    if (isLast()) tellError(`This could not be opened.${advice}`);
+    if (isLast()) showError(`This could not be opened.${advice}`);
     throw failure;
   }
 }

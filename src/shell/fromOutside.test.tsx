@@ -7,13 +7,13 @@ import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { AccountLogout } from '@/modules/accounts/signOut';
-import { getOpeningLink } from '@/platform/web/links';
+import { getInitialLink } from '@/platform/web/links';
 
 import { App } from './App';
 
 jest.mock('@/platform/web/links', () => ({
   ...jest.requireActual('@/platform/web/links'),
-  getOpeningLink: jest.fn(async () => null),
+  getInitialLink: jest.fn(async () => null),
 }));
 
 const openRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
@@ -28,7 +28,7 @@ const invitation = { notification: { title: 'An invitation', body: 'from your do
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
 it('opens on the screen of the notification that started it, before that of a link', async () => {
-  jest.mocked(getOpeningLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/files`);
+  jest.mocked(getInitialLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/files`);
   await control.fault({ path: '/api/invites', delay: 1000, times: 3 });
   await control.post('/push/opening', { message: invitation });
   await signIn();
@@ -111,7 +111,7 @@ it('follows the link that is pressed last, though an earlier one hangs, and one 
 
   // Android may close the window and keep the app's code.
   unmount();
-  jest.mocked(getOpeningLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/messages`);
+  jest.mocked(getInitialLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/messages`);
   render(<App />);
   await shows('Tabbed/Messages');
 });

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { screenTracker } from '@/core/logging/logging';
 import { navigationRef, routeNameRef } from '@/core/navigation/references';
-import { focused, hasFocus } from '@/platform/input/focus';
+import { getFocusedElement, hasFocus } from '@/platform/input/focus';
 import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sessionAnalytics';
 
 /** The first screen is recorded once it has settled. */
@@ -23,7 +23,7 @@ export function watchScreens(): () => void {
   /** What had the focus when the screens began to change. */
   let formerFocus: unknown;
   const stopActions = navigationRef.addListener('__unsafe_action__', ({ data }) => {
-    if (!data.noop) formerFocus ??= focused();
+    if (!data.noop) formerFocus ??= getFocusedElement();
   });
   const stopState = navigationRef.addListener('state', ({ data }) => {
     analyticsScreenTracker(pathOf(data.state), formerFocus);

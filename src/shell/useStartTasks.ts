@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 
-import { startEnds } from '@/core/hooks/afterInteractions';
+import { endStartup } from '@/core/hooks/runAfterInteractions';
 import { navigate } from '@/core/navigation/queue';
 import { watchQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
 import { requestAppTracking } from '@/core/permissions';
-import { whenQuiet } from '@/core/reading/whenQuiet';
+import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';
@@ -20,9 +20,9 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, [isSignedIn]);
 
   useEffect(() => {
-    startEnds();
+    endStartup();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
-    return whenQuiet(() => getLatestVersion());
+    return whenNetworkIdle(() => getLatestVersion());
   }, []);
 
   useEffect(watchQueue, []);

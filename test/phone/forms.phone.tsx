@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 import { FormTypes } from '@/modules/forms/formTypes';
 
 import { samples } from './features';
-import { browserOnly, openApp, patience, settle } from './onAPhone';
+import { browserOnly, longTimeout, openApp, waitUntilIdle } from './onAPhone';
 
 const routeInFront = () => navigationRef.getRootState()?.routes.at(-1)?.name;
 
@@ -19,7 +19,7 @@ async function openForm(formType: string) {
   store.dispatch(ActionCreators.System.SystemReset());
   const account = await signIn();
   await openApp();
-  await settle();
+  await waitUntilIdle();
   await act(async () => {
     const params = { ...((await samples[formType]?.(account)) as object | undefined), formType };
     navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: 'FormScreen', params } });
@@ -28,7 +28,7 @@ async function openForm(formType: string) {
   await act(() => new Promise<void>((go) => setTimeout(go, 500)));
 
   return async () => {
-    await settle();
+    await waitUntilIdle();
     expect(mock.calls.map((call) => call.join(' ')).filter((text) => !text.includes('act('))).toEqual([]);
     expect(browserOnly()).toEqual({ elements: [], styles: [] });
   };
@@ -43,7 +43,7 @@ it.each(Object.keys(FormTypes))('forms opens the form %s', async (formType) => {
 it('booking goes through the pages of its form', async () => {
   const check = await openForm('BookingAppointment');
   const press = async (role: 'button' | 'radio', name: string | RegExp) => {
-    const found = await screen.findByRole(role, { name }, patience);
+    const found = await screen.findByRole(role, { name }, longTimeout);
     await check();
     await fireEvent.press(found);
   };
@@ -51,16 +51,16 @@ it('booking goes through the pages of its form', async () => {
 
   await press('radio', 'In-Person');
   await press('button', 'Select Date');
-  await screen.findByText(/^[A-Z][a-z]+ \d{4}$/, {}, patience);
+  await screen.findByText(/^[A-Z][a-z]+ \d{4}$/, {}, longTimeout);
   if (!screen.queryByText(day.format('MMMM YYYY'))) await press('button', 'Next month');
   await press('radio', day.format(dateFormat));
   await press('button', 'CONFIRM DATE');
   await press('button', 'Continue');
-  await fireEvent.changeText(await screen.findByLabelText(/Reason for Consultation/, {}, patience), 'Headache');
+  await fireEvent.changeText(await screen.findByLabelText(/Reason for Consultation/, {}, longTimeout), 'Headache');
   await press('radio', /Liza/);
   await press('button', 'Continue');
 
-  await waitFor(() => expect(routeInFront()).toBe('Flow__Appointments/ConsultationDetails'), patience);
-  await screen.findByText('Your Booking is Under Review', {}, patience);
+  await waitFor(() => expect(routeInFront()).toBe('Flow__Appointments/ConsultationDetails'), longTimeout);
+  await screen.findByText('Your Booking is Under Review', {}, longTimeout);
   await check();
 });

@@ -7,7 +7,7 @@ import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import { SheetLayer } from '@/core/modalStack/SheetLayer';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { CountrySheet } from '@/modules/forms/phone/CountrySheet';
 
 import { closeKeyboard, coveredByKeyboard, openKeyboard } from './keyboard';
@@ -39,7 +39,7 @@ it.each([
       <SnackbarConsumer root position="top" />
     </SnackbarContextProvider>,
   );
-  await act(() => tellError('Refused'));
+  await act(() => showError('Refused'));
 
   await screen.findByText('Refused');
   expect(coveredByKeyboard('Refused')).toEqual([]);

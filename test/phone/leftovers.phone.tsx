@@ -4,21 +4,21 @@ import { Image } from 'expo-image';
 import { Networking } from 'react-native';
 
 import { forgetLocalFiles } from '@/modules/files/local/localFiles';
-import { useVoice } from '@/platform/call/voice';
+import { useVoiceRecorder } from '@/platform/call/voice';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { pickDocument, pickPhoto } from '@/platform/pictures/pickers';
 import { captureView } from '@/platform/sharing/screenshot';
 
-import { leaveFile } from './leaveFile';
+import { writePhoneFile } from './writePhoneFile';
 
 declare const phoneDisk: string;
 const onDisk = () => globSync('**/*.*', { cwd: phoneDisk }).sort();
 
 it('leaves no document, picture, voice or cookie on the phone once the account has gone', async () => {
   const appsOwn = ['cache/ExponentAsset-5e.pdf', 'cache/WebView/page.js'];
-  for (const file of [...appsOwn, 'files/received/letter.pdf']) leaveFile(file);
+  for (const file of [...appsOwn, 'files/received/letter.pdf']) writePhoneFile(file);
   // Where React Native's own pictures are kept.
-  leaveFile('cache/image_cache/v2/portrait.cnt');
+  writePhoneFile('cache/image_cache/v2/portrait.cnt');
   const clearPictures = jest.spyOn(Image, 'clearDiskCache');
   const clearCookies = jest.spyOn(Networking, 'clearCookies').mockImplementation();
 
@@ -26,7 +26,7 @@ it('leaves no document, picture, voice or cookie on the phone once the account h
   expect(await pickPhoto(1024)).toMatchObject({ type: 'image/jpeg' });
   await render(<PdfView source="https://files.example/letter.pdf" />);
   for (const view of [1, 2]) await captureView(view);
-  const { result: voice } = await renderHook(useVoice);
+  const { result: voice } = await renderHook(useVoiceRecorder);
   await act(async () => voice.current.record());
   expect(onDisk()).toHaveLength(10);
 

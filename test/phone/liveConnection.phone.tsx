@@ -2,12 +2,12 @@ import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react-native';
 
-import { openApp, patience } from './onAPhone';
+import { longTimeout, openApp } from './onAPhone';
 
 it('finds its live connection with a server of either version', async () => {
   await control.post('/socket/older');
   const { token } = (await signIn()).records.own;
-  const joins = () => waitFor(async () => expect(await control.get('/socket/joined')).toContain(token), patience);
+  const joins = () => waitFor(async () => expect(await control.get('/socket/joined')).toContain(token), longTimeout);
   await openApp();
   await joins();
   await control.delete('/socket/older');

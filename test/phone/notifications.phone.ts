@@ -1,11 +1,11 @@
 import { hasGoogleServices } from '@/platform/device/device';
-import { getOpeningNotification } from '@/platform/notifications/localNotifications';
-import { getOpeningMessage } from '@/platform/notifications/push';
+import { getInitialNotification } from '@/platform/notifications/localNotifications';
+import { getInitialMessage } from '@/platform/notifications/push';
 
 declare const startByPress: (id: string, data: object) => void;
 
 it('follows the press that started the app once, also after Android has ended the app', async () => {
-  const opened = async () => [await getOpeningNotification(), (await getOpeningMessage())?.data];
+  const opened = async () => [await getInitialNotification(), (await getInitialMessage())?.data];
 
   startByPress('first', { token: 'abc' });
   expect(await opened()).toEqual([null, { token: 'abc' }]);

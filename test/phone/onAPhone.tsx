@@ -6,15 +6,15 @@ import { App } from '@/shell/App';
 
 declare const isNetworkBusy: () => boolean;
 
-export const patience = { timeout: 40_000 };
+export const longTimeout = { timeout: 40_000 };
 
 export async function openApp() {
   await render(<App />);
-  await waitFor(() => expect(navigationRef.isReady()).toBe(true), patience);
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true), longTimeout);
 }
 
 /** Waits until nothing has been asked for longer than a screen takes to show its content. */
-export async function settle() {
+export async function waitUntilIdle() {
   for (let calm = 0; calm < 4; calm = isNetworkBusy() ? 0 : calm + 1) {
     await act(() => new Promise<void>((go) => setTimeout(go, 45)));
   }

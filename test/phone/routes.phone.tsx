@@ -9,7 +9,7 @@ import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shel
 
 import { featureOf, samples } from './features';
 import { closeKeyboard, coveredByKeyboard, openKeyboard } from './keyboard';
-import { browserOnly, openApp, settle } from './onAPhone';
+import { browserOnly, openApp, waitUntilIdle } from './onAPhone';
 
 const routes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
 
@@ -23,13 +23,13 @@ it.each(routes.map((route) => [featureOf(route.name), route.name, route] as cons
     store.dispatch(ActionCreators.System.SystemReset());
     const account = await (signedOutRoutes.includes(route) ? control.newAccount() : signIn());
     await openApp();
-    await settle();
+    await waitUntilIdle();
 
     await act(async () => {
       const params = (await samples[name]?.(account)) as object | undefined;
       navigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } });
     });
-    await settle();
+    await waitUntilIdle();
 
     expect(mock.calls.map((call) => call.join(' '))).toEqual([]);
     expect(browserOnly()).toEqual({ elements: [], styles: [] });

@@ -3,9 +3,9 @@ import { PermissionsAndroid, Platform } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
 import { DownloadDir } from '@/modules/files/local/filePathCreator';
-import { openFile, saveToAlbum, saveToDownloads } from '@/platform/files/keep';
+import { openFile, saveToAlbum, saveToDownloads } from '@/platform/files/saveFile';
 
-import { leaveFile } from './leaveFile';
+import { writePhoneFile } from './writePhoneFile';
 
 const { dirs, scanFile } = BlobUtil.fs;
 
@@ -13,8 +13,8 @@ it.each([28, 35])('saves whole files, which other apps can open, on version %i o
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
   jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('granted');
   const photo = `${dirs.LegacyPictureDir}/Tessa Line/visit.png`;
-  const picture = leaveFile('cache/picture.png', 'a visit');
-  const letter = leaveFile('files/received/letter.pdf', 'a certificate').replace('file://', '');
+  const picture = writePhoneFile('cache/picture.png', 'a visit');
+  const letter = writePhoneFile('files/received/letter.pdf', 'a certificate').replace('file://', '');
 
   await saveToAlbum(picture, 'visit.png');
   expect(readFileSync(photo, 'utf8')).toBe('a visit');

@@ -9,15 +9,15 @@ import { navigationRef } from '@/core/navigation/references';
 import { ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 import { captureView } from '@/platform/sharing/screenshot';
 
-import { openApp, patience } from './onAPhone';
+import { longTimeout, openApp } from './onAPhone';
 
 it('saves a consultation among the photos, with the doctor’s portrait', async () => {
   const { token, usertag } = (await signIn()).records.own;
   await openApp();
   const data = { token, status: 'Queued', date: '2031-05-01T16:00:00.000Z' } as const;
   await act(() => navigationRef.navigate('Flow__Appointments/ConsultationDetails', { usertag, data }));
-  await fireEvent.press(await screen.findByText('SAVE SCREENSHOT', {}, patience));
-  await screen.findByText(/Screenshot successfully saved/, {}, patience);
+  await fireEvent.press(await screen.findByText('SAVE SCREENSHOT', {}, longTimeout));
+  await screen.findByText(/Screenshot successfully saved/, {}, longTimeout);
   expect(readdirSync(`${BlobUtil.fs.dirs.LegacyPictureDir}/Tessa Line`)).toHaveLength(1);
 });
 

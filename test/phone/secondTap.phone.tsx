@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { noteScreenChange, SecondTapGuard } from '@/platform/input/secondTap';
+import { DoubleTapGuard, notifyScreenChange } from '@/platform/input/DoubleTapGuard';
 
 let now = 0;
 beforeEach(() => void jest.spyOn(performance, 'now').mockImplementation(() => now));
@@ -21,12 +21,12 @@ it.each([
   ['keeps a tap that began before the new screen was drawn', true, -50, 200, true],
 ])('%s', async (_, changesScreen, later, pageX, expected) => {
   await render(
-    <SecondTapGuard>
+    <DoubleTapGuard>
       <Text>Back</Text>
-    </SecondTapGuard>,
+    </DoubleTapGuard>,
   );
   expect(isSwallowed(5000, 20)).toBe(false);
-  if (changesScreen) noteScreenChange();
+  if (changesScreen) notifyScreenChange();
 
   expect(isSwallowed(later, pageX)).toBe(expected);
   expect(isSwallowed(550, pageX)).toBe(false);

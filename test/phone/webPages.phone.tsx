@@ -4,7 +4,7 @@ import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
 import type { WebViewParams } from '@/modules/modals/webView/types';
 
-import { openApp, patience } from './onAPhone';
+import { longTimeout, openApp } from './onAPhone';
 
 async function openPage(params: WebViewParams) {
   navigationRef.navigate('Modal__WebView', params);
@@ -12,7 +12,7 @@ async function openPage(params: WebViewParams) {
     const [view] = screen.container.queryAll(({ props }) => props.newSource);
     if (!view) throw new Error('No page yet.');
     return view;
-  }, patience);
+  }, longTimeout);
 }
 
 it('tells a video’s player who shows it, and closes with a word when a page is lost', async () => {
@@ -23,6 +23,6 @@ it('tells a video’s player who shows it, and closes with a word when a page is
 
   const failure = { nativeEvent: { url, code: -2, description: 'net::ERR_CONNECTION_RESET' } };
   await fireEvent(video, 'loadingError', { ...failure, persist() {}, isDefaultPrevented: () => false });
-  await screen.findByText(/The video could not be loaded/, {}, patience);
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('Modal__WebView'), patience);
+  await screen.findByText(/The video could not be loaded/, {}, longTimeout);
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('Modal__WebView'), longTimeout);
 });

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { detailsReply } from '@/modules/accounts/replies';
+import type { detailsReply } from '@/modules/accounts/schemas';
 
 import { textsOf } from '../../fields.ts';
 import { sentAs } from '../../sentAs.ts';

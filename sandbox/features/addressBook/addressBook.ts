@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 
 import { iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';

@@ -1,4 +1,4 @@
-import type { appointment } from '@/modules/appointments/replies';
+import type { appointmentSchema } from '@/modules/appointments/schemas';
 
 import { iso } from '../../clock.ts';
 import { philippineInstant } from '../../philippineDays.ts';
@@ -14,7 +14,7 @@ const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirm
 export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
   const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
   const date = philippineInstant(day);
-  return sentAs<typeof appointment>()({
+  return sentAs<typeof appointmentSchema>()({
     ...(record ? { requestid: id, token: record.token, pqeid: `queue-${id}` } : { requesttoken: id }),
     matchtype: record ? 'existing' : 'new',
     status: booking.status,

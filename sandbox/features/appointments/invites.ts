@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { invite as inviteShape } from '@/modules/appointments/replies';
+import type { inviteSchema as inviteShape } from '@/modules/appointments/schemas';
 
 import { philippineInstant } from '../../philippineDays.ts';
 import { Random } from '../../random.ts';

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { statusReply, unclaimedReply } from '@/modules/appointmentConfirmations/replies';
+import type { statusReply, unclaimedReply } from '@/modules/appointmentConfirmations/schemas';
 
 import { textsOf } from '../../fields.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';

@@ -8,7 +8,7 @@ import type {
   ParentMeasurement,
   PastConsultation,
   UpcomingDose,
-} from '@/modules/healthRecords/replies';
+} from '@/modules/healthRecords/schemas';
 
 import { refusal } from '../../answers.ts';
 import { philippineDay } from '../../philippineDays.ts';

@@ -1,4 +1,4 @@
-import type { HealthForm, HealthQuestion } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthForm, HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
 type Questions = Record<string, HealthQuestion>;
 type Labels = Record<string, string>;

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
 
 import { iso } from '../../clock.ts';
 import { fieldsOf } from '../../fields.ts';

@@ -1,4 +1,4 @@
-import type { PastConsultation, VisitFile } from '@/modules/healthRecords/replies';
+import type { PastConsultation, VisitFile } from '@/modules/healthRecords/schemas';
 
 import tables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
 import { dayAfter, philippineDay, philippineInstant } from '../../philippineDays.ts';

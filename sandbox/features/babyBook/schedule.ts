@@ -1,4 +1,4 @@
-import type { ReferenceDose } from '@/modules/healthRecords/replies';
+import type { ReferenceDose } from '@/modules/healthRecords/schemas';
 
 import { dayAfter } from '../../philippineDays.ts';
 

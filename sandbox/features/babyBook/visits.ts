@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/replies';
+import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/schemas';
 
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { BasketRecord } from '@/modules/orders/basket/replies';
+import type { BasketRecord } from '@/modules/orders/basket/schemas';
 
 import { fieldsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';

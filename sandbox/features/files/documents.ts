@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { FileRecord } from '@/modules/files/replies';
+import type { FileRecord } from '@/modules/files/schemas';
 
 import { refusal } from '../../answers.ts';
 import { iso } from '../../clock.ts';

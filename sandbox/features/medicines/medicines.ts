@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Context } from 'hono';
 
-import type { medicineProfile } from '@/modules/orders/basket/replies';
+import type { medicineProfile } from '@/modules/orders/basket/schemas';
 
 import { medicines as all, categories, type Medicine, medicineWith } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';

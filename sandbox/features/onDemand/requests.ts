@@ -1,4 +1,4 @@
-import type { odBooking } from '@/modules/onDemand/replies';
+import type { bookingSchema } from '@/modules/onDemand/schemas';
 
 import { iso } from '../../clock.ts';
 import { philippineDay } from '../../philippineDays.ts';
@@ -95,7 +95,7 @@ export function onDemandRequests(sandbox: Sandbox) {
   }
 
   const shown = ({ id, state, asked, paid, doctor, record, ...request }: Request) =>
-    sentAs<typeof odBooking>()({
+    sentAs<typeof bookingSchema>()({
       _id: id,
       status: statuses[state],
       bookingdate: iso(asked),

@@ -1,4 +1,4 @@
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { Random } from '../../random.ts';
 

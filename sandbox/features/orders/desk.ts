@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { day, iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';

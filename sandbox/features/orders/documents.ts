@@ -1,6 +1,6 @@
-import type { BreakdownLine } from '@/modules/orders/basket/replies';
-import type { LabRequestBreakdown } from '@/modules/orders/labs/replies';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { BreakdownLine } from '@/modules/orders/basket/schemas';
+import type { LabRequestBreakdown } from '@/modules/orders/labs/schemas';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { labTestCalled } from '../../samples/labTests.ts';
 import { medicineCalled } from '../../samples/medicines.ts';

@@ -1,4 +1,4 @@
-import type { CheckoutTransaction } from '@/modules/payments/replies';
+import type { CheckoutTransaction } from '@/modules/payments/schemas';
 
 import { toCentavos } from '../../money.ts';
 import { sentAs } from '../../sentAs.ts';

@@ -1,4 +1,4 @@
-import type { Bill } from '@/modules/transactions/replies';
+import type { Bill } from '@/modules/transactions/schemas';
 
 import { refusal } from '../../answers.ts';
 import { day, iso } from '../../clock.ts';

@@ -1,4 +1,4 @@
-import type { LabResult } from '@/modules/files/replies';
+import type { LabResult } from '@/modules/files/schemas';
 
 import { day, iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { EducMaterial } from '@/modules/files/replies';
+import type { EducMaterial } from '@/modules/files/schemas';
 
 import { refusal } from '../../answers.ts';
 import { day, iso } from '../../clock.ts';

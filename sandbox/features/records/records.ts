@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import type { doctor as doctorShape, tokenDetailsReply } from '@/modules/queueTokens/replies';
+import type { doctor as doctorShape, tokenDetailsReply } from '@/modules/queueTokens/schemas';
 
 import { changesOf } from '../../fields.ts';
 import { doctors, doctorWith } from '../../samples/doctors.ts';

@@ -1,24 +1,24 @@
-import type * as accounts from '@/modules/accounts/replies';
-import type * as reminders from '@/modules/appointmentConfirmations/replies';
+import type * as accounts from '@/modules/accounts/schemas';
+import type * as reminders from '@/modules/appointmentConfirmations/schemas';
 import type { callEvent } from '@/modules/calls/events';
-import type * as calls from '@/modules/calls/replies';
-import type * as feedback from '@/modules/feedback/replies';
-import type * as files from '@/modules/files/replies';
-import type * as insurer from '@/modules/HMODirect/replies';
-import type * as assistant from '@/modules/healthAssistant/replies';
-import type * as health from '@/modules/healthRecords/replies';
-import type * as messaging from '@/modules/messaging/replies';
-import type * as addressBook from '@/modules/orders/addressBook/replies';
-import type * as basket from '@/modules/orders/basket/replies';
-import type * as labs from '@/modules/orders/labs/replies';
-import type * as partners from '@/modules/orders/partners/replies';
-import type * as orders from '@/modules/orders/replies';
-import type * as payments from '@/modules/payments/replies';
-import type * as profiles from '@/modules/profiles/replies';
-import type * as programs from '@/modules/programs/replies';
-import type * as records from '@/modules/queueTokens/replies';
+import type * as calls from '@/modules/calls/schemas';
+import type * as feedback from '@/modules/feedback/schemas';
+import type * as files from '@/modules/files/schemas';
+import type * as insurer from '@/modules/HMODirect/schemas';
+import type * as assistant from '@/modules/healthAssistant/schemas';
+import type * as health from '@/modules/healthRecords/schemas';
+import type * as messaging from '@/modules/messaging/schemas';
+import type * as addressBook from '@/modules/orders/addressBook/schemas';
+import type * as basket from '@/modules/orders/basket/schemas';
+import type * as labs from '@/modules/orders/labs/schemas';
+import type * as partners from '@/modules/orders/partners/schemas';
+import type * as orders from '@/modules/orders/schemas';
+import type * as payments from '@/modules/payments/schemas';
+import type * as profiles from '@/modules/profiles/schemas';
+import type * as programs from '@/modules/programs/schemas';
+import type * as records from '@/modules/queueTokens/schemas';
 import type { ServerEvent } from '@/modules/realtime/events';
-import type * as wallet from '@/modules/wallet/replies';
+import type * as wallet from '@/modules/wallet/schemas';
 
 import { lacking, type Spare, within } from './lacking.ts';
 import {
@@ -159,13 +159,13 @@ export const answers: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /
   // Money
   'api GET /bills': bill,
   'api GET /bills/account': bill,
-  'api GET /wallet/coupons': lacking<typeof wallet.walletPageReply>(
+  'api GET /wallet/coupons': lacking<typeof wallet.walletPageResponseSchema>(
     'coupons?',
     'coupons.current_redeem_count?',
     'coupons.match_criteria.txn_types?',
     'coupons.last_used_on?',
   ),
-  'api GET /wallet/giftcards': lacking<typeof wallet.walletPageReply>(
+  'api GET /wallet/giftcards': lacking<typeof wallet.walletPageResponseSchema>(
     'giftcards?',
     'giftcards.match_criteria.txn_types?',
     'giftcards.used_on?',

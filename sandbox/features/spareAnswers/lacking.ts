@@ -9,7 +9,7 @@ type Paths<Of> = {
 }[Names<Of>];
 
 /**
- * `lacking<typeof invitesReply>('invites?', 'invites.doctorname')`: these fields aren't sure to come. With a question mark
+ * `lacking<typeof invitesResponseSchema>('invites?', 'invites.doctorname')`: these fields aren't sure to come. With a question mark
  * one comes if there is anything in it. The compiler knows the fields that the app reads.
  */
 export const lacking =

@@ -1,22 +1,22 @@
-import type * as appointments from '@/modules/appointments/replies';
-import type * as directory from '@/modules/directory/replies';
-import type * as feedback from '@/modules/feedback/replies';
-import type * as files from '@/modules/files/replies';
-import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
-import type * as health from '@/modules/healthRecords/replies';
-import type * as messaging from '@/modules/messaging/replies';
-import type * as onDemand from '@/modules/onDemand/replies';
-import type * as basket from '@/modules/orders/basket/replies';
-import type * as orders from '@/modules/orders/replies';
-import type * as profiles from '@/modules/profiles/replies';
-import type * as bills from '@/modules/transactions/replies';
+import type * as appointments from '@/modules/appointments/schemas';
+import type * as directory from '@/modules/directory/schemas';
+import type * as feedback from '@/modules/feedback/schemas';
+import type * as files from '@/modules/files/schemas';
+import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
+import type * as health from '@/modules/healthRecords/schemas';
+import type * as messaging from '@/modules/messaging/schemas';
+import type * as onDemand from '@/modules/onDemand/schemas';
+import type * as basket from '@/modules/orders/basket/schemas';
+import type * as orders from '@/modules/orders/schemas';
+import type * as profiles from '@/modules/profiles/schemas';
+import type * as bills from '@/modules/transactions/schemas';
 
 import type { ReadBy } from '../../sentAs.ts';
 import { lacking, type Spare } from './lacking.ts';
 
 // What several calls bring.
 
-type Visit = typeof appointments.appointment;
+type Visit = typeof appointments.appointmentSchema;
 
 /** For a visit that is asked for by the patient's record, which tells who she is and who the doctor is. */
 export const visit = lacking<Visit>(
@@ -70,7 +70,7 @@ export const messages: Spare = (given) =>
     message(['attachment', 'file', 'educ', 'session'].includes(one.msgtype ?? '') ? notWritten(one) : one),
   );
 
-export const invite = lacking<typeof appointments.invite>(
+export const invite = lacking<typeof appointments.inviteSchema>(
   'doctorname',
   'patienttoken?',
   'ignore?',
@@ -158,7 +158,7 @@ export const wholeBasket = lacking<typeof basket.basketReply>(
   'basket.prescriptions.items?',
   'basket.nonprescription?',
 );
-export const onDemandRequest = lacking<typeof onDemand.odBooking>(
+export const onDemandRequest = lacking<typeof onDemand.bookingSchema>(
   'middlename?',
   'rejectreason?',
   'session?',

@@ -1,4 +1,4 @@
-import type { WalletRedeemable } from '@/modules/wallet/replies';
+import type { WalletRedeemable } from '@/modules/wallet/schemas';
 
 import { sentAs } from '../../sentAs.ts';
 

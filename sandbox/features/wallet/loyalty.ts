@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { PointItem } from '@/modules/wallet/replies';
+import type { PointItem } from '@/modules/wallet/schemas';
 
 import { refusal } from '../../answers.ts';
 import { day, iso } from '../../clock.ts';

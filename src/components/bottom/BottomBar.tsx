@@ -1,6 +1,6 @@
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 
-import { Fade } from './Fade';
+import { FadeGradient } from './FadeGradient';
 
 /** The room that scroll content leaves free under a pinned bar. */
 export const BottomBarHeight = 100;
@@ -24,7 +24,7 @@ type BottomBarProps = ViewProps & {
 export function BottomBar({ relative = false, style, children, ...rest }: BottomBarProps) {
   return (
     <View {...rest} style={[bar, !relative && pinned, style]}>
-      <Fade />
+      <FadeGradient />
       {children}
     </View>
   );

@@ -7,7 +7,7 @@ import {
 } from 'react-native';
 
 import Logo from '@/assets/logo.svg';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 
 import { Theme } from '../theme/Theme';
 import { MaterialIndicator } from './MaterialIndicator';
@@ -50,7 +50,7 @@ export const ActivityIndicator = memo(function ActivityIndicator(props: Activity
 /** True from the turn after the one in which it was wanted, so that the first frame is cheap. */
 function useNextTurn(wanted: boolean): boolean {
   const [came, setCame] = useState(false);
-  useAfter(0, () => setCame(true), wanted);
+  useTimeout(0, () => setCame(true), wanted);
   return wanted && came;
 }
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { Theme } from '../theme/Theme';
-import { Turning } from './Turning';
+import { Spinning } from './Spinning';
 
 type MaterialIndicatorProps = { size?: number; color?: string; trackWidth?: number };
 
@@ -14,14 +14,14 @@ export function MaterialIndicator({
   const half = { width: size, height: size / 2, overflow: 'hidden' } as const;
   const ring = { width: size, height: size, borderRadius: size / 2, borderWidth: trackWidth, borderColor: color };
   return (
-    <Turning motion="turn" size={size}>
+    <Spinning motion="turn" size={size}>
       <View style={[half, { marginTop: size / 2 }]}>
-        <Turning motion="comb" size={size} raisedBy={size / 2}>
+        <Spinning motion="comb" size={size} raisedBy={size / 2}>
           <View style={half}>
             <View style={ring} />
           </View>
-        </Turning>
+        </Spinning>
       </View>
-    </Turning>
+    </Spinning>
   );
 }

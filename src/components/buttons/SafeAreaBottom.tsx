@@ -2,10 +2,10 @@ import { useContext } from 'react';
 import { View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { useCoveredHeight } from '@/platform/input/keyboard';
+import { useKeyboardHeight } from '@/platform/input/keyboard';
 
 /** As high as the phone's own strip at the bottom of the screen, while the keyboard doesn't cover that. */
 export function SafeAreaBottom() {
   const strip = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
-  return <View style={{ height: useCoveredHeight() ? 0 : strip }} />;
+  return <View style={{ height: useKeyboardHeight() ? 0 : strip }} />;
 }

@@ -6,8 +6,8 @@ import { Theme } from '../theme/Theme';
 import { Dropdown, type DropdownProps } from './Dropdown';
 import { FieldCheckbox, type FieldCheckboxProps } from './FieldCheckbox';
 import { TextInput, type TextInputProps } from './TextInput';
-import { unscaled } from './textSize';
-import { useErrorTie } from './useErrorTie';
+import { unscaledFontSize } from './unscaledFontSize';
+import { useErrorAria } from './useErrorAria';
 
 const { text } = Theme.Colors;
 
@@ -40,7 +40,7 @@ const inputs: Partial<Record<string, ComponentType<any>>> = {
 export const Field = memo(function Field(props: FieldProps) {
   const { type = '', label, labelStyle, message, error = 0, messageStyle, fieldStyle, ...rest } = props;
   const Input = inputs[type];
-  const tie = useErrorTie(error === 2 && message);
+  const tie = useErrorAria(error === 2 && message);
   return (
     <View style={[styles.field, fieldStyle]}>
       {!!label && (
@@ -64,7 +64,7 @@ export const Field = memo(function Field(props: FieldProps) {
 
 function FieldText({ textStyle, ...rest }: TextInputProps) {
   const { fontSize = Theme.Typography.defaults.fontSize, ...letters } = StyleSheet.flatten(textStyle) ?? {};
-  return <TextInput {...rest} textStyle={{ ...letters, fontSize: unscaled(Number(fontSize)) }} />;
+  return <TextInput {...rest} textStyle={{ ...letters, fontSize: unscaledFontSize(Number(fontSize)) }} />;
 }
 
 function messageColor(error: number): string {

@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { logPress } from '@/core/logging/logging';
 
 import { Touchable } from '../buttons/Touchable';
-import { fillWith } from '../fillWith';
+import { renderNodeOrComponent } from '../renderNodeOrComponent';
 import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
@@ -60,7 +60,9 @@ export function ListSelection<Value>(props: ListSelectionProps<Value>) {
           onPress={onPress || analyticsID ? press : undefined}
           style={styles.body}
         >
-          {!props.hideIcon && <View style={props.iconAreaStyle ?? styles.icon}>{fillWith(props.icon, {})}</View>}
+          {!props.hideIcon && (
+            <View style={props.iconAreaStyle ?? styles.icon}>{renderNodeOrComponent(props.icon, {})}</View>
+          )}
           <View style={styles.words}>{props.textContent ?? <Words {...props} />}</View>
         </Touchable>
         {hasValue && !!props.actionTitle && (

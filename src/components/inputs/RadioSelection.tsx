@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '../buttons/Touchable';
-import { fillWith } from '../fillWith';
+import { renderNodeOrComponent } from '../renderNodeOrComponent';
 import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
@@ -38,7 +38,7 @@ export function RadioSelection(props: RadioSelectionProps) {
       <Mark selected={selected} disabled={disabled} />
       {!!(label || labelComponent) && (
         <View style={[styles.content, props.inverted ? styles.before : styles.after, props.contentStyle]}>
-          {fillWith(labelComponent, { selected, disabled })}
+          {renderNodeOrComponent(labelComponent, { selected, disabled })}
           {!!label && (
             <Text xClass="Body1" {...props.labelTextProps}>
               {label}

@@ -22,7 +22,7 @@ import {
 } from 'react-native';
 
 import { logPress } from '@/core/logging/logging';
-import { sentByEnter } from '@/platform/input/keyboard';
+import { submitOnEnterProps } from '@/platform/input/keyboard';
 
 import type { PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
@@ -100,7 +100,7 @@ export function TextField(props: TextFieldProps) {
       <TextInputComponent
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         placeholderTextColor={Theme.Colors.text.gray400}
-        {...(settings.onSubmitEditing && sentByEnter)}
+        {...(settings.onSubmitEditing && submitOnEnterProps)}
         {...settings}
         ref={textInput}
         editable={canWrite}

@@ -2,12 +2,12 @@ import { type ComponentProps, type ComponentRef, memo, type ReactNode, type Ref,
 import { TextInput as PlatformInput, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { logPress } from '@/core/logging/logging';
-import { sentByEnter } from '@/platform/input/keyboard';
+import { submitOnEnterProps } from '@/platform/input/keyboard';
 
 import { Panel, type PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
-import { unscaled } from './textSize';
+import { unscaledFontSize } from './unscaledFontSize';
 
 const { Spacing, Typography, Colors } = Theme;
 
@@ -43,7 +43,7 @@ export const TextInput = memo(function TextInput(props: TextInputProps) {
         onStartShouldSetResponderCapture={countTouch}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         placeholderTextColor={Colors.text.gray400}
-        {...(rest.onSubmitEditing && sentByEnter)}
+        {...(rest.onSubmitEditing && submitOnEnterProps)}
         {...rest}
         onFocus={(event) => {
           setHasFocus(true);
@@ -75,7 +75,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       paddingVertical: Spacing.MEDIUM,
       fontFamily: Typography.TypeFaces.DDIN,
       fontWeight: '700',
-      fontSize: unscaled(Typography.TypeInput.defaults.fontSize),
+      fontSize: unscaledFontSize(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
       // The panel shows the focus.
       outlineWidth: 0,

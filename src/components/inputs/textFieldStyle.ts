@@ -3,7 +3,7 @@ import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { generateStyle } from '../layout/Panel';
 import { Theme } from '../theme/Theme';
 import type { TextFieldProps } from './TextField';
-import { unscaled } from './textSize';
+import { unscaledFontSize } from './unscaledFontSize';
 
 const { brand } = Theme.Colors;
 
@@ -37,7 +37,7 @@ export function textInputStyle(props: TextFieldProps) {
       padding: 0,
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
-      fontSize: unscaled(15),
+      fontSize: unscaledFontSize(15),
       // The panel's border shows the focus.
       outlineWidth: 0,
       outlineStyle: 'solid',

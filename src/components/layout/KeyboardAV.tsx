@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { Platform, View, type ViewProps } from 'react-native';
 
-import { useCoveredHeight } from '@/platform/input/keyboard';
+import { useKeyboardHeight } from '@/platform/input/keyboard';
 
 type KeyboardAVProps = ViewProps & {
   /** Stands in its place on Android. */
@@ -15,7 +15,7 @@ const fill = { flex: 1 };
  * down to the window's edge. React Native's own view would miss a keyboard that stays open from one screen to the next.
  */
 export function KeyboardAV({ customComponent: Custom, style = fill, ...rest }: KeyboardAVProps) {
-  const paddingBottom = useCoveredHeight();
+  const paddingBottom = useKeyboardHeight();
   if (Custom && Platform.OS !== 'ios') return <Custom style={style} {...rest} />;
   return <View style={[style, { paddingBottom }]} {...rest} />;
 }

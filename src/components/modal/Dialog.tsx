@@ -2,9 +2,9 @@ import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState } 
 import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useInFront } from '@/core/hooks/useInFront';
-import { focused, giveFocusBack, holdFocus, nameByContent } from '@/platform/input/focus';
-import { noteScreenChange } from '@/platform/input/secondTap';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
+import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
+import { getFocusedElement, labelByContent, restoreFocus, trapFocus } from '@/platform/input/focus';
 
 type DialogProps = ViewProps & {
   /** What a screen reader calls it; the first heading inside by default. */
@@ -32,27 +32,27 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
 export function DialogWindow({ label, onClose, onCovered = onClose, ...rest }: DialogWindowProps) {
   const ref = useDialog(label, true);
   useBackKey(() => void onClose());
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const giveWay = useEffectEvent(onCovered);
   useEffect(() => {
-    if (!isInFront) giveWay();
-  }, [isInFront]);
+    if (!isFocused) giveWay();
+  }, [isFocused]);
   return <Modal ref={ref} transparent statusBarTranslucent aria-label={label} onRequestClose={onClose} {...rest} />;
 }
 
 function useDialog(label: string | undefined, isOpen: boolean) {
   const [view, setView] = useState<unknown>();
   // Asked before a field inside can take the focus.
-  const [opener] = useState(focused);
-  const holdsFocus = useInFront() && isOpen;
+  const [opener] = useState(getFocusedElement);
+  const holdsFocus = useIsFocused() && isOpen;
 
-  useLayoutEffect(() => (label ? undefined : nameByContent(view)), [view, label]);
-  useEffect(() => (holdsFocus ? holdFocus(view) : undefined), [view, holdsFocus]);
-  useEffect(() => (isOpen ? () => giveFocusBack(opener) : undefined), [isOpen, opener]);
+  useLayoutEffect(() => (label ? undefined : labelByContent(view)), [view, label]);
+  useEffect(() => (holdsFocus ? trapFocus(view) : undefined), [view, holdsFocus]);
+  useEffect(() => (isOpen ? () => restoreFocus(opener) : undefined), [isOpen, opener]);
   useLayoutEffect(() => {
     if (!isOpen) return;
-    noteScreenChange();
-    return noteScreenChange;
+    notifyScreenChange();
+    return notifyScreenChange;
   }, [isOpen]);
   return setView;
 }

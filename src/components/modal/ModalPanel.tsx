@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
-import { Cover } from '../busy/Cover';
+import { BusyOverlay } from '../busy/BusyOverlay';
 import { Theme } from '../theme/Theme';
 import { ModalBorderRadiusV3, modalContainerBaseContentV3 } from './modalStyles';
 
@@ -18,10 +18,10 @@ export function ModalPanel({ isLoading, loadingComponent, children, ...rest }: M
     <View style={styles.modalContainer} {...rest}>
       {children}
       {isLoading && (
-        <Cover style={styles.cover}>
+        <BusyOverlay style={styles.cover}>
           <ActivityIndicator />
           {loadingComponent}
-        </Cover>
+        </BusyOverlay>
       )}
     </View>
   );

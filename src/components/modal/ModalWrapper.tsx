@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useRef } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { isHeld } from '@/core/hooks/useStayWhile';
+import { isLeavingPrevented } from '@/core/hooks/usePreventLeaving';
 
 import { KeyboardAV } from '../layout/KeyboardAV';
 import { Dialog } from './Dialog';
@@ -24,7 +24,7 @@ export function ModalWrapper({ children, label, containerProps, disableBackgroun
   const isLeaving = useRef(false);
 
   const leaveOnce = () => {
-    if (isLeaving.current || isHeld()) return;
+    if (isLeaving.current || isLeavingPrevented()) return;
     isLeaving.current = true;
     const leave = () => navigation.goBack();
     if (goBack) goBack(leave);

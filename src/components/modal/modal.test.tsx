@@ -3,7 +3,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ComponentProps } from 'react';
 
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { navigationRef } from '@/core/navigation/references';
 
 import { Text } from '../text/StyledText';
@@ -16,7 +16,7 @@ let modalProps: ModalProps = {};
 let isSending = false;
 const Home = () => <Text>Home</Text>;
 function Question() {
-  useStayWhile(isSending);
+  usePreventLeaving(isSending);
   return (
     <ModalWrapper {...modalProps}>
       <ModalPanel>

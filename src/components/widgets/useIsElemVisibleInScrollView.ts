@@ -1,13 +1,17 @@
 import { type ComponentRef, useEffect, useReducer, useRef, useState } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
 
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 
 /**
  * Whether an element of a scrolling page is in sight: its top edge and at least the upper 30 % of it.
  * It is measured a moment after the page has opened, begun or ended to scroll, or changed its size.
  */
-export function useIsElemVisibleInScrollView({ scrollRef, isScrollViewParentScrolling, dimensionKey }: Sight) {
+export function useIsElemVisibleInScrollView({
+  scrollRef,
+  isScrollViewParentScrolling,
+  dimensionKey,
+}: ScrollVisibility) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   const [isSeen, setIsSeen] = useState<boolean | null>(null);
   // On a covered page, which has no size in a browser, there is nothing to measure.

@@ -1,6 +1,6 @@
 import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react';
 
-import { createContext, createContextSelector, HeldValue, useHeldValue } from '@/core/contextStore';
+import { createContext, createContextSelector, ObservableValue, usePublishValue } from '@/core/contextStore';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 /**
@@ -15,7 +15,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 export function createDataProvider<Key extends string, Value extends object>(
   key: Key,
   defaultValue: Value,
-  useProvided: () => Value,
+  useData: () => Value,
 ) {
   const Context = createContext(defaultValue);
   /** The value, or what a selector takes from it: then only a change of that draws the component again. */
@@ -23,7 +23,7 @@ export function createDataProvider<Key extends string, Value extends object>(
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
   const Provider = ({ children }: { children: ReactNode }) => {
-    const [held] = useState(() => new HeldValue(defaultValue));
+    const [held] = useState(() => new ObservableValue(defaultValue));
     const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
     return (
       <Context.Provider value={held}>
@@ -35,8 +35,8 @@ export function createDataProvider<Key extends string, Value extends object>(
 
   /** Stands before the readers, so that they see its value in the same pass. */
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
-  function Source({ held }: { held: HeldValue<Value> }) {
-    useHeldValue(held, useProvided());
+  function Source({ held }: { held: ObservableValue<Value> }) {
+    usePublishValue(held, useData());
     useLayoutEffect(() => () => held.set(defaultValue), [held]);
     return null;
   }

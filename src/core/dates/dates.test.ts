@@ -1,7 +1,7 @@
 import { ageOf } from './age';
 import { BitDayCheck, bitDayIsAvailable, dateEnumerator, decimalToDayBitString, getNearestDate, shifter } from './days';
 import { millisToDHMS, time24to12, timeTextSeparated } from './durations';
-import { instantText, readDate } from './instants';
+import { parseDate, toISOString } from './instants';
 import { calendarDateFormat, dateFormat, dateFormatShortMonth } from './patterns';
 import { daysFromToday, fromPhilMoment, philToday, toPhil, toPhilMoment } from './philippineTime';
 import { isAllowedByTime, utc_isOverXHours } from './staleness';
@@ -34,8 +34,8 @@ describe('Philippine time', () => {
   it('is a wall clock, from which the true instant comes back', () => {
     const philippine = toPhilMoment(morning);
     expect(philippine.toISOString()).toBe('2024-03-05T07:30:00.000Z');
-    expect(instantText(fromPhilMoment(philippine))).toBe(morning);
-    expect(instantText(fromPhilMoment(philippine.startOf('day')))).toBe('2024-03-04T16:00:00.000Z');
+    expect(toISOString(fromPhilMoment(philippine))).toBe(morning);
+    expect(toISOString(fromPhilMoment(philippine.startOf('day')))).toBe('2024-03-04T16:00:00.000Z');
   });
 
   it('takes today from the server', () => {
@@ -52,8 +52,8 @@ describe('Philippine time', () => {
 
   it('reads back what it wrote', () => {
     const written = toPhil('2024-03-05', dateFormatShortMonth);
-    expect(readDate(written, dateFormatShortMonth).format(calendarDateFormat)).toBe('2024-03-05');
-    expect(readDate('2024-02-30', calendarDateFormat).isValid()).toBe(false);
+    expect(parseDate(written, dateFormatShortMonth).format(calendarDateFormat)).toBe('2024-03-05');
+    expect(parseDate('2024-02-30', calendarDateFormat).isValid()).toBe(false);
   });
 });
 

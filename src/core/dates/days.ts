@@ -43,7 +43,7 @@ export function dateEnumerator(start?: Time | null, end?: Time | null, pattern =
 }
 
 /** Weekdays in rising order as their unbroken runs: "Mon - Wed" and "Fri". */
-export function dayRuns(days: number[], names: Readonly<Record<number, string>>): string[] {
+export function formatDayRanges(days: number[], names: Readonly<Record<number, string>>): string[] {
   const firsts = days.filter((day) => !days.includes(day - 1));
   const lasts = days.filter((day) => !days.includes(day + 1));
   return firsts.map((first, run) => [...new Set([first, lasts[run] ?? first])].map((day) => names[day]).join(' - '));

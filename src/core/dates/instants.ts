@@ -30,13 +30,13 @@ function fromText(text: string): Dayjs {
 }
 
 /** The ISO text of a true instant, as the back end takes it; throws when the time cannot be read. */
-export const instantText = (time?: Time): string => toInstant(time).toISOString();
+export const toISOString = (time?: Time): string => toInstant(time).toISOString();
 
 /** Now by the server's clock; `delta` is how far it is ahead of the phone's, in milliseconds. */
 export const serverNow = (delta: number | null | undefined): Dayjs => toInstant(Date.now() + (delta ?? 0));
 
 /** Reads a text that was written with one of the app's patterns, as that day in UTC. */
-export const readDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
+export const parseDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
 
 /** By the phone's clock: for a mark that only the phone compares. Added to the address of a file, it makes a fresh one. */
 export const getTimestamp = (): number => Date.now();

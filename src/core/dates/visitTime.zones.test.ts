@@ -1,9 +1,9 @@
-import { asPhilippine, visitDay, visitTime } from './philippineTime';
+import { formatVisitDay, formatVisitTime, withTimezoneNote } from './philippineTime';
 
 const [january, july] = ['2031-01-06T13:30:00Z', '2031-07-07T13:30:00Z'];
 
 it('goes by today where the day is unknown', () => {
-  expect(asPhilippine('6AM - 8AM', '')).toBe(asPhilippine('6AM - 8AM'));
+  expect(withTimezoneNote('6AM - 8AM', '')).toBe(withTimezoneNote('6AM - 8AM'));
 });
 
 // Phones by how many minutes their clock is behind UTC, in January and in July.
@@ -18,5 +18,5 @@ it.each([
   jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return this.getUTCMonth() < 6 ? winter : summer;
   });
-  expect([visitTime(visit), visitDay(visit, 'Today')]).toEqual([hour, day]);
+  expect([formatVisitTime(visit), formatVisitDay(visit, 'Today')]).toEqual([hour, day]);
 });

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useState } from 'react';
 
-import { type ContextStore, createContext as createStoreContext, HeldValue } from '@/core/contextStore';
+import { type ContextStore, createContext as createStoreContext, ObservableValue } from '@/core/contextStore';
 import { logCrash } from '@/core/logging/logging';
 import { storage } from '@/core/storage';
 import { EMPTY_VALUES, isRecord } from '@/core/values';
@@ -37,7 +37,7 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
 
 function openFlags(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
   Object.assign(State_FeatureFlags, savedFlags());
-  const flags = new HeldValue({ ...State_FeatureFlags });
+  const flags = new ObservableValue({ ...State_FeatureFlags });
   save(flags.value);
 
   const setFlags = (given: Partial<FeatureFlags>) => {

@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { flagsOff as defaults } from '@test/flags';
 import { act, render, screen, waitFor } from '@testing-library/react';
@@ -88,7 +88,7 @@ it('draws only the readers of a changed flag, and tells code outside of componen
 });
 
 it('takes over what the service defines, when it starts and when it is asked', async () => {
-  controlClock();
+  installFakeClock();
   await control.post('/flags', { app_vxpharmacyv35: true });
   // The first answer is lost, and a first start has no other flags.
   await control.fault({ host: 'flags', status: 'drop' });

@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
 
 import { mountedSetState } from '../mountedSetState';
-import { useNewest } from './useNewest';
-import { useOnePress } from './useOnePress';
-import { useStillOpen } from './useStillOpen';
+import { useAsyncAction } from './useAsyncAction';
+import { useIsMounted } from './useIsMounted';
+import { useLatestRequest } from './useLatestRequest';
 
 it('knows whether the screen is still open', () => {
-  const { result, unmount } = renderHook(useStillOpen, { reactStrictMode: true });
+  const { result, unmount } = renderHook(useIsMounted, { reactStrictMode: true });
   expect(result.current()).toBe(true);
   unmount();
   expect(result.current()).toBe(false);
@@ -25,7 +25,7 @@ it('lets a class component change only while it is open', () => {
 });
 
 it('takes the answer to the newest question only, and none once the screen is closed', () => {
-  const { result, unmount } = renderHook(useNewest);
+  const { result, unmount } = renderHook(useLatestRequest);
   const first = result.current();
   const second = result.current();
   expect([first(), second()]).toEqual([false, true]);
@@ -36,7 +36,7 @@ it('takes the answer to the newest question only, and none once the screen is cl
 it('sends one request for two quick presses, and the next one after a failure', async () => {
   const waiting: ((failure: Error) => void)[] = [];
   const send = jest.fn((_text: string) => new Promise<void>((_, reject) => waiting.push(reject)));
-  const { result } = renderHook(() => useOnePress(send));
+  const { result } = renderHook(() => useAsyncAction(send));
   const press = (text: string) => result.current[0](text);
 
   let sent: Promise<void> | undefined;

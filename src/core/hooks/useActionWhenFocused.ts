@@ -1,7 +1,7 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useLayoutEffect, useRef } from 'react';
 
-import { useForeground } from './useForeground';
+import { useOnForeground } from './appState';
 
 /**
  * Runs the action whenever the screen comes to the front, and when the app comes back while it is there. The screen
@@ -14,5 +14,5 @@ export function useActionWhenFocused(action: () => unknown): void {
     latest.current = action;
   });
   useFocusEffect(useCallback(() => void latest.current(), []));
-  useForeground(() => navigation.isFocused() && action());
+  useOnForeground(() => navigation.isFocused() && action());
 }

@@ -7,7 +7,7 @@ import {
   TextInput,
 } from 'react-native';
 
-import { isKeyboardShown, onKeyboard } from '@/platform/input/keyboard';
+import { isKeyboardShown, onKeyboardChange } from '@/platform/input/keyboard';
 
 type Options = { scrollViewNode: RefObject<ComponentRef<typeof ScrollView> | null>; offsetPadding?: number };
 
@@ -28,7 +28,7 @@ export function useKBScrollerForTextInput({ scrollViewNode, offsetPadding = 0 }:
     );
   };
   const onChange = useEffectEvent(reveal);
-  useEffect(() => onKeyboard(() => onChange()), []);
+  useEffect(() => onKeyboardChange(() => onChange()), []);
 
   return {
     scrollViewOnLayout: reveal,

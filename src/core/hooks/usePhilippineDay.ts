@@ -4,7 +4,7 @@ import { philippineNow, philippineToday } from '../clock';
 import { calendarDateFormat } from '../dates/patterns';
 import { philToday } from '../dates/philippineTime';
 import { useAppSelector } from '../store/useAppSelector';
-import { onAppState } from './useForeground';
+import { onAppStateChange } from './appState';
 
 function onNewDay(notify: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
@@ -16,7 +16,7 @@ function onNewDay(notify: () => void): () => void {
   };
   waitForMidnight();
   // A phone's timers stand still while the app is away.
-  const stop = onAppState(notify);
+  const stop = onAppStateChange(notify);
   return () => {
     clearTimeout(timer);
     stop();

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Dialog } from '@/components/modal/Dialog';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { keepFocusOut } from '@/platform/input/focus';
+import { makeInert } from '@/platform/input/focus';
 import { columnLeft } from '@/platform/views/column';
 
 import type { FocusedTooltip } from './TooltipViewProvider';
@@ -27,7 +27,7 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onLeave }:
   return (
     <Dialog style={styles.layer}>
       <Pressable onPress={onLeave} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      <View ref={keepFocusOut} aria-hidden style={[styles.focused, { left: x - columnLeft(), top: y, width, height }]}>
+      <View ref={makeInert} aria-hidden style={[styles.focused, { left: x - columnLeft(), top: y, width, height }]}>
         {focusedComponent()}
       </View>
       <View style={[styles.tooltip, place]}>{renderTooltip()}</View>

@@ -2,8 +2,8 @@ import { appVersions } from '@/core/config';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 
-import { outline } from './outline';
 import { redactedText, withoutQueries, withoutQuery } from './redact';
+import { summarizeBody } from './summarizeBody';
 
 type Failure = Partial<RequestFailure>;
 
@@ -16,7 +16,7 @@ const noLogging = [
   'APP_ERROR_TIMEOUT_ABORTED',
 ];
 
-export function isExpected(failure: unknown): boolean {
+export function isExpectedFailure(failure: unknown): boolean {
   const { _isCancel, message = '', _message = '' } = (failure ?? {}) as Failure;
   return !!_isCancel || noLogging.includes(message) || noLogging.includes(_message);
 }
@@ -54,14 +54,14 @@ function failureLines(tag: string, failure: unknown): string[] {
 function factsOf(value: unknown): unknown {
   const { config, data, message, status, result } = value as Failure & { result?: unknown };
   // Only the back end's own answers have one.
-  if (typeof result === 'number') return outline(value);
+  if (typeof result === 'number') return summarizeBody(value);
   if (!config?.url) return value;
   const { headers, url, ...request } = config;
   return {
     ...headers,
     ...request,
     url: withoutQuery(url),
-    responseData: outline(data),
+    responseData: summarizeBody(data),
     errMessage: message,
     status,
   };

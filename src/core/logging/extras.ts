@@ -1,10 +1,10 @@
 import type { TokenObject } from '@/core/tokenObject';
 
-import { outline } from './outline';
+import { summarizeBody } from './summarizeBody';
 
 /** A reply as the extras of a crash report. */
 export const requestObjectsToArray = (response?: { data?: unknown; status?: number } | null): unknown[] =>
-  response ? [outline(response.data), response.status] : [];
+  response ? [summarizeBody(response.data), response.status] : [];
 
 /** Tells a crash report whether a patient record had its credential, without showing it. */
 export function logTokenObject(tokenObject?: Partial<TokenObject> | null): string {

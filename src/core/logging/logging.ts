@@ -1,11 +1,11 @@
 import { appVersions } from '@/core/config';
-import { instantText } from '@/core/dates/instants';
+import { toISOString } from '@/core/dates/instants';
 import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { sendEvent, sendScreenView } from '@/platform/reports/analytics';
 import { logLine, recordError } from '@/platform/reports/crashReports';
 
-import { crashError, crashLines, isExpected } from './crashReport';
+import { crashError, crashLines, isExpectedFailure } from './crashReport';
 import { redactedText, withoutQueries } from './redact';
 import { screenIDOf } from './screenIDOf';
 import { buildSearchParams, type SearchFilters } from './searchParameters';
@@ -54,7 +54,7 @@ export function logDoctorSearch(filters: SearchFilters): void {
 export const logCrash =
   (tag: string, message: unknown = '') =>
   (failure?: unknown, extras: unknown = []): void => {
-    if (isExpected(failure)) return;
+    if (isExpectedFailure(failure)) return;
     const said = message ? redactedText(message) : '';
     crashLines(tag, said, failure, [extras].flat()).forEach(logLine);
     void recordError(crashError(tag, said, failure));
@@ -78,5 +78,5 @@ const withPlainAddresses = (parameters: Parameters): Parameters =>
 
 function keepForDebugMenu(name: string, parameters: Parameters): void {
   if (!store.getState().Debug.debugFeatures.LogEvents?.enabled) return;
-  store.dispatch(Debug.saveLogEvent({ name, parameters, timestamp: instantText() }));
+  store.dispatch(Debug.saveLogEvent({ name, parameters, timestamp: toISOString() }));
 }

@@ -5,7 +5,7 @@ import { Theme } from '@/components/theme/Theme';
 import { Fading } from '@/components/widgets/motion/Fading';
 
 import { useBackKey } from '../hooks/useBackKey';
-import { isHeld } from '../hooks/useStayWhile';
+import { isLeavingPrevented } from '../hooks/usePreventLeaving';
 import type { OpenModals } from './createModalStack';
 import { ModalProvider } from './ModalProvider';
 import { ModalRenderer } from './ModalRenderer';
@@ -19,7 +19,7 @@ export function ModalContentRenderer({ modals }: { modals: OpenModals }) {
 
   const leave = () => {
     const top = modals.getStack().at(-1);
-    if (!top || top.options.disableBackgroundExit === true || isHeld()) return;
+    if (!top || top.options.disableBackgroundExit === true || isLeavingPrevented()) return;
     top.options.onModalClose?.();
     modals.close({ index: modals.getStack().indexOf(top) });
   };

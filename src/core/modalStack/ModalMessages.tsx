@@ -5,7 +5,7 @@ import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 /** Where messages show while a modal or a sheet lies over the screen's own. */
 export const ModalMessages = () => (
   <View style={styles.edge}>
-    <SnackbarConsumer position="top" handsBack />
+    <SnackbarConsumer position="top" returnsMessage />
   </View>
 );
 

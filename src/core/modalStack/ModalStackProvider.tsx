@@ -2,7 +2,7 @@ import { type ReactNode, useState, useSyncExternalStore } from 'react';
 
 import { Covered } from '@/platform/views/Covered';
 
-import { useRegistered } from '../hooks/useRegistered';
+import { useRegisterWhileMounted } from '../hooks/useRegisterWhileMounted';
 import { ModalStack } from './contexts';
 import { createModalStack } from './createModalStack';
 import { ModalContentRenderer } from './ModalContentRenderer';
@@ -13,7 +13,7 @@ const mounted = new Set<ModalController>();
 /** Lets everything below it open modals, and draws them over it. */
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [modals] = useState(createModalStack);
-  useRegistered(mounted, modals);
+  useRegisterWhileMounted(mounted, modals);
   const isCovered = useSyncExternalStore(modals.subscribe, () => modals.getStack().length > 0);
 
   return (

@@ -1,21 +1,21 @@
-import { takeFocus } from '@/platform/input/focus';
+import { blurFocusedElement } from '@/platform/input/focus';
 
-import { type ContextStore, HeldValue } from '../contextStore';
+import { type ContextStore, ObservableValue } from '../contextStore';
 import type { AnyModal, ModalController, ModalEntry, ModalInput } from './types';
 
 export type OpenModals = ModalController & Pick<ContextStore<readonly ModalEntry[]>, 'subscribe'>;
 
 /** A stack of open modals, the top one last. */
 export function createModalStack(): OpenModals {
-  const stack = new HeldValue<readonly ModalEntry[]>([]);
+  const stack = new ObservableValue<readonly ModalEntry[]>([]);
 
   const show: ModalController['show'] = (modal, given) => {
     const input = given as ModalInput | undefined;
     const { key } = entryOf(modal, input);
     const open = stack.value.find((entry) => entry.key === key);
-    const giveFocusBack = takeFocus() ?? open?.giveFocusBack;
+    const giveFocusBack = blurFocusedElement() ?? open?.restoreFocus;
     const others = stack.value.filter((entry) => entry !== open);
-    stack.set([...others, { ...entryOf(open ?? modal, input), key, giveFocusBack }]);
+    stack.set([...others, { ...entryOf(open ?? modal, input), key, restoreFocus: giveFocusBack }]);
   };
 
   const remove = (from: number, count: number) => {
@@ -24,7 +24,7 @@ export function createModalStack(): OpenModals {
     if (!lowest) return;
     stack.set(rest);
     // Under another modal nobody can write.
-    if (from === rest.length) lowest.giveFocusBack?.();
+    if (from === rest.length) lowest.restoreFocus?.();
   };
 
   const put = (index: number, update: (entry: ModalEntry) => ModalEntry) =>
@@ -35,7 +35,7 @@ export function createModalStack(): OpenModals {
     push: show,
     pop: (count = 1) => remove(Math.max(0, stack.value.length - count), count),
     close: ({ index = -1 } = {}) => remove(index < 0 ? stack.value.length - 1 : index, 1),
-    replace: (index, modal) => put(index, ({ giveFocusBack }) => ({ ...entryOf(modal), giveFocusBack })),
+    replace: (index, modal) => put(index, ({ restoreFocus }) => ({ ...entryOf(modal), restoreFocus })),
     updateOptions: (index, options) => put(index, (entry) => ({ ...entry, options: { ...entry.options, ...options } })),
     getStack: stack.getState,
     subscribe: stack.subscribe,

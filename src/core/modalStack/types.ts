@@ -52,7 +52,7 @@ export type ModalEntry = AnyModal & {
   params: ModalFields;
   options: ModalOptions;
   /** Back to the field in which the person was writing. */
-  giveFocusBack?: () => void;
+  restoreFocus?: () => void;
 };
 
 export type ModalController = {

@@ -1,11 +1,11 @@
 import { CommonActions, StackActions, useRoute } from '@react-navigation/native';
-import { openNames, openScreen } from '@test/openScreen';
+import { openRouteNames, openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 
 import { navigationRef } from '../navigation/references';
 import { System } from '../slices/system';
 import { store } from '../store/store';
-import type { Host, Modifier } from './types';
+import type { Modifier, ModifierHost } from './types';
 import { useModifier } from './useModifier';
 
 type Params = { key: string };
@@ -13,7 +13,7 @@ type State = { count: number };
 type Members = { words: () => string };
 
 let told: string[];
-let host: Host<Params, State>;
+let host: ModifierHost<Params, State>;
 
 const counter: Modifier<Params, State, Members> = (its) => {
   host = its;
@@ -73,9 +73,9 @@ it('follows its state and what it watches of the store, and starts anew with ano
 it('closes no other screen when a reply comes late', () => {
   send(StackActions.push('Page'));
   act(() => host.close());
-  expect(openNames()).toEqual(['Page', 'Counting', 'Page']);
+  expect(openRouteNames()).toEqual(['Page', 'Counting', 'Page']);
   send(StackActions.pop(2));
   send(StackActions.push('Page'));
   act(() => host.close());
-  expect(openNames()).toEqual(['Page', 'Page']);
+  expect(openRouteNames()).toEqual(['Page', 'Page']);
 });

@@ -6,8 +6,8 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
-import { ownValue } from '../values';
-import type { Hooks, Host, ModifierTable, Moment } from './types';
+import { lookUp } from '../values';
+import type { HostSnapshot, ModifierHost, ModifierLifecycle, ModifierTable } from './types';
 
 type Options<Params, State, Offers> = {
   table: ModifierTable<string>;
@@ -21,9 +21,9 @@ type Options<Params, State, Offers> = {
   /** Without a key the host never gets ready. */
   needsKey?: boolean;
   /** The state of the setup, for a host that takes more than its modifier's `defaultData`. */
-  setUp?: (defaultData: Partial<State>) => Partial<State>;
+  getInitialState?: (defaultData: Partial<State>) => Partial<State>;
   /** Functions of this host that its modifiers may call. */
-  offers?: Offers;
+  hostMethods?: Offers;
 };
 
 /** Runs a screen whose words and actions come from the modifier that a key names. */
@@ -43,7 +43,7 @@ export function useModifier<Params, State extends object, Members, Offers = unkn
   const firstRun = useRef(run);
   useLayoutEffect(() => run.open(run === firstRun.current ? latest.current.delay : 0), [run]);
 
-  const before = useRef<{ modifier: object; moment: Moment<Params, State> }>(undefined);
+  const before = useRef<{ modifier: object; moment: HostSnapshot<Params, State> }>(undefined);
   const tell = useEffectEvent(() => {
     const last = before.current;
     before.current = { modifier, moment: { params, state, store: store.getState() } };
@@ -68,8 +68,8 @@ function createRun<Params, State extends object, Members, Offers>(
   latest: { current: Options<Params, State, Offers> },
   navigation: Navigation,
 ) {
-  type Built = Partial<Members> & Hooks<Params, State>;
-  const { key, table, needsKey, initialState, offers } = latest.current;
+  type Built = Partial<Members> & ModifierLifecycle<Params, State>;
+  const { key, table, needsKey, initialState, hostMethods } = latest.current;
   let now = { state: { ...initialState, ready: false }, modifier: {} as Built, isSetUp: false };
   let isOpen = false;
   const listeners = new Set<() => void>();
@@ -83,7 +83,7 @@ function createRun<Params, State extends object, Members, Offers>(
     if (isOpen && navigation.isFocused()) navigation.dispatch(action);
   };
 
-  const common: Host<Params, State> = {
+  const common: ModifierHost<Params, State> = {
     get params() {
       return latest.current.params;
     },
@@ -98,16 +98,19 @@ function createRun<Params, State extends object, Members, Offers>(
     close: (screens = 1) => leave(StackActions.pop(screens)),
     replace: (...route) => leave(StackActions.replace(...route)),
   };
-  const offered = () => latest.current.offers as Record<string, (...args: unknown[]) => unknown>;
-  const calls = Object.keys(offers ?? {}).map((name) => [name, (...args: unknown[]) => offered()[name]?.(...args)]);
-  const host: Host<Params, State> & Offers = Object.assign(common, Object.fromEntries(calls));
+  const offered = () => latest.current.hostMethods as Record<string, (...args: unknown[]) => unknown>;
+  const calls = Object.keys(hostMethods ?? {}).map((name) => [
+    name,
+    (...args: unknown[]) => offered()[name]?.(...args),
+  ]);
+  const host: ModifierHost<Params, State> & Offers = Object.assign(common, Object.fromEntries(calls));
 
   const setUp = () => {
     if (needsKey && !key) return;
-    const load = ownValue(table, key);
+    const load = lookUp(table, key);
     const modifier = (load?.()(host as never) ?? {}) as Built;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
-    const state = { ...now.state, ready: true, ...(latest.current.setUp?.(defaultData) ?? defaultData) };
+    const state = { ...now.state, ready: true, ...(latest.current.getInitialState?.(defaultData) ?? defaultData) };
     change({ state, modifier, isSetUp: true });
   };
 

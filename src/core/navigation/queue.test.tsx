@@ -2,7 +2,7 @@ import { openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { Navigation } from '@/core/slices/navigation';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -10,12 +10,12 @@ import { Call } from '@/modules/calls/slice';
 
 import { cleanQueue, enqueue, navigate, navigateChecker } from './queue';
 import { callConnection } from './queueCalls';
-import type { Entry, Source } from './queueEntry';
+import type { QueueEntry, QueueSource } from './queueEntry';
 import { watchQueue } from './queueWatch';
 import type { RouteName } from './Route';
 import { authenticated, navigationRef } from './references';
 
-type Queue = Partial<Record<Source, Entry>>;
+type Queue = Partial<Record<QueueSource, QueueEntry>>;
 
 const routes = ['Start', 'Chat', 'Files', 'Flow__Calls/IncomingCall', 'Flow__Accounts/AccountProfile'].map((name) => ({
   name,
@@ -25,7 +25,7 @@ const routes = ['Start', 'Chat', 'Files', 'Flow__Calls/IncomingCall', 'Flow__Acc
 const queue = () => store.getState().Navigation.queue;
 const shown = () => navigationRef.getCurrentRoute()?.name;
 /** Until all is done that waits for a quiet moment. */
-const settle = () => act(() => new Promise((resolve) => afterInteractions(() => resolve(undefined))));
+const settle = () => act(() => new Promise((resolve) => runAfterInteractions(() => resolve(undefined))));
 
 beforeEach(() => {
   store.dispatch(System.SystemReset());
@@ -34,20 +34,21 @@ beforeEach(() => {
 });
 
 async function check(waiting: Queue, consents = {}) {
-  for (const [source, entry] of Object.entries(waiting)) store.dispatch(Navigation.addQueue(entry, source as Source));
+  for (const [source, entry] of Object.entries(waiting))
+    store.dispatch(Navigation.addQueue(entry, source as QueueSource));
   navigateChecker(queue(), consents);
   await settle();
 }
 
 /** To a route that only this test knows. */
-const entryTo = (name: string, params?: object) => ({ name, params }) as Entry;
+const entryTo = (name: string, params?: object) => ({ name, params }) as QueueEntry;
 
 const chat = entryTo('Chat');
 const files = entryTo('Files');
 const chatOfA = entryTo('Chat', { token: 'A' });
-const call: Entry = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
+const call: QueueEntry = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
 
-it.each<[string, Queue, string, Source[], object]>([
+it.each<[string, Queue, string, QueueSource[], object]>([
   ['opens the most important and drops the others', { PUSHNOTIF: files, SOCKET: chat }, 'Chat', [], {}],
   ['lets an entry without consent wait', { PUSHNOTIF: chatOfA }, 'Start', ['PUSHNOTIF'], {}],
   ['opens one with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
@@ -117,7 +118,7 @@ it('keeps an entry that came while the former one of its source was about to ope
   expect([shown(), queue()]).toEqual(['Start', { SOCKET: files }]);
 });
 
-it.each<[string, Entry, boolean]>([
+it.each<[string, QueueEntry, boolean]>([
   ['another record', chatOfA, false],
   ['no record', chat, false],
   ['its own record', { ...chat, token: 'B' }, true],

@@ -1,15 +1,15 @@
 import { CommonActions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
 import { closeBrowserTab } from '@/platform/web/browserTab';
 
-import { leaveFor } from './askedToLeave';
+import { leaveAfterConfirm } from './confirmLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
-import { type Entry, getTokenFromQueue, Priority, type Source } from './queueEntry';
+import { getTokenFromQueue, Priority, type QueueEntry, type QueueSource } from './queueEntry';
 import { authenticated, navigationRef } from './references';
 
 /** Whether a page is open in the browser tab over the app, and when the user leaves it. */
@@ -28,12 +28,12 @@ const routeInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRo
 
 type Consents = Record<string, unknown>;
 
-export const cleanQueue = (source?: Source | '') => {
+export const cleanQueue = (source?: QueueSource | '') => {
   store.dispatch(Navigation.cleanQueue(source));
 };
 
 /** Gives a function that lets an entry wait for its navigation. During a call only those of its patient record may. */
-export const enqueue = (source: Source) => async (entry: Entry) => {
+export const enqueue = (source: QueueSource) => async (entry: QueueEntry) => {
   const call = await getActiveCall();
   if (call && getTokenFromQueue(entry) !== call.token) return;
   if (entry.excludedScreens?.some((name) => name === routeInFront())) return;
@@ -41,8 +41,8 @@ export const enqueue = (source: Source) => async (entry: Entry) => {
 };
 
 /** Opens a route as soon as running touches and animations allow it; without an account or a screen it does nothing. */
-export function navigate(entry: Entry, source: Source | '' = '', keepQueue = false) {
-  afterInteractions(() => {
+export function navigate(entry: QueueEntry, source: QueueSource | '' = '', keepQueue = false) {
+  runAfterInteractions(() => {
     // By now a newer entry may have taken its place, or a call may have ended.
     if (!canOpen(entry.name) || (source && !isWaiting(entry, source))) return;
     open(entry.name, { ...entry.params, _SOURCE: source });
@@ -59,7 +59,7 @@ function open(name: string, params: object) {
   };
   // A call waits for no answer.
   if (name === incomingCall) go();
-  else leaveFor(go);
+  else leaveAfterConfirm(go);
 }
 
 /**
@@ -67,7 +67,7 @@ function open(name: string, params: object) {
  * An entry waits for as long as its patient record has no consent, or nothing can be opened. A call goes before all
  * others: they wait until it has rung.
  */
-export function navigateChecker(queue: Partial<Record<Source, Entry>>, consents: Consents) {
+export function navigateChecker(queue: Partial<Record<QueueSource, QueueEntry>>, consents: Consents) {
   const ready = Priority.flatMap((source) => {
     const entry = queue[source];
     return entry && hasConsent(entry, consents) && (entry.action || canOpen(entry.name)) ? [{ source, entry }] : [];
@@ -87,14 +87,14 @@ export function navigateChecker(queue: Partial<Record<Source, Entry>>, consents:
 const canOpen = (name: string | undefined): name is string =>
   !!name && navigationRef.isReady() && (authenticated.current || openToAll.includes(name));
 
-const isWaiting = (entry: Entry, source: Source) => store.getState().Navigation.queue[source] === entry;
+const isWaiting = (entry: QueueEntry, source: QueueSource) => store.getState().Navigation.queue[source] === entry;
 
-function hasConsent(entry: Entry, consents: Consents) {
+function hasConsent(entry: QueueEntry, consents: Consents) {
   const token = getTokenFromQueue(entry);
   return !token || Boolean(consents[token]) || entry.params?.bypassConsent === true;
 }
 
-function perform(entry: Entry, source: Source) {
+function perform(entry: QueueEntry, source: QueueSource) {
   if (entry.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();
     cleanQueue(source);

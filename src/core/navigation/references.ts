@@ -10,4 +10,4 @@ export const routeNameRef: { current: string[] } = { current: [] };
 export const authenticated: { current: boolean } = { current: false };
 
 /** Leads from a link, or from the bare query of one, to its screen; the shell knows the ways and sets it. */
-export const linkFollower: { current: (address: string) => void } = { current: () => {} };
+export const linkHandler: { current: (address: string) => void } = { current: () => {} };

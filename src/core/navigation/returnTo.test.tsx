@@ -1,15 +1,15 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { type ParamListBase, useRoute } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { AppFrame, openNames } from '@test/openScreen';
+import { AppFrame, openRouteNames } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { onOwnScreen } from './onOwnScreen';
+import { dispatchFrom } from './dispatchFrom';
 import { openTab } from './openTab';
 import { navigationRef } from './references';
-import { isOpen, type OpenRoute, returnTo } from './returnTo';
-import { whenInFront } from './whenInFront';
+import { isRouteOpen, type OpenRoute, returnTo } from './returnTo';
+import { waitForFocus } from './waitForFocus';
 
 const Root = createNativeStackNavigator<ParamListBase>();
 const Inner = createNativeStackNavigator<ParamListBase>();
@@ -62,7 +62,7 @@ it('answers the right one of two open screens of one route', async () => {
   act(() => void expect(returnTo(anasForm, { answer: 'new' })).toBe(true));
 
   expect(inFront()).toMatchObject({ key: anasForm.key, params: { patient: 'Ana', answer: 'new' } });
-  expect(openNames()).toEqual(['Tabbed', 'Form']);
+  expect(openRouteNames()).toEqual(['Tabbed', 'Form']);
   expect(await screen.findByText('Form {"patient":"Ana","answer":"new"}')).toBeVisible();
 });
 
@@ -78,7 +78,7 @@ it('finds a screen in the inner stack of another tab', async () => {
   act(() => void returnTo(search, { chosen: 3 }));
 
   expect(inFront()).toMatchObject({ key: search.key, params: { city: 'Cebu', chosen: 3 } });
-  expect(openNames()).toEqual(['Tabbed']);
+  expect(openRouteNames()).toEqual(['Tabbed']);
   expect(await screen.findByText('Search {"city":"Cebu","chosen":3}')).toBeVisible();
 });
 
@@ -90,10 +90,10 @@ it('says when the screen is gone, and changes nothing', () => {
   open('Form');
   open('Picker');
 
-  expect(isOpen(form)).toBe(false);
+  expect(isRouteOpen(form)).toBe(false);
   expect(returnTo(form, { answer: 1 })).toBe(false);
   expect(returnTo(undefined)).toBe(false);
-  expect(openNames()).toEqual(['Tabbed', 'Form', 'Picker']);
+  expect(openRouteNames()).toEqual(['Tabbed', 'Form', 'Picker']);
 });
 
 it('opens a tab from above the tabs, and the tabs as they were', () => {
@@ -101,7 +101,7 @@ it('opens a tab from above the tabs, and the tabs as they were', () => {
   open('Form');
 
   act(() => void openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments', params: { fromNotif: true } }));
-  expect(openNames()).toEqual(['Tabbed']);
+  expect(openRouteNames()).toEqual(['Tabbed']);
   expect(inFront()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
 
   open('Picker');
@@ -116,22 +116,22 @@ it('replaces the screen that has sent something, not the one that opened meanwhi
   open('Form');
 
   for (const _answer of ['first', 'late'])
-    act(() => onOwnScreen(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
-  expect(openNames()).toEqual(['Tabbed', 'Picker', 'Form']);
+    act(() => dispatchFrom(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
+  expect(openRouteNames()).toEqual(['Tabbed', 'Picker', 'Form']);
 });
 
 it('lets a screen go on only once nothing lies over it, and not when it has closed', async () => {
   openApp();
   // The dialogs of all tabs belong to the route of the tabs themselves.
-  await expect(whenInFront(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
+  await expect(waitForFocus(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
 
   open('Form');
   const form = inFront();
-  await expect(whenInFront(form)).resolves.toBe(true);
+  await expect(waitForFocus(form)).resolves.toBe(true);
 
   open('Picker');
   const goOn = jest.fn();
-  const waiting = whenInFront(form).then(goOn);
+  const waiting = waitForFocus(form).then(goOn);
   open('Picker');
   expect(goOn).not.toHaveBeenCalled();
   act(() => void returnTo(form));
@@ -139,7 +139,7 @@ it('lets a screen go on only once nothing lies over it, and not when it has clos
   expect(goOn).toHaveBeenCalledWith(true);
 
   open('Picker');
-  const closed = whenInFront(form);
+  const closed = waitForFocus(form);
   act(() => void openTab());
   await expect(closed).resolves.toBe(false);
 });

@@ -35,10 +35,10 @@ export function returnTo<Answer>(route: OpenRoute<Answer> | undefined, answer?: 
 }
 
 /** Whether the screen of this route is open, in front or below others. */
-export const isOpen = (route: OpenRoute | undefined): boolean => !!route && !!placesOf(route);
+export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!placesOf(route);
 
 /** Whether nothing lies over the screen of this route. A navigator's own route counts with any of its screens. */
-export const isInFront = (route: OpenRoute): boolean =>
+export const isRouteFocused = (route: OpenRoute): boolean =>
   !!placesOf(route)?.every(({ state, index }) => state.index === index);
 
 /** Where the way from the root to the route leads through each navigator, the route's own last. */

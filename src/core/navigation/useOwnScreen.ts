@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useMemo } from 'react';
 
-import { onOwnScreen } from './onOwnScreen';
+import { dispatchFrom } from './dispatchFrom';
 import type { RouteArgs } from './Route';
 import { StackActions } from './StackActions';
 
@@ -13,8 +13,8 @@ export function useOwnScreen() {
   const { key } = useRoute();
   return useMemo(
     () => ({
-      replace: (...route: RouteArgs) => onOwnScreen({ key }, StackActions.replace(...route)),
-      close: () => onOwnScreen({ key }, StackActions.pop()),
+      replace: (...route: RouteArgs) => dispatchFrom({ key }, StackActions.replace(...route)),
+      close: () => dispatchFrom({ key }, StackActions.pop()),
     }),
     [key],
   );

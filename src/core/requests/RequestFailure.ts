@@ -1,8 +1,8 @@
 import { isAxiosError } from 'axios';
 
-import { resultReply } from '../replies/results';
-import { Stopped } from './Flight';
-import { readBody } from './readBody';
+import { resultReply } from '../schemas/results';
+import { AbortedRequest } from './PendingRequest';
+import { parseBody } from './parseBody';
 import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 
@@ -21,14 +21,14 @@ export type RequestFailure = {
   _TARGURL: string;
 };
 
-export function failureOf(cause: unknown, request: Request): RequestFailure {
+export function toRequestFailure(cause: unknown, request: Request): RequestFailure {
   const answer = isAxiosError(cause) ? cause.response : undefined;
   const message = cause instanceof Error ? cause.message : String(cause);
   return {
-    ...(answer ? { status: answer.status, data: readBody(answer.data), headers: { ...answer.headers } } : { message }),
+    ...(answer ? { status: answer.status, data: parseBody(answer.data), headers: { ...answer.headers } } : { message }),
     config: describeRequest(request),
     _message: message,
-    _isCancel: cause instanceof Stopped && cause.silent,
+    _isCancel: cause instanceof AbortedRequest && cause.silent,
     _TARGURL: request.url,
   };
 }
@@ -49,7 +49,7 @@ export function isOutage(failure: unknown): boolean {
 }
 
 /** For `catch`, where a refusal means that there is no such thing: only an outage remains a failure. */
-export function unlessRefused(failure: unknown): undefined {
+export function rethrowOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;
 }
 

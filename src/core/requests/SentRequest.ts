@@ -1,7 +1,7 @@
-import { outline } from '@/core/logging/outline';
+import { summarizeBody } from '@/core/logging/summarizeBody';
 
 import { extractAccountJWT } from './accessToken';
-import { apiBase } from './apiBase';
+import { getApiBaseURL } from './apiBase';
 import type { Request } from './send';
 
 /** A request as it went out, without credentials and contents: what a crash report may tell of it. */
@@ -24,9 +24,9 @@ export function describeRequest({ method, url, headers, body, options }: Request
   return {
     method,
     url: options.reportedURL ?? url,
-    baseURL: apiBase(),
+    baseURL: getApiBaseURL(),
     headers: Object.keys(headers.toJSON()),
-    payload: outline(body),
+    payload: summarizeBody(body),
     ...extractAccountJWT(typeof Authorization === 'string' ? Authorization : ''),
   };
 }

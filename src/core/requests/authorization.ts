@@ -2,7 +2,7 @@ import { AuthTypes } from '@/core/logging/vocabulary';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { GetAccessToken } from './account';
-import { isOnAPI } from './apiBase';
+import { isApiURL } from './apiBase';
 
 /** Whose credential a request carries; the account's own where nothing better is given. */
 export type Credential =
@@ -15,7 +15,7 @@ export type Credential =
 
 /** The Authorization header of a request to a whole address. No host but the API ever gets one. */
 export function AuthHeaders(auth: Credential, address: string): { Authorization?: string } {
-  const authorization = isOnAPI(address) && authorizationFor(auth);
+  const authorization = isApiURL(address) && authorizationFor(auth);
   return authorization ? { Authorization: authorization } : {};
 }
 

@@ -19,7 +19,7 @@ export function checkInternet(): Promise<void> {
 }
 
 /** Whether it is worth asking for all of these. Where the live connection is cut, one short question goes ahead of many. */
-export const isWorthAsking = async (things: unknown[]): Promise<boolean> =>
+export const canReachBackend = async (things: unknown[]): Promise<boolean> =>
   things.length < 2 ||
   store.getState().Connection.hasInternet ||
   checkInternet().then(

@@ -11,4 +11,4 @@ export const REQUEST_CONSTANTS = { ...methods, ...toObjectEnum(['CANCELLED', 'CA
 export const ABORT_MESSAGES = toObjectEnum(['FORCE_ABORT', 'APP_ERROR_TIMEOUT_ABORTED', 'UNKNOWN_CAUSE']);
 
 /** What the back end gets from a phone that has no address for push messages. */
-export const NO_ADDRESS = 'randomid';
+export const NO_PUSH_TOKEN = 'randomid';

@@ -16,9 +16,9 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
 
 /**
  * The same for work that is a promise already: `run('getBasket', () => _get(…))`. Work that throws has failed too. A new
- * service uses `reported`.
+ * service uses `withCrashReport`.
  */
-export const operationsOf =
+export const createOperationRunner =
   (service: string, toAnalytics = false) =>
   <Result>(operation: string, work: () => Promise<Result>): Promise<Result> => {
     const { requestPromise, promiseResolve, errorLogger } = requestProcessor(service, toAnalytics)<Result>(operation);

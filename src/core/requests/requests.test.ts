@@ -5,7 +5,7 @@ import { appConfig, settings } from '@/core/config';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
-import { chooseEnvironment } from './apiBase';
+import { setEnvironment } from './apiBase';
 import { cancelWrapper } from './cancelWrapper';
 import { _delete, _get, _head, _post, _put, abortAllRequests, REQUEST_ALLOW_CONFIG } from './requests';
 
@@ -15,7 +15,7 @@ const signIn = (accessToken: string) => store.dispatch(Account.updateAccessToken
 beforeEach(async () => {
   store.dispatch(Account.logout());
   REQUEST_ALLOW_CONFIG.allowed = true;
-  chooseEnvironment('production');
+  setEnvironment('production');
   await control.delete('/calls');
   await control.delete('/faults');
 });
@@ -48,7 +48,7 @@ describe('the credential', () => {
 
   it('follows the account to the staging environment', async () => {
     signIn('jwt');
-    chooseEnvironment('staging');
+    setEnvironment('staging');
     await _get('/time');
 
     expect(await control.calls('/')).toMatchObject([{ host: 'staging', authorization: 'Access jwt' }]);

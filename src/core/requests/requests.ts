@@ -1,13 +1,13 @@
 import { AuthHeaders, type Credential } from './authorization';
-import { type Method, NO_ADDRESS } from './constants';
-import { Flight } from './Flight';
-import { failureOf, type RequestFailure } from './RequestFailure';
-import { readBody } from './readBody';
+import { type Method, NO_PUSH_TOKEN } from './constants';
+import { PendingRequest } from './PendingRequest';
+import { parseBody } from './parseBody';
+import { type RequestFailure, toRequestFailure } from './RequestFailure';
 import { describeRequest, type SentRequest } from './SentRequest';
-import { prepare, type Request, type RequestOptions, send } from './send';
+import { prepareRequest, type Request, type RequestOptions, sendRequest } from './send';
 
-/** The body is what the wire brought: read it with `readAs`. */
-export type Reply = {
+/** The body is what the wire brought: read it with `parseAs`. */
+export type ApiResponse = {
   status: number;
   data: unknown;
   headers: Record<string, unknown>;
@@ -17,13 +17,13 @@ export type Reply = {
 /** While `allowed` is false every request is refused before anything is sent. */
 export const REQUEST_ALLOW_CONFIG = { allowed: true };
 
-const defaultBody = { apn: NO_ADDRESS };
+const defaultBody = { apn: NO_PUSH_TOKEN };
 
 type RefusalListener = (url: string) => void;
 const refusalListeners = new Set<RefusalListener>();
 
 /** Tells of each address that the API refuses to the account's own credential, until the result is called. */
-export function onRefusal(listener: RefusalListener): () => void {
+export function onForbidden(listener: RefusalListener): () => void {
   refusalListeners.add(listener);
   return () => void refusalListeners.delete(listener);
 }
@@ -74,19 +74,21 @@ async function _REQUEST(
   cancelDuplicates = false,
   useTimeout = true,
   requestKey = '',
-): Promise<Reply> {
+): Promise<ApiResponse> {
   if (!REQUEST_ALLOW_CONFIG.allowed) throw refusal(url);
-  const request = prepare(method, url, auth, body, options);
-  const flight = new Flight(requestKey || (cancelDuplicates ? keyOf(request) : ''), (signal) => send(request, signal));
+  const request = prepareRequest(method, url, auth, body, options);
+  const flight = new PendingRequest(requestKey || (cancelDuplicates ? keyOf(request) : ''), (signal) =>
+    sendRequest(request, signal),
+  );
   const limit = timeLimit(request, useTimeout);
-  if (limit) flight.endAfter(limit);
+  if (limit) flight.abortAfter(limit);
   if (cancelDuplicates) flight.replaceOlder(!requestKey);
 
   try {
     const { status, data, headers } = await flight.outcome;
-    return { status, data: readBody(data), headers: { ...headers }, config: describeRequest(request) };
+    return { status, data: parseBody(data), headers: { ...headers }, config: describeRequest(request) };
   } catch (cause) {
-    const failure = failureOf(cause, request);
+    const failure = toRequestFailure(cause, request);
     if (failure.status === 403 && isOfAccount(request)) for (const tell of refusalListeners) tell(url);
     throw failure;
   }
@@ -98,7 +100,7 @@ function isOfAccount({ address, headers }: Request): boolean {
 }
 
 /** Ends every request in flight; their callers are not told. */
-export const abortAllRequests = () => Flight.endAll();
+export const abortAllRequests = () => PendingRequest.abortAll();
 
 const keyOf = ({ method, address, headers, body }: Request) =>
   JSON.stringify([method, address, headers.get('Authorization'), body]);

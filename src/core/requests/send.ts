@@ -1,6 +1,6 @@
 import axios, { AxiosHeaders } from 'axios';
 
-import { resolveAddress } from './apiBase';
+import { resolveURL } from './apiBase';
 import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 
@@ -24,14 +24,14 @@ export type Request = {
   options: RequestOptions;
 };
 
-export function prepare(
+export function prepareRequest(
   method: Method,
   url: string,
   auth: Credential,
   body: unknown,
   options: RequestOptions,
 ): Request {
-  const address = resolveAddress(url);
+  const address = resolveURL(url);
   const isRead = method === 'GET' || method === 'HEAD';
   const headers = new AxiosHeaders();
   if (isRead) headers.set('Cache-Control', 'no-cache');
@@ -49,7 +49,7 @@ const contentType = (body: unknown, options: RequestOptions) =>
   body instanceof FormData ? false : (options['Content-Type'] ?? 'application/json');
 
 /** The answer's body comes as text, so that each caller who waits for it can get a copy of its own. */
-export const send = ({ method, address, headers, body, options }: Request, signal: AbortSignal) =>
+export const sendRequest = ({ method, address, headers, body, options }: Request, signal: AbortSignal) =>
   axios.request<string>({
     method,
     url: address,

@@ -7,7 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ChevronLeft } from '@/components/icons/ChevronLeft';
 import { LineIcon } from '@/components/icons/LineIcon';
 
-import { isHeld } from '../hooks/useStayWhile';
+import { isLeavingPrevented } from '../hooks/usePreventLeaving';
 import type { ButtonType } from './buttonTypes';
 
 type Props = {
@@ -36,10 +36,10 @@ const labels: Record<ButtonType, string> = { back: 'Back', close: 'Close', chevr
 export function BackButton({ button = 'back', buttonProps, onPress, customButton }: Props) {
   const navigation = useContext(NavigationContext);
   const goBack = () => {
-    if (!isHeld() && navigation?.canGoBack()) navigation.goBack();
+    if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
   const press = () => {
-    if (!isHeld()) (onPress ?? goBack)();
+    if (!isLeavingPrevented()) (onPress ?? goBack)();
   };
   const custom = customButton?.(goBack);
   if (custom) return custom;

@@ -1,14 +1,14 @@
 import { StyleSheet } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Cover } from '@/components/busy/Cover';
+import { BusyOverlay } from '@/components/busy/BusyOverlay';
 import { Theme } from '@/components/theme/Theme';
 
 /** Darkens its parent while something is under way. */
-export const LoadingOverlay = ({ doing }: { doing: 'sending' | 'loading' }) => (
-  <Cover doing={doing} textClass="white" style={styles.scrim}>
+export const LoadingOverlay = ({ activity }: { activity: 'sending' | 'loading' }) => (
+  <BusyOverlay activity={activity} textClass="white" style={styles.scrim}>
     <ActivityIndicator size={48} />
-  </Cover>
+  </BusyOverlay>
 );
 
 const styles = StyleSheet.create({ scrim: { backgroundColor: Theme.Colors.brand.scrim } });

@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 
 import type { SocketStatus } from '../slices/connection';
 import { useAppSelector } from '../store/useAppSelector';
-import { type CallSides, connectionLine } from './connectionLine';
+import { type CallSides, getConnectionStatus } from './getConnectionStatus';
 import type { LatencyRecord } from './latency';
 
 type CallProps = {
@@ -52,7 +52,7 @@ export function NetworkStatus({
 
 function CallStatus(props: CallProps & { socket: SocketStatus }) {
   const { socket, connectionStatus, connectionObj, bannerStyle, children } = props;
-  const { text, color } = connectionLine(socket, connectionStatus, connectionObj);
+  const { text, color } = getConnectionStatus(socket, connectionStatus, connectionObj);
   return (
     <>
       <View role="status" style={[styles.call, { backgroundColor: color }]}>

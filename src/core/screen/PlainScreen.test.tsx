@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import { connect } from '@test/connect';
-import { navigateTo, openNames, openScreen } from '@test/openScreen';
+import { navigateTo, openRouteNames, openScreen } from '@test/openScreen';
+import { setSocketStatus } from '@test/setSocketStatus';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
@@ -91,11 +91,11 @@ describe('the frame of a screen', () => {
     navigateTo('FormScreen');
     await userEvent.keyboard('{Escape}');
     await tryToLeave();
-    expect(openNames()).toEqual(['Orders', 'Order']);
+    expect(openRouteNames()).toEqual(['Orders', 'Order']);
 
     await userEvent.click(screen.getByText('Pay'));
     await userEvent.keyboard('{Escape}');
-    expect(openNames()).toEqual(['Orders']);
+    expect(openRouteNames()).toEqual(['Orders']);
   });
 
   it('shows messages above the bottom area of the screen in front', async () => {
@@ -113,9 +113,9 @@ describe('the frame of a screen', () => {
   it('tells while the connection is lost', () => {
     openScreen(routes);
     expect(screen.queryByRole('status')).not.toBeInTheDocument();
-    connect('reconnecting');
+    setSocketStatus('reconnecting');
     expect(screen.getByRole('status')).toHaveTextContent('NO CONNECTION');
-    connect('connected');
+    setSocketStatus('connected');
     expect(screen.queryByRole('status')).not.toBeInTheDocument();
   });
 });

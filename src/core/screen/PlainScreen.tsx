@@ -5,16 +5,16 @@ import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 import { coversFocus } from '@/platform/input/coversFocus';
-import { noteScreenChange } from '@/platform/input/secondTap';
+import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
 import { Covered } from '@/platform/views/Covered';
 
-import { useStayWhile } from '../hooks/useStayWhile';
+import { usePreventLeaving } from '../hooks/usePreventLeaving';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 import { LoadingOverlay } from './LoadingOverlay';
 import type { PlainScreenProps } from './PlainScreen.types';
 import { ScreenBar } from './ScreenBar';
 import { ScreenBody } from './ScreenBody';
-import { fill } from './Slot';
+import { renderSlot } from './Slot';
 import { usePageChange } from './usePageChange';
 
 /** The scrolled content fills at least the visible height. */
@@ -26,15 +26,15 @@ export function PlainScreen(props: PlainScreenProps) {
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const barFloats = !useCardish && topBarType !== 'default';
-  const body = usePageChange(props.page);
+  const body = usePageChange(props.pageKey);
   // Also where one takes another's place within a route.
-  useLayoutEffect(noteScreenChange, []);
+  useLayoutEffect(notifyScreenChange, []);
   const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
-  useStayWhile(isSending);
+  usePreventLeaving(isSending);
 
   return (
     <KeyboardAV style={styles.frame}>
-      {fill(props.firstComponent)}
+      {renderSlot(props.firstComponent)}
       <Covered isCovered={isSending}>
         <View style={[styles.fill, { backgroundColor }]}>
           {showTopBar && <ScreenBar {...props} floats={barFloats} />}
@@ -44,13 +44,13 @@ export function PlainScreen(props: PlainScreenProps) {
               scrollProps={props.scrollProps ?? commonScrollViewProps}
               showTopBarBuffer={showTopBarBuffer || (showTopBar && barFloats && !disableScroll)}
             />
-            {showLoading && loadingScreenType === 'inner' && <LoadingOverlay doing="loading" />}
+            {showLoading && loadingScreenType === 'inner' && <LoadingOverlay activity="loading" />}
           </View>
           {lastComponent ? <BottomArea {...props} /> : null}
         </View>
       </Covered>
       {showSafeAreaBottom !== false && <SafeAreaBottom />}
-      {isSending && <LoadingOverlay doing="sending" />}
+      {isSending && <LoadingOverlay activity="sending" />}
     </KeyboardAV>
   );
 }
@@ -62,7 +62,7 @@ function BottomArea({ lastComponent, lastComponentFloating, lastComponentWrapper
       style={lastComponentWrapperStyle ?? (lastComponentFloating === false ? undefined : styles.floating)}
     >
       <SnackbarConsumer position="top" />
-      {fill(lastComponent)}
+      {renderSlot(lastComponent)}
     </View>
   );
 }

@@ -21,9 +21,9 @@ export type ScreenBodyProps = {
   /** Children or spinner; without it the screen is ready a moment after it opens. */
   ready?: boolean | null;
   /** For so many milliseconds the spinner turns in any case. Their end draws the body alone, not the frame around it. */
-  pause?: number;
+  minLoadingTime?: number;
   /** The children are known before it is ready: they are drawn out of sight meanwhile, without their effects. */
-  drawAhead?: boolean;
+  prerender?: boolean;
   showLogo?: boolean;
   activityLoaderCacheID?: string;
   /** For a body that scrolls by itself. It begins under the floating bar: see `showTopBarBuffer`. */
@@ -40,7 +40,7 @@ export type ScreenBodyProps = {
 export type PlainScreenProps = ScreenBarProps &
   ScreenBodyProps & {
     /** Which page of several is shown. Another one counts as another screen, for the focus and for double presses. */
-    page?: number | string;
+    pageKey?: number | string;
     showTopBar?: boolean;
     backgroundColor?: string;
     firstComponent?: Slot;

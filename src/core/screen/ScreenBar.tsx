@@ -1,7 +1,7 @@
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 
 import type { ScreenBarProps } from './PlainScreen.types';
-import { fill } from './Slot';
+import { renderSlot } from './Slot';
 import { rightSideAdjust, TopBarComponent } from './TopBar';
 
 /** The top bar of a screen's frame. A tap beside its buttons closes the keyboard. */
@@ -23,7 +23,7 @@ export function ScreenBar({ floats, ...props }: ScreenBarProps & { floats: boole
         rootContainerStyle={props.rootContainerStyle ?? (useCardish ? styles.clear : undefined)}
         rightSideStyle={adjustRightSide === false ? undefined : rightSideAdjust}
       >
-        {fill(topBarContent)}
+        {renderSlot(topBarContent)}
       </TopBarComponent>
     </Pressable>
   );

@@ -3,19 +3,19 @@ import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 
-import { useAfter } from '../hooks/timers';
+import { useTimeout } from '../hooks/timers';
 import type { ScreenBodyProps } from './PlainScreen.types';
 import { TopBarBuffer } from './TopBarBuffer';
 
 /** The content of a screen, or a spinner until the screen is ready. */
 export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
   const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
-  const isReady = useReadiness(props.ready, props.pause);
+  const isReady = useReadiness(props.ready, props.minLoadingTime);
 
   const content = (
     <>
       {props.showTopBarBuffer && <TopBarBuffer showNetworkStatus={props.showNetworkStatus} />}
-      {props.drawAhead ? <Activity mode={isReady ? 'visible' : 'hidden'}>{children}</Activity> : isReady && children}
+      {props.prerender ? <Activity mode={isReady ? 'visible' : 'hidden'}>{children}</Activity> : isReady && children}
       {!isReady && (
         <View style={styles.spinner}>
           <ActivityIndicator
@@ -42,7 +42,7 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
 function useReadiness(told?: boolean | null, pause?: number): boolean {
   const [settled, setSettled] = useState(!pause && Boolean(told));
 
-  useAfter(pause ?? 133, () => setSettled(true), !settled);
+  useTimeout(pause ?? 133, () => setSettled(true), !settled);
 
   return pause ? settled && told !== false : (told ?? settled);
 }

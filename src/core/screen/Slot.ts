@@ -3,4 +3,4 @@ import type { ReactNode } from 'react';
 /** Something to draw, or a function that gives it at each render. */
 export type Slot = ReactNode | (() => ReactNode);
 
-export const fill = (slot: Slot): ReactNode => (typeof slot === 'function' ? slot() : slot);
+export const renderSlot = (slot: Slot): ReactNode => (typeof slot === 'function' ? slot() : slot);

@@ -11,7 +11,7 @@ import { BackButton } from './BackButton';
 import type { HeadType, TailType } from './buttonTypes';
 import { HeaderTail } from './HeaderTail';
 import { NetworkStatus } from './NetworkStatus';
-import { fill, type Slot } from './Slot';
+import { renderSlot, type Slot } from './Slot';
 
 export type TopBarProps = {
   title?: ReactNode;
@@ -78,7 +78,7 @@ function roomBeside(tailType: TopBarProps['tailType']) {
 }
 
 function headOf({ head, headType, buttonProps, onPress }: TopBarProps) {
-  if (head) return fill(head);
+  if (head) return renderSlot(head);
   if (!headType) return null;
   if (headType !== 'logo') return <BackButton button={headType} buttonProps={buttonProps} onPress={onPress} />;
   return (
@@ -90,7 +90,7 @@ function headOf({ head, headType, buttonProps, onPress }: TopBarProps) {
 }
 
 function tailOf({ tail, tailType, tailOnPress }: TopBarProps) {
-  if (tail) return fill(tail);
+  if (tail) return renderSlot(tail);
   if (!tailType || typeof tailType === 'string') return <HeaderTail tailType={tailType} onPress={tailOnPress} />;
   return tailType.map((type) => <HeaderTail key={type} tailType={type} />);
 }

@@ -1,8 +1,8 @@
 import { type ComponentRef, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 
+import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
 import { focusOnPage } from '@/platform/input/focus';
-import { noteScreenChange } from '@/platform/input/secondTap';
 
 /**
  * Another page of a screen counts as another screen: keyboard and screen reader go on from its top, and the second half
@@ -14,7 +14,7 @@ export function usePageChange(page: unknown) {
   useLayoutEffect(() => {
     if (shown.current === page) return;
     shown.current = page;
-    noteScreenChange();
+    notifyScreenChange();
     const frame = requestAnimationFrame(() => focusOnPage(view.current));
     return () => cancelAnimationFrame(frame);
   }, [page]);

@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { toObjectEnum } from '@/core/values';
 
 const SOCKET_CONSTANTS = {
@@ -29,7 +29,7 @@ export const Connection = {
 
 const initialState: ConnectionState = { socketConnection: 'connected', internetConnection: true, hasInternet: true };
 
-export const connectionReducer = reducerOf<ConnectionState, ActionsOf<typeof Connection>>(initialState, {
+export const connectionReducer = createReducer<ConnectionState, ActionsOf<typeof Connection>>(initialState, {
   'connection/UPDATE_CONNECTION_STATE': (state, { target, value }) =>
     target === connStateTypes.socketConnection
       ? { ...state, socketConnection: value, hasInternet: value === SOCKET_CONSTANTS.CONNECTED }

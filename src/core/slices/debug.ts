@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 export type LoggedEvent = { name: string; parameters?: unknown; timestamp: string };
 
@@ -37,7 +37,7 @@ const initialState: DebugState = {
   toggleSettings: {},
 };
 
-export const debugReducer = reducerOf<DebugState, ActionsOf<typeof Debug>>(initialState, {
+export const debugReducer = createReducer<DebugState, ActionsOf<typeof Debug>>(initialState, {
   TOGGLE_DEBUG: (state) => (state.IS_DEBUG ? initialState : { ...state, IS_DEBUG: true }),
   ADD_DEBUG_TEXT: (state, { payload }) => ({ ...state, debugTexts: state.debugTexts.concat(payload) }),
   SET_DEBUG_SETTINGS: (state, { key, value }) => ({

@@ -1,6 +1,6 @@
-import type { Entry, Source } from '@/core/navigation/queueEntry';
-import { type Action, type ActionsOf, reducerOf } from '@/core/store/reducerOf';
-import { toObjectEnum, without } from '@/core/values';
+import type { QueueEntry, QueueSource } from '@/core/navigation/queueEntry';
+import { type Action, type ActionsOf, createReducer } from '@/core/store/createReducer';
+import { omit, toObjectEnum } from '@/core/values';
 
 export const VerificationState = toObjectEnum(['DEFAULT', 'LOADING', 'SUCCESS', 'ERROR']);
 
@@ -8,13 +8,14 @@ export type VerificationState = keyof typeof VerificationState;
 
 export type NavigationState = {
   /** At most one entry waits for each source. */
-  queue: Partial<Record<Source, Entry>>;
+  queue: Partial<Record<QueueSource, QueueEntry>>;
   verificationState: VerificationState;
 };
 
 export const Navigation = {
-  addQueue: (payload: Entry, queueType: Source) => ({ type: 'navigation/ADD_TO_QUEUE', queueType, payload }) as const,
-  cleanQueue: (source?: Source | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
+  addQueue: (payload: QueueEntry, queueType: QueueSource) =>
+    ({ type: 'navigation/ADD_TO_QUEUE', queueType, payload }) as const,
+  cleanQueue: (source?: QueueSource | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
   /** @unused */
   updateVerificationState: (state: VerificationState) =>
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
@@ -24,7 +25,7 @@ type RecordRemoved = Action & { type: 'profiles/REMOVE__TOKEN' };
 
 const initialState: NavigationState = { queue: {}, verificationState: VerificationState.DEFAULT };
 
-export const navigationReducer = reducerOf<NavigationState, ActionsOf<typeof Navigation> | RecordRemoved>(
+export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof Navigation> | RecordRemoved>(
   initialState,
   {
     'navigation/ADD_TO_QUEUE': (state, { queueType, payload }) => ({
@@ -32,7 +33,7 @@ export const navigationReducer = reducerOf<NavigationState, ActionsOf<typeof Nav
       queue: { ...state.queue, [queueType]: payload },
     }),
     'navigation/CLEAN_QUEUE': (state, { source }) => {
-      const queue = without(state.queue, source ?? '');
+      const queue = omit(state.queue, source ?? '');
       return queue === state.queue ? state : { ...state, queue };
     },
     'navigation/UPDATE_VERIFICATION_STATE': (state, action) =>

@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 /** A feature is new to the patient for as long as its marker has no value. */
 export type NewMarkerState = { feature: Record<string, unknown> };
@@ -7,7 +7,7 @@ export const NewMarker = {
   updateNewFeature: (key: string, value: unknown) => ({ type: 'newMarker/UPDATE_NEW_FEATURE', key, value }) as const,
 };
 
-export const newMarkerReducer = reducerOf<NewMarkerState, ActionsOf<typeof NewMarker>>(
+export const newMarkerReducer = createReducer<NewMarkerState, ActionsOf<typeof NewMarker>>(
   { feature: {} },
   {
     'newMarker/UPDATE_NEW_FEATURE': (state, { key, value }) =>

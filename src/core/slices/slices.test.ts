@@ -1,5 +1,5 @@
 import { appVersions } from '@/core/config';
-import type { Action } from '@/core/store/reducerOf';
+import type { Action } from '@/core/store/createReducer';
 import { restore } from '@/core/store/restore';
 
 import { Connection, connectionReducer } from './connection';

@@ -1,8 +1,8 @@
 import { appVersions } from '@/core/config';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Restore } from '@/core/store/restore';
 import { uuid } from '@/core/uuid';
-import { toObjectEnum, without } from '@/core/values';
+import { omit, toObjectEnum } from '@/core/values';
 import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 
 /** Settings that several features share; any other is known to its own feature only. */
@@ -82,7 +82,7 @@ const initialState: SystemState = {
   storeReview: {},
 };
 
-export const systemReducer = reducerOf<SystemState, ActionsOf<typeof System> | Restore>(initialState, {
+export const systemReducer = createReducer<SystemState, ActionsOf<typeof System> | Restore>(initialState, {
   'store/RESTORE': (state, { saved }) => restoreSystem(state, saved.System as Partial<SystemState> | undefined),
   update_version: (state, { payload, lastUpdated }) => ({ ...state, remoteVersion: payload, lastUpdated }),
   update_refreshed: (state, { payload }) => ({ ...state, refreshed: payload }),
@@ -128,8 +128,8 @@ function removeTokenData(state: SystemState, token: string): SystemState {
   if (!entry) return state;
   return {
     ...state,
-    tokenDataSave: without(state.tokenDataSave, token),
-    patientsSave: without(state.patientsSave, entry.patient),
+    tokenDataSave: omit(state.tokenDataSave, token),
+    patientsSave: omit(state.patientsSave, entry.patient),
     doctorsSave: withoutPatient(state.doctorsSave, entry),
   };
 }
@@ -137,6 +137,6 @@ function removeTokenData(state: SystemState, token: string): SystemState {
 function withoutPatient(doctors: SystemState['doctorsSave'], { doctor, patient }: { doctor: string; patient: string }) {
   const known = doctors[doctor];
   if (!known) return doctors;
-  const patients = without(known.patients ?? {}, patient);
-  return Object.keys(patients).length ? { ...doctors, [doctor]: { ...known, patients } } : without(doctors, doctor);
+  const patients = omit(known.patients ?? {}, patient);
+  return Object.keys(patients).length ? { ...doctors, [doctor]: { ...known, patients } } : omit(doctors, doctor);
 }

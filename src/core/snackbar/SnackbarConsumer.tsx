@@ -4,9 +4,9 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Fading } from '@/components/widgets/motion/Fading';
-import { useCoveredHeight } from '@/platform/input/keyboard';
+import { useKeyboardHeight } from '@/platform/input/keyboard';
 
-import { useInFront } from '../hooks/useInFront';
+import { useIsFocused } from '../hooks/useIsFocused';
 import { SnackBar } from './SnackBar';
 import { useSnackbarData, useSnackbarFunctions } from './SnackbarContextProvider';
 import type { SnackbarBodyProps } from './types';
@@ -21,7 +21,7 @@ type Props = {
   /** Takes over what the previous nameless host is showing. */
   willConsumeExisting?: boolean;
   /** It stands at the window's edge, and once it closes, the nameless host before it goes on with its message. */
-  handsBack?: boolean;
+  returnsMessage?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
@@ -31,8 +31,8 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   const { visible, message, ...reports } = useHost(props);
   const position = props.position ?? message.position ?? 'top';
   const insets = useContext(SafeAreaInsetsContext);
-  const covered = useCoveredHeight();
-  const isAtEdge = props.root || props.handsBack;
+  const covered = useKeyboardHeight();
+  const isAtEdge = props.root || props.returnsMessage;
   const Body = props.component ?? message.component ?? SnackBar;
 
   const line = (
@@ -63,20 +63,20 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
 }
 
 /** Keeps the host open while its screen has the focus, and gives what it has to draw. */
-function useHost({ id, root, willConsumeExisting, handsBack }: Props) {
+function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
   const snackbars = useSnackbarFunctions();
   const ownId = useId();
   const host = id ?? ownId;
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const { isVisible: visible, data: message } = useSnackbarData(host);
   const [drawn, setDrawn] = useState(message);
   if (message && message !== drawn) setDrawn(message);
 
   useEffect(() => {
-    if (!isInFront) return;
-    snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting, handsBack });
+    if (!isFocused) return;
+    snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting, returnsMessage });
     return () => snackbars.close(host);
-  }, [snackbars, host, id, root, willConsumeExisting, handsBack, isInFront]);
+  }, [snackbars, host, id, root, willConsumeExisting, returnsMessage, isFocused]);
 
   useEffect(() => {
     if (!visible || !message) return;

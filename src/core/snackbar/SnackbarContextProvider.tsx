@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
 
-import { useRegistered } from '../hooks/useRegistered';
+import { useRegisterWhileMounted } from '../hooks/useRegisterWhileMounted';
 import { Snackbars } from './Snackbars';
 import type { SnackbarShowOptions } from './types';
 
@@ -13,7 +13,7 @@ const getRef = () => [...mounted].at(-1);
 /** Lets the hosts below it show messages, which any code may send. */
 export function SnackbarContextProvider({ children }: { children?: ReactNode }) {
   const [snackbars] = useState(() => new Snackbars());
-  useRegistered(mounted, snackbars);
+  useRegisterWhileMounted(mounted, snackbars);
   return <SnackbarContext value={snackbars}>{children}</SnackbarContext>;
 }
 

@@ -7,7 +7,7 @@ const nothing: HostState = { visible: false };
 const timeOnScreen = 3000;
 const pauseAfter = 1000;
 
-type HostKind = { named: boolean; root?: boolean; takesOver?: boolean; handsBack?: boolean };
+type HostKind = { named: boolean; root?: boolean; takesOver?: boolean; returnsMessage?: boolean };
 
 /**
  * Decides which host shows which message, and for how long. Hosts open and close with their screens, draw what they
@@ -59,9 +59,9 @@ export class Snackbars {
     this.set(host, { ...this.stateOf(host), visible: false });
   }
 
-  open(host: string, { named, root, takesOver, handsBack }: HostKind) {
+  open(host: string, { named, root, takesOver, returnsMessage }: HostKind) {
     if (root) this.root ??= host;
-    if (handsBack) this.guests.add(host);
+    if (returnsMessage) this.guests.add(host);
     if (named) {
       this.named.add(host);
       this.fetchFromStandIn(host);

@@ -27,7 +27,7 @@ export const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name]
 };
 
 /** For when something saved can't be drawn. The sign-in, all drafts and what was never sent stay. */
-export const forgetFetched = { type: 'store/FORGET_FETCHED' } as const;
+export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
 
 export function withoutFetched(state: RootState, initial: RootState): RootState {
   const slices = Object.entries(fetchedSlices).map(([name, own]) => {

@@ -1,10 +1,10 @@
 import { openStorage } from '@/platform/storage';
 
 import { fetchedSlices } from './fetched';
-import { readState } from './readState';
+import { loadState } from './loadState';
 import { toRecords } from './records';
 import { type RootState, rootReducer } from './rootReducer';
-import { type SavedSlice, savedNames } from './slices';
+import { type SavedSlice, savedSliceNames } from './slices';
 
 type Saved = { [Name in SavedSlice]: Partial<RootState[Name]> };
 
@@ -383,12 +383,12 @@ const renamed: { [Name in SavedSlice]?: Record<string, unknown> } = {
 
 it('brings back all that the last release saved', () => {
   const storage = openStorage('state');
-  for (const name of savedNames) {
+  for (const name of savedSliceNames) {
     const saved = { [name]: { ...lastRelease[name], ...renamed[name] } };
     for (const [key, value] of toRecords(name, saved as unknown as RootState)) storage.set(key, JSON.stringify(value));
   }
   const lost = jest.fn();
-  const { state } = readState(storage, lost);
+  const { state } = loadState(storage, lost);
   expect(lost).not.toHaveBeenCalled();
   // These choose what still holds.
   const { Account, Call, System, ...others } = lastRelease;

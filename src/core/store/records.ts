@@ -1,4 +1,4 @@
-import { unreadEntries } from './lateEntries';
+import { unreadEntries } from './lazyEntries';
 import type { RootState } from './rootReducer';
 import type { SavedSlice } from './slices';
 

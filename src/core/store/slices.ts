@@ -32,7 +32,7 @@ import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsL
 import { redeemableReducer } from '@/modules/wallet/redeemableSlice';
 import { walletReducer } from '@/modules/wallet/walletSlice';
 
-import { sharing } from './sharing';
+import { withStructuralSharing } from './withStructuralSharing';
 
 /**
  * Kept on the device from one start to the next. What the back end can fill anew stands in `fetched.ts`, too.
@@ -43,37 +43,37 @@ export const savedSlices = {
   Account: accountReducer,
   AddressBook: addressBookReducer,
   BabyBook: babyBookReducer,
-  Call: sharing(callReducer),
+  Call: withStructuralSharing(callReducer),
   Chat: chatReducer,
-  Delivery: sharing(deliveryReducer),
+  Delivery: withStructuralSharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
   Doubts: doubtsReducer,
-  EventsList: sharing(eventsListReducer),
+  EventsList: withStructuralSharing(eventsListReducer),
   Feedback: feedbackReducer,
-  Files: sharing(filesReducer),
+  Files: withStructuralSharing(filesReducer),
   Form: formReducer,
   GrowthMilestones: growthMilestonesReducer,
   HMODirect: HMODirectReducer,
   HealthUpdate: healthUpdateReducer,
   NewMarker: newMarkerReducer,
   OnDemand: onDemandReducer,
-  Partner: sharing(partnerReducer),
+  Partner: withStructuralSharing(partnerReducer),
   Pharmacy: pharmacyReducer,
   Profile: profileReducer,
   Questionnaire: questionnaireReducer,
   SearchBot: searchBotReducer,
   System: systemReducer,
-  Unread: sharing(unreadReducer),
+  Unread: withStructuralSharing(unreadReducer),
 };
 
 /** Empty at every start. */
-export const passingSlices = {
+export const transientSlices = {
   Booking: bookingReducer,
   Connection: connectionReducer,
   Debug: debugReducer,
   HPExpress: HPExpressReducer,
   HomeService: homeServiceReducer,
-  Invites: sharing(invitesReducer),
+  Invites: withStructuralSharing(invitesReducer),
   Navigation: navigationReducer,
   Redeemable: redeemableReducer,
   Time: timeReducer,
@@ -82,4 +82,4 @@ export const passingSlices = {
 
 export type SavedSlice = keyof typeof savedSlices;
 
-export const savedNames = Object.keys(savedSlices) as SavedSlice[];
+export const savedSliceNames = Object.keys(savedSlices) as SavedSlice[];

@@ -5,7 +5,7 @@ import { NewMarker } from '@/core/slices/newMarker';
 import { Time } from '@/core/slices/time';
 import { openStorage } from '@/platform/storage';
 
-import { readState } from './readState';
+import { loadState } from './loadState';
 import type { RootState } from './rootReducer';
 import { store } from './store';
 import { useAppSelector } from './useAppSelector';
@@ -43,7 +43,7 @@ it('brings a long-standing account back within a tenth of a second', () => {
   // The best of several: whatever else the machine does only adds to a time.
   const durations = Array.from({ length: 5 }, () => {
     const begin = performance.now();
-    const { state } = readState(openStorage('state'), jest.fn());
+    const { state } = loadState(openStorage('state'), jest.fn());
     expect(Object.keys(state.Chat.chatItems)).toHaveLength(100);
     return performance.now() - begin;
   });

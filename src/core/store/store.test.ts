@@ -1,8 +1,8 @@
 import { openStorage } from '@/platform/storage';
 
-import { forgetFetched } from './fetched';
-import { keepState } from './keepState';
-import { withEntries } from './lateEntries';
+import { clearFetchedData } from './fetched';
+import { mergeEntries } from './lazyEntries';
+import { persistState } from './persistState';
 import { type RootState, rootReducer } from './rootReducer';
 
 type Start = typeof import('./store') & typeof import('./ActionCreators');
@@ -109,7 +109,7 @@ it('loses no more than the entries that are damaged', () => {
 it('keeps the messages that were never sent when all else of the chats is fetched anew', () => {
   const message = { id: '1', message: 'Hello', sent: false };
   const Chat = { ...initial.Chat, chatItems: { A: [message, { id: '2' }], B: [{ id: '3', sent: true }] } };
-  const state = rootReducer({ ...initial, Chat } as unknown as RootState, forgetFetched);
+  const state = rootReducer({ ...initial, Chat } as unknown as RootState, clearFetchedData);
   expect(state.Chat).toEqual({ ...initial.Chat, chatItems: { A: [message] } });
 });
 
@@ -134,10 +134,10 @@ it('writes only the conversation that a message belongs to', () => {
   const chat = start().store.getState().Chat;
   let state = { ...initial, Chat: chat };
   const storage = openStorage('state');
-  const { flush } = keepState(storage, () => state, state, jest.fn());
+  const { flush } = persistState(storage, () => state, state, jest.fn());
 
   const written = jest.spyOn(Storage.prototype, 'setItem');
-  state = { ...state, Chat: { ...chat, chatItems: withEntries(chat.chatItems, { B: [] }) } };
+  state = { ...state, Chat: { ...chat, chatItems: mergeEntries(chat.chatItems, { B: [] }) } };
   flush();
   expect(written.mock.calls.map(([key]) => key)).toEqual(['state:Chat', 'state:Chat/B']);
 

@@ -3,9 +3,9 @@ import { legacy_createStore as createStore } from 'redux';
 
 import { openStorage } from '@/platform/storage';
 
-import { keepState } from './keepState';
-import { readState, type SavingFailure } from './readState';
-import type { Action } from './reducerOf';
+import type { Action } from './createReducer';
+import { loadState, type SavingFailure } from './loadState';
+import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
 const failures = new Map<string, unknown>();
@@ -19,9 +19,9 @@ const report: SavingFailure = (slice, failure) => {
 };
 
 const storage = openStorage('state');
-const { state, asWritten } = readState(storage, report);
+const { state, asWritten } = loadState(storage, report);
 const plainStore = createStore<RootState, Action>(rootReducer, state);
-const { flush, purge, saveSoon } = keepState(storage, plainStore.getState, asWritten, report);
+const { flush, purge, saveSoon } = persistState(storage, plainStore.getState, asWritten, report);
 
 /** The app's one store. */
 export const store = {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useAppActive } from '@/core/hooks/useForeground';
+import { useIsAppActive } from '@/core/hooks/appState';
 import { useIsScreenFocused } from '@/core/screen/useIsScreenFocused';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RemoteUpdaterSync } from '@/platform/releases/updates';
@@ -11,7 +11,7 @@ let lastSync = Number.NEGATIVE_INFINITY;
 /** Looks for a newer app while the screen that holds it is in front; draws nothing. */
 export function CodePushSyncRenderlessComponent() {
   const isFocused = useIsScreenFocused();
-  const isActive = useAppActive();
+  const isActive = useIsAppActive();
   const accountId = useAppSelector((state) => state.Account.accountId);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a sign-in alone asks for nothing

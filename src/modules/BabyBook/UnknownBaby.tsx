@@ -1,5 +1,5 @@
 import { CentredScreen } from '@/components/layout/CentredScreen';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -20,7 +20,7 @@ export function UnknownBaby({ token }: { token: string }) {
           <ProblemNote message="This child's baby book could not be found." onRetry={refresh} isRetrying={isBusy} />
         </CentredScreen>
       ) : (
-        <NotLoaded what="The baby book" hasFailed={hasFailed || (!!admitted && lacksRecord)} onRetry={refresh} />
+        <LoadingOrError what="The baby book" hasFailed={hasFailed || (!!admitted && lacksRecord)} onRetry={refresh} />
       )}
     </PlainScreen>
   );

@@ -1,7 +1,7 @@
 import '@/components/widgets/sheets/Sheet';
 
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
@@ -108,7 +108,7 @@ it('follows a measurement from the empty chart to the history, failures too', as
   expect(events('growth_screen')[0]?.[1]).toMatchObject({ ...view, date: null, type: null });
 
   await userEvent.click(await screen.findByText('VIEW ALL GROWTH LOGS'));
-  await showsRoute('profile/growthhistory');
+  await waitForRoute('profile/growthhistory');
   await userEvent.click((await screen.findAllByText('12 kg')).at(-1) as HTMLElement);
   await control.fault({ path: '/api/babybook/patient/growthdata', method: 'DELETE', status: 500 });
   await userEvent.click(await screen.findByText('Delete'));

@@ -1,4 +1,4 @@
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 
 /** For what a press asked for and didn't get through. */
-export const tellFailure = () => tellError('An unexpected error occurred. Please try again later.');
+export const tellFailure = () => showError('An unexpected error occurred. Please try again later.');

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -19,7 +19,7 @@ it.each([
   await control.delete('/calls');
   openRoute(route, { babyToken: boy.token });
   await screen.findByText(content);
-  await showsRoute(route);
+  await waitForRoute(route);
   expect(JSON.stringify(await control.calls('/api/babybook/'))).not.toContain(girl.token);
 
   act(() => selectBaby(girl.id));

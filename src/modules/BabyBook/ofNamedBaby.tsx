@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ComponentType, useLayoutEffect, useState } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -44,18 +44,18 @@ function useNamedBaby(namedToken?: string) {
   const { id, token: babyToken = namedToken } = useBabies().babiesObj[namedToken ?? ''] ?? {};
 
   // Another screen may have chosen another baby meanwhile.
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   useLayoutEffect(() => {
-    if (id && isInFront) selectBaby(id);
-  }, [id, isInFront]);
+    if (id && isFocused) selectBaby(id);
+  }, [id, isFocused]);
 
   // Once the parent has chosen another baby here, the next notification for the named one has to count as new.
   const isOther = babyToken !== selectedBabyToken;
   const isSwitching = !!id && isOther;
   useLayoutEffect(() => {
-    if (isInFront && isSwitching && !isSelectedBaby(babyToken ?? ''))
+    if (isFocused && isSwitching && !isSelectedBaby(babyToken ?? ''))
       navigation.setParams({ babyToken: undefined } as never);
-  }, [isInFront, isSwitching, babyToken, navigation]);
+  }, [isFocused, isSwitching, babyToken, navigation]);
 
   return { isSwitching, isUnknown: !id && isOther };
 }

@@ -1,4 +1,4 @@
-import type { BadDay, BadDays } from '@test/badDay/BadDay';
+import type { ResilienceCase, ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { store } from '@/core/store/store';
 import { getBabies } from '@/modules/healthRecords/babies/babies';
@@ -7,7 +7,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { ScreenNames } from './routeNames';
 
-const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): BadDay => ({
+const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): ResilienceCase => ({
   account: { babies: true },
   async params({ records }) {
     await BabyBookService.getWhitelistedTokens();
@@ -23,9 +23,9 @@ const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): Bad
 /** The hour of a past visit, and what stands on a vaccine's label. */
 const spareMayLack = /h:mm|^(Dose #|Expiry: |Lot No: )/;
 
-const ofVisit: BadDay = { ...ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` })), spareMayLack };
+const ofVisit: ResilienceCase = { ...ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` })), spareMayLack };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   [ScreenNames.profileDashboard]: { ...ofBaby(), mustBeNew: /^(Normal|Most Recent Visit)$/ },
   [ScreenNames.profileGrowthCharts]: { ...ofBaby(), mustBeNew: /within expected range/ },
   [ScreenNames.profileGrowthHistory]: ofBaby(),

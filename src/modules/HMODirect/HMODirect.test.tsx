@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -15,7 +15,7 @@ import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
 import { Call } from '@/modules/calls/slice';
-import { fetchPeopleOf } from '@/modules/queueTokens/service';
+import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
@@ -58,7 +58,7 @@ it('takes one place for two presses and a lost answer, and follows a cancelled r
   await screen.findByText('Unable to cancel the booking');
   await control.fault({ path: `${base}/cancel`, status: 'lost' });
   await press('Cancel Booking');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   await screen.findByText('You have successfully cancelled the booking');
   act(() => void store.dispatch(EventsList.updateNewAppointmentRequests([...newRequests])));
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
@@ -87,7 +87,7 @@ it.each(['whole', 'spare'])(
 async function waitForTurn() {
   await press('Cardiology');
   await press('Confirm');
-  const clock = controlClock();
+  const clock = installFakeClock();
   await screen.findByText('Hi, Maria Teresa!');
   const { requestid } = store.getState().EventsList.newRequests[0] ?? {};
   const { token } = await control.post<{ token: string }>(`/appointments/${requestid}/accept`);
@@ -108,7 +108,7 @@ it('leads to the visit that is over, and not to a later one of the family, also 
   await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid })));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   await control.post(`/appointments/${requestid}`, { status: 'Complete' });
-  await clock.pass(7500);
+  await clock.advance(7500);
   await screen.findByText('Your consultation has been completed');
   expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid, status: 'Queued' }));
   await control.delete('/faults');
@@ -119,12 +119,12 @@ it('looks for the visit that is over, where the last list still has one of anoth
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
   const { clock, requestid, token } = await waitForTurn();
-  await act(() => fetchPeopleOf(token));
+  await act(() => fetchDoctorAndPatient(token));
   const now = { requestid: 'older', date: '2020-01-06', status: 'Complete' } as const;
   act(() => void store.dispatch(EventsList.addToAll2(token, { now })));
   await control.post(`/appointments/${requestid}`, { status: 'Complete' });
-  await clock.pass(7500);
-  await showsRoute('Flow__Appointments/ConsultationEventTypeNow', { token });
+  await clock.advance(7500);
+  await waitForRoute('Flow__Appointments/ConsultationEventTypeNow', { token });
   await control.delete('/faults');
 });
 
@@ -137,7 +137,7 @@ it('promises no call that was missed, and lets the member join again', async () 
   await waitFor(() => expect(Object.values(store.getState().EventsList.now)).toContainEqual(visit));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   await control.post(`/appointments/${requestid}`, { status: 'NoShow' });
-  await clock.pass(7500);
+  await clock.advance(7500);
   await screen.findByText('Your consultation has been Marked as No Show');
   await control.delete('/faults');
   act(() => navigationRef.goBack());
@@ -155,7 +155,7 @@ it('leads whoever has missed the ring into the call', async () => {
   await control.moveClock(tenMinutes);
   openRoute('hmodirect/waiting', { partnercode, requesttoken });
   await press(/^Ongoing call with/);
-  await showsRoute('Flow__Calls/Conference', { token, fromSession: true });
+  await waitForRoute('Flow__Calls/Conference', { token, fromSession: true });
 });
 
 it('promises a call until the patient is in it, though the queue hasn’t told of her turn', async () => {
@@ -169,9 +169,9 @@ it('promises a call until the patient is in it, though the queue hasn’t told o
   await control.fault({ path: `${base}/status/`, status: 500, times: 99 });
   const { token } = await control.post<{ token: string }>(`/appointments/${request?.requestid}/accept`);
   // As it rings, a call fetches its record.
-  await act(() => fetchPeopleOf(token));
+  await act(() => fetchDoctorAndPatient(token));
   act(() => void store.dispatch(Call.incomingCall({ token, _STATUS: 'connected' })));
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
   await control.delete('/faults');
 });
@@ -203,7 +203,7 @@ it('says nothing of a failed press once the next one has joined the queue', asyn
 it('owns up to an unknown place in the queue where no look is ever answered', async () => {
   await signInMember();
   await control.fault({ path: `${base}/status/`, delay: 15_000, times: 99 });
-  controlClock();
+  installFakeClock();
   openRoute('hmodirect/waiting', { partnercode, requesttoken: 'waiting' });
   await screen.findByText('Your place could not be loaded yet.', undefined, { timeout: 20_000 });
   await control.delete('/faults');
@@ -220,14 +220,14 @@ it('walks the demo without a membership or a booking', async () => {
   await press('Confirm');
   await screen.findByText('5');
   await press('Cancel Booking');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(await counts()).toEqual(before);
 });
 
 it('shows the demo to nobody who may be a member, and ends it for who becomes one', async () => {
   setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
   openComponent(HMODirectEntryBanner);
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(screen.queryByRole('button', { name: /Rera Doduva/ })).toBeNull();
   await act(() => signIn());
   await press(/Rera Doduva/);
@@ -235,7 +235,7 @@ it('shows the demo to nobody who may be a member, and ends it for who becomes on
   await press('Confirm');
   await screen.findByText('5');
   act(() => void store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: ['M5550150'] })));
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 it('claims a membership after a cancelled captcha, a failed one and a wrong id', async () => {
@@ -254,7 +254,7 @@ it('claims a membership after a cancelled captcha, a failed one and a wrong id',
   await answerCaptcha();
   await screen.findByText('Unable to verify your Member ID');
   await submit('M5550150');
-  await showsRoute('OTPScreen', { type: 'HCMClaim' });
+  await waitForRoute('OTPScreen', { type: 'HCMClaim' });
   expect(await calls('/claim')).toBe(2);
 });
 
@@ -265,7 +265,7 @@ it('chooses the only insurer for who signs in with a health card', async () => {
   await userEvent.type(await screen.findByLabelText('Member ID'), 'M5550150');
   await press('Continue');
   await answerCaptcha();
-  await showsRoute('OTPScreen', { type: 'HCMLogin' });
+  await waitForRoute('OTPScreen', { type: 'HCMLogin' });
 });
 
 it('removes the last membership, even where the account’s details don’t follow', async () => {

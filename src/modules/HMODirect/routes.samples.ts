@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { store } from '@/core/store/store';
 
@@ -18,7 +18,7 @@ export const samples: RouteSamples = {
   'hmodirect/claim': () => ({ partnercode: road.partnercode }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   // A snackbar, which comes and goes on any day.
   'Flow__Accounts/Screen__HealthCareMemberLogin': { alsoSays: /automatically/, mayLack: /automatically/ },
 };

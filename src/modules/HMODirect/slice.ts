@@ -1,6 +1,6 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { Member, MemberDetails } from './replies';
+import type { Member, MemberDetails } from './schemas';
 
 export type HMODirectState = {
   /** The account's memberships: member ids by partner code. */
@@ -21,7 +21,7 @@ export const HMODirect = {
     ({ type: 'hmoDirect/SAVE_PARTNER_MEMBERSHIPS_DETAILS', payload }) as const,
 };
 
-export const HMODirectReducer = reducerOf<HMODirectState, ActionsOf<typeof HMODirect>>(initialState, {
+export const HMODirectReducer = createReducer<HMODirectState, ActionsOf<typeof HMODirect>>(initialState, {
   'hmoDirect/SAVE_PARTNER_MEMBERSHIPS': (state, { payload }) => ({
     ...state,
     memberships: { ...state.memberships, ...payload },

@@ -1,11 +1,11 @@
-import { typedReply } from '@/core/requests/reported';
+import { parseResponse } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { codeReply } from './replies';
+import { codeReply } from './schemas';
 import { actionMap } from './slice';
 import type { CodeRequest } from './types';
 
@@ -25,7 +25,7 @@ export async function AccountResendTypeRequest(
   options?: RequestOptions,
 ): Promise<CodeRequest & { result: number }> {
   const request = _post(addresses[kind], undefined, body, options);
-  const reply = await typedReply(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeReply);
+  const reply = await parseResponse(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeReply);
   const { result, verifytoken, claimverifytoken, partialnum, partialemail } = reply;
   if (result === RESULT_RESEND.SUCCESS || (kind === 'login' && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
     const about = body.patienttoken ?? body.mobilenumber ?? '';

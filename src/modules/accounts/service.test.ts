@@ -13,7 +13,7 @@ import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } fro
 import { AccountRegister } from './service';
 import { Account } from './slice';
 import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverified';
-import { validRecordOf } from './validRecord';
+import { getValidRecord } from './validRecord';
 
 const details = '/api/patient/account';
 const account = () => store.getState().Account;
@@ -122,7 +122,7 @@ it('counts as unread what a clinic wrote before the patient claimed its record',
   await control.post(`/records/${token}/messages`, { text: 'Your results are in.' });
   const { claimverifytoken = '' } = await AccountClaim(token, undefined, await captchaPass());
   await AccountClaimVerify(await lastCode(patient.mobilenumber), claimverifytoken);
-  await getCombinedMessagesBatched([{ token, ...validRecordOf(token) }]);
+  await getCombinedMessagesBatched([{ token, ...getValidRecord(token) }]);
   expect(store.getState().Unread.unreadCount).toMatchObject({ [channelIDCreator.combined(token)]: 1 });
 });
 

@@ -3,7 +3,7 @@ import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 
 import { FetchAccountDetails } from './details';
@@ -14,7 +14,7 @@ it('lets in nothing that was on its way or is asked for while the account leaves
   await control.delete('/calls');
   await control.fault({ path: '/api/patient/account', delay: 1500 });
   const told = jest.spyOn(SnackbarContextProvider, 'show');
-  const read = () => FetchAccountDetails().finally(() => tellError('Please try again.'));
+  const read = () => FetchAccountDetails().finally(() => showError('Please try again.'));
   const onItsWay = read();
   await waitFor(async () => expect(await control.calls('/api/patient/account')).toHaveLength(1));
   const leaving = AccountLogout('user');

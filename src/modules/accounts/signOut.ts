@@ -1,5 +1,5 @@
 import { refreshFCMToken } from '@/core/deviceToken';
-import { chooseEnvironment } from '@/core/requests/apiBase';
+import { setEnvironment } from '@/core/requests/apiBase';
 import { abortAllRequests, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
@@ -18,7 +18,7 @@ export async function AccountLogout(status = ''): Promise<void> {
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
   await Promise.race([refreshFCMToken().catch(() => {}), wait(1000)]);
-  chooseEnvironment('production');
+  setEnvironment('production');
   store.dispatch(Account.logout(status));
   leaving = false;
 }

@@ -1,8 +1,8 @@
 import { extractAccountJWT } from '@/core/requests/accessToken';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Restore } from '@/core/store/restore';
 import type { TokenObject } from '@/core/tokenObject';
-import { without } from '@/core/values';
+import { omit } from '@/core/values';
 
 import type { accountRequestType } from './constants';
 import { getValidTokensGrouped } from './tokens';
@@ -67,7 +67,7 @@ const initialState: AccountState = {
   searchBotDetails: {},
 };
 
-export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> | Restore>(initialState, {
+export const accountReducer = createReducer<AccountState, ActionsOf<typeof Account> | Restore>(initialState, {
   // Which records are valid is worked out anew at each start, never taken from what was saved.
   'store/RESTORE': (state, { saved }) => {
     const account = saved.Account as Partial<AccountState> | undefined;
@@ -116,7 +116,7 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
   },
   'account/CLAIMED_TOKEN': (state, { token, data: { accesstoken } }) => ({
     ...withoutRecord(state, token, [{ token, verified: true, accesstoken }]),
-    codes: { ...state.codes, claim: without(state.codes.claim, token) },
+    codes: { ...state.codes, claim: omit(state.codes.claim, token) },
   }),
   'account/REMOVE_TOKENS': (state, { token }) => withoutRecord(state, token),
   'account/ADD_TOKEN_FOR_REGISTER': (state, { token }) => ({ ...state, tokenForRegister: token }),

@@ -1,9 +1,9 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -38,7 +38,7 @@ export function useRecordClaim({ action, checksFirst }: Options) {
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent();
   const [isSending, setIsSending] = useState(false);
-  useStayWhile(isSending);
+  usePreventLeaving(isSending);
 
   async function goThrough(findToken: FindToken): Promise<ClaimEnd> {
     const captchatoken = await getCaptchaCode({ action });
@@ -46,9 +46,9 @@ export function useRecordClaim({ action, checksFirst }: Options) {
     const token = await findToken();
     if (!token) return { end: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
     if (checksFirst) {
-      const { result } = await patiently(() => AccountClaimCheck(token, undefined, captchatoken));
+      const { result } = await retryWithTimeout(() => AccountClaimCheck(token, undefined, captchatoken));
       if (!canBeClaimed(result)) return { end: 'refused', result, token };
-      if (!(await whenInFront(route))) return { end: 'left' };
+      if (!(await waitForFocus(route))) return { end: 'left' };
     }
 
     const consent = await getConsent(token);
@@ -62,7 +62,7 @@ export function useRecordClaim({ action, checksFirst }: Options) {
 
   const claim = async (findToken: FindToken): Promise<ClaimEnd> => {
     const outcome = await goThrough(findToken).catch((failure): ClaimEnd => ({ end: 'failed', failure }));
-    return (await whenInFront(route)) ? outcome : { end: 'left' };
+    return (await waitForFocus(route)) ? outcome : { end: 'left' };
   };
   return { claim, isSending };
 }

@@ -1,14 +1,14 @@
-import { HeldValue } from '@/core/contextStore';
-import { readAs } from '@/core/replies/readAs';
-import { doneReply } from '@/core/replies/results';
-import { orFound } from '@/core/requests/orFound';
-import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
+import { ObservableValue } from '@/core/contextStore';
+import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
+import { successReply } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { type ReminderStatus, statusReply, type UnclaimedRecord, unclaimedReply } from './replies';
+import { type ReminderStatus, statusReply, type UnclaimedRecord, unclaimedReply } from './schemas';
 
-const asStatus = (reply: Reply): ReminderStatus => {
-  const { confirmationstatus, extradata } = readAs(statusReply)(reply);
+const asStatus = (reply: ApiResponse): ReminderStatus => {
+  const { confirmationstatus, extradata } = parseAs(statusReply)(reply);
   return { ...extradata, confirmationstatus };
 };
 
@@ -17,7 +17,7 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
   _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
 
 /** What has come of the patient's answers, by reminder: a screen that is still open has read it before. */
-export const answered = new HeldValue<Record<string, ReminderStatus | undefined>>({});
+export const answered = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
 export const noteAnswer = (reminderId: string, answer?: ReminderStatus) =>
   answered.set({ ...answered.value, [reminderId]: answer });
@@ -40,7 +40,7 @@ export const postApptConfirmationStatus = (
   patientresponse: 'confirm' | 'reject',
   failedreschedule?: boolean,
 ): Promise<ReminderStatus> =>
-  orFound(
+  verifyOnFailure(
     _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(
       asStatus,
     ),
@@ -57,8 +57,8 @@ export async function findAnswered(reminderId: string) {
 /** The clinics' records that reminders are about and that the account hasn't claimed yet. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   _get(ENDPOINTS.unverifiedTokens, undefined, {}, false)
-    .then(readAs(unclaimedReply))
+    .then(parseAs(unclaimedReply))
     .then(({ data }) => data);
 
 /** Refuses all of them. */
-export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(readAs(doneReply));
+export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(parseAs(successReply));

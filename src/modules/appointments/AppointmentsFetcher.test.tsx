@@ -1,5 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { AppFrame, navigateTo } from '@test/openScreen';
 import { signIn } from '@test/signIn';
@@ -13,20 +13,20 @@ import { AppointmentData } from './provider/AppointmentData';
 
 const Stack = createNativeStackNavigator();
 
-function State() {
+function RefreshStatus() {
   const { ready, refreshing, failure } = AppointmentData.useValue();
-  if (refreshing) return <Text>On their way</Text>;
-  return <Text>{failure ? 'Failed' : ready && 'All there'}</Text>;
+  if (refreshing) return <Text>Loading</Text>;
+  return <Text>{failure ? 'Failed' : ready && 'Loaded'}</Text>;
 }
 
-const lists = '/api/appointments';
+const listsPath = '/api/appointments';
 
-const open = () =>
+const renderScreens = () =>
   render(
     <AppFrame>
       <TokenData.provider>
         <AppointmentData.provider>
-          <State />
+          <RefreshStatus />
           <Stack.Navigator>
             <Stack.Screen name="Home" component={AppointmentsFetcher} />
             <Stack.Screen name="List" component={AppointmentsFetcher} />
@@ -38,26 +38,29 @@ const open = () =>
 
 afterEach(() => control.delete('/faults'));
 
-it('goes on when the patient opens another screen with appointments meanwhile', async () => {
+it('continues the refresh when the patient opens another screen with appointments', async () => {
   await signIn();
-  await control.fault({ path: `${lists}/`, delay: 400, times: 99 });
-  open();
-  await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]));
+  await control.fault({ path: `${listsPath}/`, delay: 400, times: 99 });
+  renderScreens();
+  await waitFor(async () => expect(await control.calls(listsPath)).not.toEqual([]));
   navigateTo('List');
-  expect(await screen.findByText('All there')).toBeVisible();
+  expect(await screen.findByText('Loaded')).toBeVisible();
 });
 
-it('asks again 45 seconds after a refresh has ended, also one that failed', async () => {
+it('refreshes again 45 seconds after the end of a refresh, even if it failed', async () => {
   await signIn();
-  await control.fault({ path: `${lists}/`, status: 'drop', times: 99 });
-  const clock = controlClock();
-  open();
+  await control.fault({ path: `${listsPath}/`, status: 'drop', times: 99 });
+  const clock = installFakeClock();
+  renderScreens();
   await screen.findByText('Failed');
-  const asked = (await control.calls(lists)).length;
+  const initialRequests = await control.calls(listsPath);
 
-  await clock.pass(43_000);
-  expect(await control.calls(lists)).toHaveLength(asked);
-  await clock.pass(3000);
-  expect(screen.getByText('On their way')).toBeVisible();
-  await waitFor(async () => expect((await control.calls(lists)).length).toBeGreaterThan(asked));
+  await clock.advance(43_000);
+  expect(await control.calls(listsPath)).toHaveLength(initialRequests.length);
+  await clock.advance(3000);
+  expect(screen.getByText('Loading')).toBeVisible();
+  await waitFor(async () => {
+    const requests = await control.calls(listsPath);
+    expect(requests.length).toBeGreaterThan(initialRequests.length);
+  });
 });

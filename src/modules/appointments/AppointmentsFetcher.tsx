@@ -1,41 +1,42 @@
 import { useEffect, useRef } from 'react';
 
-import { useEvery } from '@/core/hooks/timers';
-import { useAppActive } from '@/core/hooks/useForeground';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsAppActive } from '@/core/hooks/appState';
+import { useInterval } from '@/core/hooks/timers';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import { AppointmentData } from './provider/AppointmentData';
 
-/** In milliseconds, from the end of one refresh to the next. */
-const pause = 45_000;
+/** In milliseconds, from the end of one refresh to the start of the next. */
+const pollingInterval = 45_000;
 
-/** How many of these are at work: two while one screen follows another. */
-let fetchers = 0;
+/** The number of active fetchers. During a screen transition two can be active. */
+let activeFetchers = 0;
 
-/** Keeps the appointments fresh for as long as the patient sees the screen that it stands on. Draws nothing. */
+/** Polls the appointments while its screen is visible. Renders nothing. */
 export function AppointmentsFetcher() {
   const { refreshing, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
-  const isActive = useAppActive();
-  const isSeen = useInFront() && isActive;
+  const isAppActive = useIsAppActive();
+  const isScreenFocused = useIsFocused();
+  const isVisible = isScreenFocused && isAppActive;
 
-  const wasAway = useRef(false);
+  const wasInBackground = useRef(false);
   useEffect(() => {
-    if (!isActive) wasAway.current = true;
-  }, [isActive]);
+    if (!isAppActive) wasInBackground.current = true;
+  }, [isAppActive]);
 
   useEffect(() => {
-    if (!isSeen) return;
-    fetchers += 1;
-    if (wasAway.current) func__ManualRefresh();
+    if (!isVisible) return;
+    activeFetchers += 1;
+    if (wasInBackground.current) func__ManualRefresh();
     else func__Refresh();
-    wasAway.current = false;
+    wasInBackground.current = false;
     return () => {
-      fetchers -= 1;
-      if (!fetchers) func__Abort();
+      activeFetchers -= 1;
+      if (!activeFetchers) func__Abort();
     };
-  }, [isSeen, func__Refresh, func__ManualRefresh, func__Abort]);
+  }, [isVisible, func__Refresh, func__ManualRefresh, func__Abort]);
 
-  useEvery(pause, () => func__Refresh(), isSeen && !refreshing);
+  useInterval(pollingInterval, () => func__Refresh(), isVisible && !refreshing);
 
   return null;
 }

@@ -1,22 +1,23 @@
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { useLasting } from '@/core/reading/useLasting';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 
 import { AppointmentData } from './provider/AppointmentData';
 
 type Props = {
-  /** In place of the whole list. */
+  /** Shows the error immediately, because there are no appointments to show instead. */
   isListEmpty?: boolean;
-  /** On a page that shows more than appointments. */
+  /** The compact version, for pages that also show other content. */
   isLine?: boolean;
 };
 
-/** Stands above appointments for as long as the last refresh didn't bring them all. */
+/** An error message with a retry button. Shown while some appointments could not be loaded. */
 export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
-  const hasLasted = useLasting(!!failure);
-  if (!failure || !(hasLasted || isListEmpty)) return null;
+  const isPersistentFailure = useDebouncedFailure(!!failure);
+  if (!failure || !(isPersistentFailure || isListEmpty)) return null;
   const what = isListEmpty ? 'Your appointments' : 'Some of your appointments';
-  if (isLine) return <NotLoadedLine {...{ what, onRetry, isRetrying }} />;
-  return <NotLoaded {...{ what, onRetry, isRetrying }} hasFailed={hasLasted} advice={offlineAdvice(failure)} />;
+  const props = { what, onRetry, isRetrying };
+  if (isLine) return <LoadErrorLine {...props} />;
+  return <LoadingOrError {...props} hasFailed={isPersistentFailure} advice={offlineAdvice(failure)} />;
 }

@@ -1,10 +1,10 @@
-import type { Entry } from '@/core/navigation/queueEntry';
+import type { QueueEntry } from '@/core/navigation/queueEntry';
 import { TabScreenNames } from '@/core/screenNames';
 
 import type { ConsultationCategory } from './constants';
 
-/** Leads from a notification or a link to a patient record's appointments, and to the kind that it tells of. */
-export const appointmentSelectedTab = (token: string | undefined, opensOn: ConsultationCategory): Entry => ({
+/** The route for notifications and links to the appointments of a patient record. `opensOn` selects the category. */
+export const appointmentSelectedTab = (token: string | undefined, opensOn: ConsultationCategory): QueueEntry => ({
   name: TabScreenNames.Doctors,
   params: {
     selectedToken: token,

@@ -1,7 +1,7 @@
 import { orEmpty, path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
-  /** One reply holds both. */
+  /** One response contains both `now` and `future`. */
   now: '/appointments',
   future: '/appointments',
   pending: '/appointments/requests',
@@ -17,7 +17,7 @@ export const ENDPOINTS = {
   cancelToken: '/patient/cancel',
   appointmentInfo: (id: string) => path`/appointments/apprequest/${id}`,
   newRequestInfo: (id: string) => path`/appointments/verificationrequest/${id}`,
-  /** Follows either of these two. */
+  /** Appended to `appointmentInfo` or `newRequestInfo`. */
   updateLOA: '/update/loa',
   verifyLOA: '/patient/verifyloa',
   invitesAll: '/invites',
@@ -25,6 +25,6 @@ export const ENDPOINTS = {
   invitesSpecificPublic: (doctorTag: string, token: string) =>
     path`/invites/bookingdetails/${orEmpty(doctorTag)}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
-  /** On the doctor directory's own address. */
+  /** Relative to the URL of the doctor directory. */
   blockedDates: '/appointments/blockoff/v2',
 };

@@ -1,12 +1,16 @@
 import { EventsList, eventsListReducer } from './eventsListSlice';
 
-it('takes over all lists of a record, or those that are named, and when they came in', () => {
-  const visit = { requestid: 'r1' };
-  const all = eventsListReducer(undefined, EventsList.addToAll('A', visit, [], [visit], [visit]));
-  expect(all).toMatchObject({ now: { A: visit }, pending: { A: [visit] }, denied: { A: [visit] } });
-  expect(all.lastUpdated.A).toEqual(expect.any(String));
+it('replaces all or some lists of a patient record, and saves the time', () => {
+  const appointment = { requestid: 'r1' };
+  const state = eventsListReducer(undefined, EventsList.addToAll('A', appointment, [], [appointment], [appointment]));
+  expect(state).toMatchObject({
+    now: { A: appointment },
+    pending: { A: [appointment] },
+    denied: { A: [appointment] },
+  });
+  expect(state.lastUpdated.A).toEqual(expect.any(String));
 
-  const later = eventsListReducer(all, EventsList.addToAll2('A', { pending: [] }, 'later'));
-  expect(later).toEqual({ ...all, pending: { A: [] }, lastUpdated: { A: 'later' } });
-  expect(eventsListReducer(later, EventsList.addToAll('A', visit)).denied.A).toBeUndefined();
+  const updatedState = eventsListReducer(state, EventsList.addToAll2('A', { pending: [] }, 'later'));
+  expect(updatedState).toEqual({ ...state, pending: { A: [] }, lastUpdated: { A: 'later' } });
+  expect(eventsListReducer(updatedState, EventsList.addToAll('A', appointment)).denied.A).toBeUndefined();
 });

@@ -1,11 +1,11 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { Invite } from './types';
 
 export type InvitesState = {
-  /** The account's invitations in the back end's order. */
+  /** The tokens of the account's invitations, in the order of the back end. */
   invitesList: string[];
-  /** By invite token, also those that came by a link. */
+  /** By invite token. Also contains invitations that were opened by a link. */
   inviteData: Record<string, Invite>;
 };
 
@@ -16,7 +16,7 @@ export const Invites = {
   addSpecificInviteData: (payload: Invite) => ({ type: 'invites/SAVE_SPECIFIC_INVITE_DATA', payload }) as const,
 };
 
-export const invitesReducer = reducerOf<InvitesState, ActionsOf<typeof Invites>>(initialState, {
+export const invitesReducer = createReducer<InvitesState, ActionsOf<typeof Invites>>(initialState, {
   'invites/SAVE_ALL_INVITE_DATA': (state, { payload }) => ({
     invitesList: payload.map(({ invitetoken }) => invitetoken),
     inviteData: { ...state.inviteData, ...Object.fromEntries(payload.map((invite) => [invite.invitetoken, invite])) },

@@ -6,7 +6,7 @@ const BookAppointmentResults__Base = {
   ARCHIVED: -2,
 } as const;
 
-/** The answers that only a booking by health card gets; LOA is the insurer's letter of authorisation. */
+/** Only for bookings with a health card (HMO). LOA: the insurer's letter of authorisation. */
 export const BookAppointmentResults__HMO = {
   HMO__PENDING: 6,
   HMO__LOA_REJECTION: -4,
@@ -17,7 +17,7 @@ export const BookAppointmentResults__HMO = {
   HMO__INVALID_LOA: -8,
 } as const;
 
-/** Those of a booking for a patient whom the doctor doesn't know yet. */
+/** Only for bookings of new patients. */
 const BookAppointmentsResults__PatientMatch = { PATIENT_MATCH__SUCCESS: 4, PATIENT_MATCH__ERROR: 0 } as const;
 
 export const BookAppointmentResults = {
@@ -26,7 +26,7 @@ export const BookAppointmentResults = {
   ...BookAppointmentsResults__PatientMatch,
 } as const;
 
-/** Where a booking stands on the screen: the answers above, and states of the app's own, which no reply carries. */
+/** The states of the booking screen: the results above, and states that only exist in the app. */
 export const BookAppointmentsResultStates = {
   __FATAL: -999999,
   DEFAULT: -99999,
@@ -51,10 +51,10 @@ export const BookAppointmentsResultStates = {
   AGE_SETTINGS: -10,
 } as const;
 
-/** After these there is no booking. @vocabulary */
+/** The results of a failed booking. @vocabulary */
 export const BadAppointmentResults: readonly number[] = [-9, -1, 0, 3, -2];
 
-/** What an insurer may answer when it is asked for a letter. */
+/** The results of an LOA request to the insurer. */
 export const RequestLOAResults: readonly number[] = [6, -4, -3, -5, -6, -7];
 
 export const CheckBookingResults = {
@@ -69,7 +69,7 @@ export const CheckFeesResults = { requiresFees: 1, doesNotRequireFees: 0, unexpe
 
 export const CancelAppointmentResultStates = { DEFAULT: -9999, SUCCESS: 1, FAILED: -9 } as const;
 
-/** The answers to a check of a letter that the patient holds. */
+/** The results of the verification of the patient's LOA. */
 export const LOAVerifyResults = {
   APPROVED: 1,
   PENDING: 2,
@@ -83,7 +83,7 @@ export const LOAVerifyResults = {
   DOCTOR_NOT_ACCREDITED: -11,
 } as const;
 
-/** The same as an appointment carries them, in `loaverificationstatus`. */
+/** The result of the LOA verification in an appointment's `loaverificationstatus`. */
 export const loaVerificationStatus = {
   APPROVED: 1,
   PENDING: 2,
@@ -99,8 +99,8 @@ export const loaVerificationStatus = {
 
 export const errorLOAVerification: readonly number[] = Object.values(loaVerificationStatus).filter((code) => code < 0);
 
-/** How far the insurer is with a letter, in `loarequeststatus`. */
+/** The status of the LOA request to the insurer, in an appointment's `loarequeststatus`. */
 export const loaRequestStatuses = { pending: 1, approved: 2, denied: 3 } as const;
 
-/** Whether an answer is about a letter that was asked for, or about one that the patient holds. */
+/** `loarequest`: the LOA was requested from the insurer. `loaverification`: the patient's LOA was verified. */
 export const LOAResponseTypes = { loarequest: 'loarequest', loaverification: 'loaverification' } as const;

@@ -3,24 +3,24 @@ import { store } from '@/core/store/store';
 import { EventsList } from './eventsListSlice';
 import type { RecordLists } from './types';
 
-/** In milliseconds. Lists come in by the dozen, and each change of the store draws the screens anew. */
-const pause = 400;
+/** In milliseconds. Many lists arrive at almost the same time, and each store update re-renders the screens. */
+const batchInterval = 400;
 
-let waiting: Record<string, RecordLists> = {};
+let queuedLists: Record<string, RecordLists> = {};
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Stores what came in of a patient record, together with all else that comes in about now. */
-export function storeSoon(token: string, lists: RecordLists): void {
-  waiting = { ...waiting, [token]: { ...waiting[token], ...lists } };
-  timer ??= setTimeout(storeNow, pause);
+/** Stores the lists of a patient record in the next batch. */
+export function queueStoreUpdate(token: string, lists: RecordLists): void {
+  queuedLists = { ...queuedLists, [token]: { ...queuedLists[token], ...lists } };
+  timer ??= setTimeout(flushStoreUpdates, batchInterval);
 }
 
-/** Stores what waits. Lists of a record that the account no longer holds are dropped. */
-export function storeNow(): void {
+/** Stores all queued lists now. Drops those of patient records that the account no longer has. */
+export function flushStoreUpdates(): void {
   clearTimeout(timer);
   timer = undefined;
-  const held = store.getState().Account.details.validTokenObjectsByToken;
-  const lists = Object.fromEntries(Object.entries(waiting).filter(([token]) => token in held));
-  waiting = {};
+  const { validTokenObjectsByToken } = store.getState().Account.details;
+  const lists = Object.fromEntries(Object.entries(queuedLists).filter(([token]) => token in validTokenObjectsByToken));
+  queuedLists = {};
   if (Object.keys(lists).length) store.dispatch(EventsList.multipleToken__addToAll(lists));
 }

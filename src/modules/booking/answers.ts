@@ -1,4 +1,4 @@
-import { readDate, toInstant } from '@/core/dates/instants';
+import { parseDate, toInstant } from '@/core/dates/instants';
 import { ConsultationTypes } from '@/modules/appointments/constants';
 import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { Clinic } from '@/modules/queueTokens/types';
@@ -36,7 +36,7 @@ export const preferredTimeKey = (day: string, clinic?: ClinicID | null) =>
 export function preferredTimeOf({ clinicVisit }: BookingItems): string | undefined {
   const { selectedDate, selectedClinic } = clinicVisit.value ?? {};
   const time = selectedDate && clinicVisit.extraInfo?.[preferredTimeKey(selectedDate, selectedClinic)]?.value;
-  return time ? readDate(time.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
+  return time ? parseDate(time.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
 }
 
 /** The number that the booking is for. */

@@ -2,15 +2,15 @@ import { Platform } from 'react-native';
 
 import { philippineToday } from '@/core/clock';
 import { ageOf, isSeniorCitizen } from '@/core/dates/age';
-import { readDate, toInstant } from '@/core/dates/instants';
+import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
-import { folded } from '@/core/text';
+import { normalizeText } from '@/core/text';
 import { PatientTypes, PaymentModes } from '@/modules/appointments/constants';
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import type { Session } from '@/modules/healthAssistant/types';
 import type { ODCampaign, ODSession } from '@/modules/onDemand/sessions';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 
 import { getFormMobileNumber, isOnline, preferredTimeOf, ruleTypeOf, subFormOf } from './answers';
 import { LOASectionFieldsKeys } from './constants';
@@ -32,14 +32,14 @@ const dayOf = ({ clinicVisit }: BookingItems) =>
 
 /** Somebody else may be booked after a conversation, whose doctor must not take its story for theirs. */
 const isAbout = ({ firstname, birthdate }: PatientItems, { firstName = '', age }: NonNullable<Origin['session']>) =>
-  folded(firstname?.value ?? '') === folded(firstName) && ageOf(birthdate?.value) === age;
+  normalizeText(firstname?.value ?? '') === normalizeText(firstName) && ageOf(birthdate?.value) === age;
 
 /** For a patient whom the doctor knows. */
 export function generateBookingPayload__Token(data: BookingItems, { invitetoken, referrer, session }: Origin = {}) {
   const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, healthCard, ...others } = data;
   const { loaDetails, scpwdid2, ...steps } = others;
   const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...unsent } = steps;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const patient = subFormOf(patientProfile);
   const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
   const isSenior = isSeniorCitizen(patient.birthdate?.value);
@@ -74,7 +74,7 @@ export function generateBookingPayload__Account(
   const { date, ...booking } = generateBookingPayload__Token(data, origin);
   const patient = subFormOf(data.patientProfile);
   const { firstname, middlename, lastname, sex, email, address, birthdate, mobilenumber, scpwdid, ...unsent } = patient;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   return {
     ...booking,
     appointmentdate: dayOf(data).format(americanDate),
@@ -98,7 +98,7 @@ export type BookingPayload = ReturnType<typeof generateBookingPayload__Token> | 
 export const generateReservationPayload = (booking: NewPatientBody, session: ODSession, campaign: ODCampaign) => ({
   ...booking,
   address: booking.address || 'On-Demand',
-  birthdate: readDate(booking.birthdate, americanDate).format(calendarDateFormat),
+  birthdate: parseDate(booking.birthdate, americanDate).format(calendarDateFormat),
   reasonforvisit: booking.chiefcomplaint,
   virtualconsult: true,
   clinicid: session.clinicid,
@@ -110,7 +110,7 @@ export const generateReservationPayload = (booking: NewPatientBody, session: ODS
 
 export function generateLOAPayload({ loaDetails }: BookingItems) {
   const { memberid, loacode, loafileid, companyname, ...unsent } = subFormOf(loaDetails);
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   return {
     memberid: String(memberid?.value ?? ''),
     loacode: String(loacode?.value ?? ''),

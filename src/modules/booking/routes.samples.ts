@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 export const samples: RouteSamples = {
   BookingAppointment: () => ({ usertag: 'rvillare' }),
@@ -15,7 +15,7 @@ export const samples: RouteSamples = {
   }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   BookingAppointment: { spareMayLack: /^Internal Medicine$/ },
   Modal__LOAResponseModal: {
     alsoSays: /call the Health Card hotline/,

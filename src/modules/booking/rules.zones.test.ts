@@ -1,8 +1,8 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 
 import { store } from '@/core/store/store';
 import type { Invite } from '@/modules/appointments/types';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 
 import { withFittingReason } from './form/adjustments';
 import { formPagesConfigurator, getFormConfiguration } from './form/configuration';
@@ -15,7 +15,7 @@ import type { BookingItems, PatientSource } from './types';
 
 // Half past one at night on 1 March in the Philippines, while UTC still has 29 February.
 beforeEach(() => {
-  controlClock();
+  installFakeClock();
   jest.setSystemTime(Date.parse('2024-02-29T17:30:00Z'));
 });
 

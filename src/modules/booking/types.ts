@@ -4,7 +4,7 @@ import type { getAvailableHMO } from '@/modules/directory/schedules/healthCards'
 import type { AggregatedBlockoffSchedule } from '@/modules/directory/types';
 import type { ConsultType } from '@/modules/doctors/booking';
 import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { CustomItem, ShownItem } from '@/modules/forms/items/custom';
+import type { CustomItem, ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { EmailItem } from '@/modules/forms/items/email';
 import type { FilesItem } from '@/modules/forms/items/filesV3';
@@ -13,7 +13,7 @@ import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { ItemProps } from '@/modules/forms/types';
 import type { ODSession } from '@/modules/onDemand/sessions';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 
@@ -70,11 +70,11 @@ export type BookingItems = {
   /** A partner code, '' for none; null while the patient wants to use a card and hasn't said which. */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
-  _note__FieldsRequired: ShownItem;
+  _note__FieldsRequired: ReadOnlyItem;
   mobilenumber: PhoneNumberItem;
   consultReason: TextItem;
   patientProfile: SubFormsItem<PatientItems>;
-  tnc: ShownItem;
+  tnc: ReadOnlyItem;
   /** The number that was proved last, and all that were. */
   otp: CustomItem<string, { numberTokenMap?: Record<string, boolean> }>;
   /** `currID` tells for which card, kind of consultation and date the choice was made. */

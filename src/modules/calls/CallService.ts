@@ -1,11 +1,11 @@
 import { getTimestamp } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
-import type { Entry } from '@/core/navigation/queueEntry';
-import { patiently } from '@/core/reading/untilItComes';
+import type { QueueEntry } from '@/core/navigation/queueEntry';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { findRecord } from '@/modules/accounts/details';
 
@@ -51,10 +51,10 @@ export async function getAllActiveSessions(): Promise<void> {
 }
 
 /** For what tells of a call apart from the live connection, which may be cut, or not know the patient record yet. */
-export const lookForCall = () => patiently(fetchActiveSessions, 60_000);
+export const lookForCall = () => retryWithTimeout(fetchActiveSessions, 60_000);
 
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
-export async function followCall({ token }: { token?: string }): Promise<Entry | undefined> {
+export async function followCall({ token }: { token?: string }): Promise<QueueEntry | undefined> {
   if (!GetAccessToken()) return;
   await fetchActiveSessions();
   const { calls, activeSessionsList } = store.getState().Call;

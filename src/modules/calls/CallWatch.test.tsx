@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { consultNow } from '@test/consultNow';
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
@@ -32,12 +32,12 @@ it.each(Object.entries(requests))('rings for who waits in %s, though nobody told
   store.dispatch(ActionCreators.System.SystemReset());
   await signIn({ partnerhmo: { zirarira: ['M5550150'] } });
   const accept = await ask();
-  const clock = controlClock();
+  const clock = installFakeClock();
   // Neither a screen nor the live connection asks for anything here.
   render(<CallWatch>{null}</CallWatch>, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
   await waitFor(() => expect(store.getState().Call.sessionsListLastUpdated.all).toBeDefined());
   const { token } = await accept();
   await control.post(`/sessions/${token}`);
-  await clock.pass(15_000);
+  await clock.advance(15_000);
   await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token, _STATUS: 'ringing' }]));
 });

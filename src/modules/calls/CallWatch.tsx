@@ -2,16 +2,16 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { useAppActive, useForeground } from '@/core/hooks/useForeground';
+import { useIsAppActive, useOnForeground } from '@/core/hooks/appState';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useTimer } from '@/core/hooks/useTimer';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
-import { useTryAgain } from '@/core/reading/useTryAgain';
-import { id, recordOf } from '@/core/replies/shapes';
+import { useRetry } from '@/core/reading/useRetry';
+import { id, recordOf } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { isPending, newestBookings } from '@/modules/onDemand/bookings';
+import { isPending, selectBookings } from '@/modules/onDemand/bookings';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { fetchActiveSessions } from './CallService';
@@ -35,20 +35,20 @@ const minute = 60_000;
  */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
-  const isHere = useAppActive() && isSignedIn;
+  const isHere = useIsAppActive() && isSignedIn;
   const calls = useAppSelector((state) => state.Call.calls);
   const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
   // By a wrong clock a call seems old until the right time is known.
   const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > minute);
   const isCut = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const reading = useRead(fetchActiveSessions, [], { isWanted: false });
-  const { catchUp, failure } = reading;
+  const reading = useRead(fetchActiveSessions, [], { enabled: false });
+  const { refreshSilently, failure } = reading;
   const timer = useTimer();
-  const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
+  const look = useEffectEvent(() => timer.start(pause, () => isHere && refreshSilently()));
   // After each change of one of them.
   useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
-  useForeground(endOldRings);
+  useOnForeground(endOldRings);
   useSocketEvent('requeststart', callEvent, (call) => {
     if (call.start_date) void letRing(call, true);
     look();
@@ -62,7 +62,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // From here on the live connection tells of every call; one that began before is on the list.
   useSocketEvent('status', joined, () => look());
   // Without it nothing tells of a call, though the back end may answer.
-  useTryAgain(isHere && isCut && failure === undefined, () => look());
+  useRetry(isHere && isCut && failure === undefined, () => look());
   usePolling(reading, 15_000, useAwaitsDoctor() && isHere && isIdle);
   return children;
 }
@@ -77,7 +77,7 @@ function useAwaitsDoctor(): boolean {
     const isForToday = (day?: string) => !day || toPhil(day, calendarDateFormat) === today;
     return (
       EventsList.newRequests.some((one) => one.status === 'Pending' && isForToday(one.appointmentdate)) ||
-      newestBookings(OnDemand).some(isPending)
+      selectBookings(OnDemand).some(isPending)
     );
   });
 }

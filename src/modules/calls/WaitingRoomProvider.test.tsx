@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { act, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
@@ -8,7 +8,7 @@ import { SocketContext } from '@/modules/realtime/SocketContext';
 import { useWaitingRoom, WaitingRoomProvider } from './WaitingRoomProvider';
 
 it('tells of one queued consultation every five minutes, until it is replaced or served', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   const sent: string[] = [];
   const live = { socket: { emit: (event: string, { token }: { token: string }) => sent.push(`${event} ${token}`) } };
   const store = legacy_createStore((_, { type }) => {
@@ -26,10 +26,10 @@ it('tells of one queued consultation every five minutes, until it is replaced or
   });
 
   act(() => result.current.addAppointment({ token: 'A', pqeid: '1' }));
-  await clock.pass(599_000);
+  await clock.advance(599_000);
   act(() => result.current.addAppointment({ token: 'B', pqeid: '2' }));
   act(() => void store.dispatch({ type: 'serve' }));
-  await clock.pass(600_000);
+  await clock.advance(600_000);
   expect(sent).toEqual([
     'waitcall_enter A',
     'waitcall_enter A',

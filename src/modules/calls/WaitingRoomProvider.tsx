@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useMemo, useState
 import { AppState } from 'react-native';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { visitsOf } from '@/modules/appointments/groups/visits';
+import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
 import type { LiveSocket } from '@/modules/realtime/LiveSocket';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
@@ -26,7 +26,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();
   const [waiting, setWaiting] = useState<Waiting>();
   const isQueued = useAppSelector(({ EventsList }) => {
-    const today = waiting && visitsOf(EventsList, waiting.token).today;
+    const today = waiting && selectUpcomingAppointments(EventsList, waiting.token).today;
     return Boolean(today?.virtualconsult) && today?.status === 'Queued';
   });
   if (waiting && !isQueued) setWaiting(undefined);

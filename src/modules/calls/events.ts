@@ -1,4 +1,4 @@
-import { anything, id, instant, listOf, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
+import { anything, type Infer, id, instant, listOf, optional, recordOf, text } from '@/core/schemas/schema';
 
 const names = { token: optional(id), channelid: optional(id) };
 const user = { userid: id, username: optional(text) };
@@ -12,7 +12,7 @@ export const callEvent = recordOf({
 });
 
 export const userEvent = recordOf({ ...names, ...user });
-export type UserEvent = Shaped<typeof userEvent>;
+export type UserEvent = Infer<typeof userEvent>;
 
 export const confirmation = recordOf({
   ...names,
@@ -21,7 +21,7 @@ export const confirmation = recordOf({
   sdk: optional(text),
   call_start: optional(instant),
 });
-export type Confirmation = Shaped<typeof confirmation>;
+export type Confirmation = Infer<typeof confirmation>;
 
 /** The answer to whatever was sent with this `refId`. */
 export const statusEvent = recordOf({

@@ -21,7 +21,7 @@ import { cleanQueue, enqueue } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { Priority } from '@/core/navigation/queueEntry';
 import { store } from '@/core/store/store';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
 import { ScreenNames } from './routeNames';
@@ -39,7 +39,7 @@ export const storedCall = (token?: string) => storedCalls().find((call) => call.
  * before it rings, so that a call that is told of twice rings once, and none that has ended meanwhile.
  */
 export async function letRing(call: CallRecord, isNews = false): Promise<void> {
-  if (!call.channelid || !validRecordOf(call.token)) return;
+  if (!call.channelid || !getValidRecord(call.token)) return;
   // What comes during a call rings after it.
   if (!hasNoActiveCall() || !mayRing(call, isNews)) return;
   RemoteUpdaterRestartLock.disallow();

@@ -1,9 +1,9 @@
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Restore } from '@/core/store/restore';
 import { channelIDCreator } from '@/modules/messaging/channels';
 
-import type { SessionRecord } from './replies';
+import type { SessionRecord } from './schemas';
 
 export type CallState = {
   calls: CallRecord[];
@@ -49,7 +49,7 @@ export const Call = {
   updateSessionData: (payload: SessionRecord) => ({ type: 'call/UPDATE_SESSION_DATA', payload }) as const,
 };
 
-export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
+export const callReducer = createReducer<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
   // No call outlives the app, but one that was declined doesn't ring at the next start.
   'store/RESTORE': (state, { saved }) => {
     const former = { ...state, ...(saved.Call as CallState | undefined) };

@@ -1,6 +1,6 @@
 import { consultNow } from '@test/consultNow';
 import { control } from '@test/control';
-import { openApp, showsRoute } from '@test/openApp';
+import { openApp, waitForRoute } from '@test/openApp';
 import { signIn } from '@test/signIn';
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
@@ -21,7 +21,7 @@ type Phone = {
 /** Home stands, and the live connection tells of this patient's calls. */
 async function useApp({ token }: Phone) {
   await openApp();
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
 }
 
@@ -141,14 +141,14 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
     }),
     lose: (path, times) => control.fault({ path, status: 500, times }),
   });
-  await showsRoute('Flow__Calls/IncomingCall', { selectedToken: token });
+  await waitForRoute('Flow__Calls/IncomingCall', { selectedToken: token });
   await screen.findByText('is calling...');
 });
 
 it('a doctor’s call rings for a new patient although the account names her record late', async () => {
   await signIn();
   await openApp();
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   const id = await consultNow();
   await control.post(`/payments/bill-${id}/pay`);
   await control.post('/accounts/late');

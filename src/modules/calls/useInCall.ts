@@ -1,4 +1,4 @@
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -13,5 +13,5 @@ export function useInCall(isPromised: (token: string, state: RootState) => boole
       ({ token, _STATUS }) => !!token && _STATUS === CALL_CONSTANTS.CONNECTED && isPromised(token, state),
     ),
   );
-  useEachTime(isInCall, task);
+  useOnBecomingTrue(isInCall, task);
 }

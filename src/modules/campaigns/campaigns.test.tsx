@@ -1,11 +1,11 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
-import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
+import { isSecureURL } from '@/core/urls';
 
 import { WomensHealthSection } from './components/WomensHealthSection';
 
@@ -16,7 +16,7 @@ test('a banner leads to its campaign’s doctors, whose bookings are credited to
   const [first] = await screen.findAllByRole('group', { name: /^Dr\./ });
   expect(first).toHaveTextContent(/Psychiatry • \d+ years/);
   await user.click(screen.getAllByRole('button', { name: 'Book Appointment' })[0] as HTMLElement);
-  await showsRoute('FormScreen', { formType: 'BookingAppointment', _referrer: 'VEZOD_25EMW' });
+  await waitForRoute('FormScreen', { formType: 'BookingAppointment', _referrer: 'VEZOD_25EMW' });
 });
 
 test.each([
@@ -26,5 +26,5 @@ test.each([
   [settings.filesURL.replace('://', '://evil.'), false],
   ['javascript:alert(1)', false],
 ])('may a video or a programme be opened at %s? %s', (address, isSecure) => {
-  expect(isSecurePage(address)).toBe(isSecure);
+  expect(isSecureURL(address)).toBe(isSecure);
 });

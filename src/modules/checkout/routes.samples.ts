@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { addIDSet, createProfile } from '@/modules/profiles/service';
@@ -10,7 +10,7 @@ export const samples: RouteSamples = {
   }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   [ScreenNames.PWDSelector]: {
     async params() {
       const { profileid } = await createProfile({ tokens: [] });

@@ -1,4 +1,4 @@
-import { useAsk } from '@/core/navigation/useAsk';
+import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { store } from '@/core/store/store';
 
 import { ScreenNames } from './routeNames';
@@ -9,7 +9,7 @@ import type { ConsentAnswer, ConsentParams } from './types';
  * `if ((await getConsent(token)) !== 'consentAccepted') return;`
  */
 export function useConsent() {
-  const ask = useAsk<ConsentAnswer>('viewType');
+  const ask = useNavigateForResult<ConsentAnswer>('viewType');
   return async (token: string): Promise<ConsentAnswer['viewType'] | undefined> => {
     if (store.getState().DoctorPatientsList.consents[token]) return 'consentAccepted';
     const question = (prevState: ConsentParams['prevState']): ConsentParams => ({ for: 'OTPScreen', prevState, token });

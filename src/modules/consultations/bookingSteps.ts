@@ -1,4 +1,4 @@
-import { requestIdOf } from '@/modules/appointments/eventsListSlice';
+import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { Language } from '@/texts/Language';
 
 import type { Consultation } from './types';
@@ -27,6 +27,6 @@ export const getCancelParams = (given: Consultation, shown: Consultation) => ({
   _eventType:
     given._eventType ??
     ((given.matchtype ?? shown.matchtype) === 'new' ? ('newRequests' as const) : ('pending' as const)),
-  requestid: requestIdOf(shown) || requestIdOf(given),
+  requestid: getRequestId(shown) || getRequestId(given),
   token: shown.token || given.token,
 });

@@ -1,14 +1,14 @@
 import { toObjectEnum } from '@/core/values';
 import type { AppointmentStatus } from '@/modules/appointments/constants';
-import { statusesOf } from '@/modules/appointments/groups/stages';
+import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 export type Statuses = readonly (AppointmentStatus | undefined)[];
 
 /** Nothing will come of these, and what was paid goes back. */
-export const cancelledStatuses: Statuses = statusesOf('cancelled');
+export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 
 /** The clinic has yet to answer, so that the patient can take the request back. */
-export const openStatuses: Statuses = statusesOf('asked');
+export const openStatuses: Statuses = getStatusesByStage('requested');
 
 /** The `feetype` of a booking whose payment is none of the patient's concern. */
 export const feeTypeWithoutPayment = 9;

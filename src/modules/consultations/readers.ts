@@ -3,8 +3,8 @@ import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombiner } from '@/core/text';
 import { EMPTY_VALUES } from '@/core/values';
-import { findExpectedVisit, findNewVisit } from '@/modules/appointments/groups/visits';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { findOriginalAppointment, findReplacement } from '@/modules/appointments/groups/upcomingAppointments';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import type { Statuses } from './constants';
@@ -16,11 +16,11 @@ export const tokenOf = ({ token, patienttoken }: Consultation) => token || patie
 
 /** The visit that the clinic has accepted in place of this one. */
 export const useMovedTo = (token = '', visit: Consultation = none) =>
-  useAppSelector(({ EventsList }) => findNewVisit(EventsList, token, visit)?.requestid);
+  useAppSelector(({ EventsList }) => findReplacement(EventsList, token, visit)?.requestid);
 
 /** The visit that the patient wanted to move by this request, while the clinic still expects her for it. */
 export const useExpectedVisit = (token = '', request: Consultation = none) =>
-  useAppSelector(({ EventsList }) => findExpectedVisit(EventsList, token, request));
+  useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, token, request));
 
 /** The doctor of the patient's record; the directory's only where the account has no such record. */
 function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
@@ -48,7 +48,7 @@ export function useDoctorUser(record: Consultation = none) {
 const nameOf = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) => displayname || doctorname || name;
 
 export function usePatientUser(record: Consultation = none) {
-  const { patient } = useRecordPeople(tokenOf(record));
+  const { patient } = useDoctorAndPatient(tokenOf(record));
   const id = patient?.id || record.id;
   const name = patient?.displayname || namesCombiner([record.firstname, record.middlename, record.lastname]);
   return useMemo(() => userMaker({ id, name }), [id, name]);

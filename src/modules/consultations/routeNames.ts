@@ -1,5 +1,5 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
-import type { UnclaimedRecord } from '@/modules/appointmentConfirmations/replies';
+import type { UnclaimedRecord } from '@/modules/appointmentConfirmations/schemas';
 import type { RequirementsInfo } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 

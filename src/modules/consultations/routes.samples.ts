@@ -1,6 +1,6 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import type { Consultation } from './types';
 
@@ -22,7 +22,7 @@ export const samples: RouteSamples = {
   'Flow__Calls/Sessions': ({ records }) => ({ token: records.own.token }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   'Flow__Appointments/ConsultationDetails': {
     // By its id alone, as from a notification; a card hands over all that there is to show.
     async params({ accountid }) {

@@ -1,5 +1,5 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
-import { idOf } from '@/modules/appointments/eventsListSlice';
+import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
 
 import { ScreenNames } from './routeNames';
 
@@ -9,7 +9,7 @@ export const consultationRoutes: FeatureRoutes = {
       name: ScreenNames.ConsultationDetails,
       getComponent: () => require('./screens/details/ConsultationDetails').ConsultationDetails,
       // Going back to it by its name alone comes without parameters.
-      getId: ({ params }) => idOf(params?.data ?? {}) || undefined,
+      getId: ({ params }) => getAppointmentId(params?.data ?? {}) || undefined,
     },
     {
       name: ScreenNames.Requirements,

@@ -4,8 +4,8 @@ import { toPhil } from '@/core/dates/philippineTime';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import type { RouteArgs } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
-import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
-import { requestIdOf } from '@/modules/appointments/eventsListSlice';
+import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas';
+import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { tokenOf } from './readers';
@@ -45,7 +45,7 @@ export const requestInsteadOf = ({ apptid, token, doctorinfo }: ReminderStatus):
 export function chatOf(record: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
   const selectedToken = tokenOf(record);
   if (selectedToken) return { selectedToken };
-  const requestToken = requestIdOf(record);
+  const requestToken = getRequestId(record);
   const isNew = (record._eventType ?? 'newRequests') === 'newRequests';
   return requestToken && isNew ? { requestToken, doctor, patient, status: record.status } : undefined;
 }

@@ -2,7 +2,7 @@ import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageUR
 import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
-import { asPhilippine, visitDay } from '@/core/dates/philippineTime';
+import { formatVisitDay, withTimezoneNote } from '@/core/dates/philippineTime';
 import { hoursInWords } from '@/modules/selectors/schedules/hours';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
@@ -35,8 +35,8 @@ export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: 
   const { clinic, schedule } = eas;
   const date = toInstant(eas.day);
   const near = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')];
-  const day = near ? visitDay(date, near, dateFormat) : date.format(dateFormat);
-  const hours = asPhilippine(hoursInWords(schedule, '-'), date);
+  const day = near ? formatVisitDay(date, near, dateFormat) : date.format(dateFormat);
+  const hours = withTimezoneNote(hoursInWords(schedule, '-'), date);
   const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
   return joined([day, hours], ', ') + type;
 }

@@ -1,11 +1,11 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 export const samples: RouteSamples = {
   'Flow__NativeBooking/DirectoryHome': () => ({ referenceIndex: 'doctor-conditions' }),
   Modal__ReferralSelectDoctor: () => ({ usertags: ['rvillare', 'cmanalo'] }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   'Flow__NativeBooking/FindADoctor': { waits: 'Rows beyond the screen’s edge turn until they are scrolled to.' },
 };

@@ -2,17 +2,17 @@ import { appConfig } from '@/core/config';
 import { requestObjectsToArray } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { patiently } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import { listOf } from '@/core/replies/shapes';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
-import { reported } from '@/core/requests/reported';
-import { _get, _post, type Reply } from '@/core/requests/requests';
+import { _get, _post, type ApiResponse } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import { listOf } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceDataIndex, STATUS_CODES } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { batchReply, envelope, hitsText, referenceCategory, searchPayload, suggestionCategory } from './replies';
+import { batchReply, envelope, hitsText, referenceCategory, searchPayload, suggestionCategory } from './schemas';
 import { resultAnalytics } from './search/resultAnalytics';
 import { convertFiltersToParams, setDefaultGetDoctorsParams } from './search/searchParams';
 import { Booking } from './slice';
@@ -34,7 +34,7 @@ function refuse(reason: string, statusCode?: number): never {
   throw new DirectoryRefusal(reason, statusCode);
 }
 
-function payloadOf({ status, data }: Reply): unknown {
+function payloadOf({ status, data }: ApiResponse): unknown {
   if (status !== 200) refuse(NON_200);
   const { statusCode, payload } = envelope(data) ?? {};
   if (statusCode === STATUS_CODES.SUCCESS) return payload;
@@ -43,7 +43,7 @@ function payloadOf({ status, data }: Reply): unknown {
 
 async function ask<Value>(tag: string, path: string, params: object, read: (payload: unknown) => Value) {
   const address = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
-  const reply = await reported(tag, _get(address, undefined, { headers: { Authorization } }));
+  const reply = await withCrashReport(tag, _get(address, undefined, { headers: { Authorization } }));
   try {
     return read(payloadOf(reply));
   } catch (refusal) {
@@ -116,13 +116,13 @@ export async function findDoctor(usertag?: string, { save = false } = {}): Promi
 }
 
 /** The same after a press on a doctor, which outlasts a lost answer. */
-export const findPressedDoctor = (usertag?: string) => patiently(() => findDoctor(usertag));
+export const findDoctorWithRetry = (usertag?: string) => retryWithTimeout(() => findDoctor(usertag));
 
 /** Several searches in one call; the criteria are sent as they are, and answered in their order. */
 export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<DirectoryHitsResult[]> {
   const request = _post(appConfig.getDirectoryAPIURL + ENDPOINTS.doctorsMultiple, undefined, { filterCriteria });
   const results = request
-    .then(readAs(batchReply))
+    .then(parseAs(batchReply))
     .then(({ payload }) => payload.doctors.map((one) => hitsText(one) ?? refuse(`payload.doctors: ${NON_OBJECT}`)));
-  return reported(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, results);
+  return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, results);
 }

@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import { REFERENCE_DATA_INDICES } from './constants';
@@ -92,7 +92,7 @@ function withListAndNames(state: BookingState, list: ReferenceCategory): Booking
   };
 }
 
-export const bookingReducer = reducerOf<BookingState, ActionsOf<typeof Booking>>(initialState, {
+export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {
   'booking/append_all_reference_data': (state, { data, lastUpdated }) =>
     data.reduce(withListAndNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data }) => withList(state, data),

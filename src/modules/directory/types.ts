@@ -1,13 +1,13 @@
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 import type { BlockOff } from '@/modules/appointments/types';
 import type { Clinic, DoctorDetails, ScheduleEntry } from '@/modules/queueTokens/types';
 
-import type { directoryDoctor, doctorHit, referenceCategory, referenceItem, suggestionCategory } from './replies';
+import type { directoryDoctor, doctorHit, referenceCategory, referenceItem, suggestionCategory } from './schemas';
 
 /** One specialty, hospital, city, health card, service, condition or society. */
-export type ReferenceItem = Shaped<typeof referenceItem>;
-export type ReferenceCategory = Shaped<typeof referenceCategory>;
-export type SuggestionCategory = Shaped<typeof suggestionCategory>;
+export type ReferenceItem = Infer<typeof referenceItem>;
+export type ReferenceCategory = Infer<typeof referenceCategory>;
+export type SuggestionCategory = Infer<typeof suggestionCategory>;
 /** By list and name; only specialties and societies are kept so. */
 export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>>>;
 
@@ -51,8 +51,8 @@ export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospital
 export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
 
 /** A doctor as the directory describes one. */
-export type DirectoryDoctor = Shaped<typeof directoryDoctor>;
-export type DirectoryDoctorHit = Shaped<typeof doctorHit>;
+export type DirectoryDoctor = Infer<typeof directoryDoctor>;
+export type DirectoryDoctorHit = Infer<typeof doctorHit>;
 
 export type DirectoryHitsResult<Hit = DirectoryDoctorHit> = {
   total: { relation: string | null; value: number | null };

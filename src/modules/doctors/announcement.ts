@@ -1,14 +1,14 @@
 import { appConfig } from '@/core/config';
-import { instantText } from '@/core/dates/instants';
+import { toISOString } from '@/core/dates/instants';
 import { navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { path } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _head } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
@@ -19,13 +19,13 @@ const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_
 export async function checkAndRedirect(usertag: string, asking: OpenRoute, isWanted = () => true): Promise<void> {
   try {
     const address = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
-    await patiently(() => _head(address, { headers: { Authorization: '' } }));
+    await retryWithTimeout(() => _head(address, { headers: { Authorization: '' } }));
   } catch (failure) {
     // It may say that the doctor is away.
-    if (isOutage(failure)) tellError('The announcement could not be loaded. Please try again.');
+    if (isOutage(failure)) showError('The announcement could not be loaded. Please try again.');
     return;
   }
-  if (!(await whenInFront(asking)) || !isWanted()) return;
-  store.dispatch(System.updateSettings(announcementSettingShouldRedirectKey(usertag), instantText()));
+  if (!(await waitForFocus(asking)) || !isWanted()) return;
+  store.dispatch(System.updateSettings(announcementSettingShouldRedirectKey(usertag), toISOString()));
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

@@ -1,8 +1,8 @@
 import { CommonActions, type NavigationAction, useNavigation } from '@react-navigation/native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { showError } from '@/core/snackbar/showMessage';
 import type { DirectoryDoctor, SearchedFor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { Clinic } from '@/modules/queueTokens/types';
@@ -24,7 +24,7 @@ export type BookingExtras = {
 };
 
 export const showDoctorUnavailableSnackbar = () =>
-  tellError('Doctor is currently unavailable.', { fallbackToRoot: true });
+  showError('Doctor is currently unavailable.', { fallbackToRoot: true });
 
 /** The action that opens the booking form for a doctor of the directory; without one it changes nothing. */
 export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {
@@ -45,12 +45,12 @@ let lastPressed = '';
  */
 export function useOpenBooking() {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
-  return useOnePress(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
+  const isMounted = useIsMounted();
+  return useAsyncAction(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
     const usertag = doctor.BookingRedirect?.usertag || tagOf(doctor);
     lastPressed = usertag;
     await getDoctorDetails(usertag).catch(() => {});
-    if (usertag === lastPressed && stillOpen() && navigation.isFocused())
+    if (usertag === lastPressed && isMounted() && navigation.isFocused())
       navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
   });
 }

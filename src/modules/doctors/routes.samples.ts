@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { store } from '@/core/store/store';
 import { findDoctor } from '@/modules/directory/service';
@@ -20,7 +20,7 @@ export const samples: RouteSamples = {
 /** Their strip shows one after the other. */
 const anyBadge = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   // Suggestions are only a help: what is typed can be searched for without them.
   'Flow__NativeBooking/DoctorSearch': { alsoSays: /^Doctors named:$/, mayLack: /./ },
   'Flow__NativeBooking/DoctorProfile': { alsoSays: anyBadge, mayLack: anyBadge },

@@ -1,9 +1,9 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -20,7 +20,7 @@ import { submitSurveyData } from './service';
 
 type Booked = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
-let clock: ReturnType<typeof controlClock>;
+let clock: ReturnType<typeof installFakeClock>;
 let account: Awaited<ReturnType<typeof signIn>>;
 
 beforeEach(async () => {
@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 
 function open(name: string, params?: object) {
-  clock = controlClock();
+  clock = installFakeClock();
   openRoute(name, params);
 }
 
@@ -78,7 +78,7 @@ test('an online consultation takes both rows and a compliment; a bad line brings
   await goTo(prompt?.name ?? '', prompt?.params);
   await press('Yes, it is done');
   await stars(5, 0);
-  await showsRoute('Modal__StarRating');
+  await waitForRoute('Modal__StarRating');
   await stars(3);
 
   await sees('How would you describe your doctor?');
@@ -89,7 +89,7 @@ test('an online consultation takes both rows and a compliment; a bad line brings
   await press('In Good Hands', 'radio');
   await write('Very kind');
   await press('Submit');
-  await showsRoute('Tabbed/Doctors');
+  await waitForRoute('Tabbed/Doctors');
   expect(await answerOf(surveyid)).toEqual({
     consultexperience: 5,
     callquality: 3,
@@ -117,7 +117,7 @@ test('a rating that failed comes back from its draft, with its ticks in their or
   await control.fault({ path: `/api/survey/${surveyid}`, method: 'POST', status: 500 });
   await press('Submit');
   await sees('Sorry, there was an error with submitting your rating. Please try again.');
-  await waitFor(() => expect(openNames()).not.toContain('FormScreen'));
+  await waitFor(() => expect(openRouteNames()).not.toContain('FormScreen'));
 
   await goTo('FormScreen', form);
   expect(await screen.findByDisplayValue('Late')).toBeEnabled();
@@ -137,10 +137,10 @@ test('five stars send the praise alone, ask for a recommendation, and lead back 
   await stars(5);
   await write('Quick');
   await press('Submit');
-  await showsRoute('Modal__RecommendationModal', { __modifierKey: 'VX/Recommendation', surveyid });
+  await waitForRoute('Modal__RecommendationModal', { __modifierKey: 'VX/Recommendation', surveyid });
   expect(await answerOf(surveyid)).toEqual({ orderrating: 5, orderimprove: [], orderopenfeedback: 'Quick' });
   await press('Close this');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 test.each([
@@ -160,7 +160,7 @@ test.each([
   for (const name of ticks) await tick(name);
   if (ticks.length) await press('Submit');
   await sees('Response submitted. Thanks for the feedback!');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(await answerOf(surveyid)).toMatchObject({ notattend: [], consultincompleteimprove: [], ...answer });
 });
 
@@ -208,8 +208,8 @@ test.each([
   await press('Yes');
 
   await sees('Your order has been successfully cancelled');
-  await showsRoute(destination, params);
-  expect(openNames()).not.toContain('FormScreen');
+  await waitForRoute(destination, params);
+  expect(openRouteNames()).not.toContain('FormScreen');
   expect((await OrdersService.getOrders()).find((order) => order.orderid === orderid)).toMatchObject({
     status: statusCodes.CANCELLED,
     ...(isMedicine && { cancelreason: 'Moved away' }),
@@ -225,9 +225,9 @@ test('a cancellation that fails closes its own form, no screen that has opened s
   await press('Cancel Order');
   await press('Yes');
   fireEvent.keyDown(document, { key: 'Escape' });
-  expect(openNames()).toEqual(['Start', 'FormScreen']);
+  expect(openRouteNames()).toEqual(['Start', 'FormScreen']);
   act(() => navigationRef.navigate('Modal__InactiveDoctor'));
-  await waitFor(() => expect(openNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
+  await waitFor(() => expect(openRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
 
   await goTo('FormScreen', form);
   expect(await screen.findByDisplayValue('Moved away')).toBeEnabled();

@@ -2,7 +2,7 @@ import { openAppointments, openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { TabScreenNames } from '@/core/screenNames';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 
 export const appointmentsList = 'Flow__Doctors/Appointments';
 

@@ -2,19 +2,19 @@ import { Platform } from 'react-native';
 
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
-import type { Entry } from '@/core/navigation/queueEntry';
-import { patiently } from '@/core/reading/untilItComes';
-import { readShape } from '@/core/replies/readAs';
+import type { QueueEntry } from '@/core/navigation/queueEntry';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { parseWith } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
-import { awaitPeopleOf } from '@/modules/queueTokens/service';
+import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 
 import { feedbackPromptKeys, feedbackTypes, surveyStatusCodes } from './constants';
-import { type Survey, surveyEvent } from './replies';
 import { ScreenNames } from './routeNames';
+import { type Survey, surveyEvent } from './schemas';
 import { getSurveyData } from './service';
 import { Feedback } from './slice';
 
-function promptOf(surveyid: string, data: Survey): Entry | undefined {
+function promptOf(surveyid: string, data: Survey): QueueEntry | undefined {
   if (data.status !== surveyStatusCodes.pending) return;
   const kind = data.feedbacktype;
   switch (kind) {
@@ -31,22 +31,22 @@ function promptOf(surveyid: string, data: Survey): Entry | undefined {
 }
 
 /** The modal that asks for a survey's answer; none for one that is answered, expired or doesn't come for a minute. */
-export async function findSurveyPrompt(surveyid: string): Promise<Entry | undefined> {
-  const survey = await patiently(() => getSurveyData(surveyid), 60_000).catch(() => undefined);
+export async function findSurveyPrompt(surveyid: string): Promise<QueueEntry | undefined> {
+  const survey = await retryWithTimeout(() => getSurveyData(surveyid), 60_000).catch(() => undefined);
   const prompt = survey && promptOf(surveyid, survey);
   // It asks about a doctor by name.
-  if (prompt) await awaitPeopleOf(survey.token);
+  if (prompt) await ensureDoctorAndPatient(survey.token);
   return prompt;
 }
 
-export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: Entry) => unknown): Promise<void> {
+export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: QueueEntry) => unknown): Promise<void> {
   const prompt = await findSurveyPrompt(surveyid);
   if (prompt) await navigate(prompt);
 }
 
 /** The socket tells of a new survey. Only iOS asks at once; elsewhere it waits for its rate button. */
 export async function onReceiveFeedback(given: unknown): Promise<void> {
-  const event = readShape(surveyEvent, given);
+  const event = parseWith(surveyEvent, given);
   if (!event) return;
   const { _id: surveyid, ...data } = event;
   if (store.getState().Feedback.allSurveys[surveyid]) return;

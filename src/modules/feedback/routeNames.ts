@@ -2,7 +2,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import type { EventType } from '@/modules/appointments/constants';
 
 import type { RatingKey } from './constants';
-import type { Survey } from './replies';
+import type { Survey } from './schemas';
 import type { RatedDoctor, Rating } from './types';
 
 export const ScreenNames = {

@@ -1,31 +1,31 @@
 import { instantNow } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
-import { inStep } from '@/core/reading/inStep';
-import { readAs } from '@/core/replies/readAs';
-import { reasonOf } from '@/core/replies/reasonOf';
-import { orFound } from '@/core/requests/orFound';
+import { createReadGuard } from '@/core/reading/createReadGuard';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { describeBadResponse } from '@/core/schemas/describeBadResponse';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, surveyStatusCodes } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { type AnswerReply, answerReply, type Survey, surveyReply } from './replies';
+import { type AnswerReply, answerReply, type Survey, surveyReply } from './schemas';
 import { Feedback } from './slice';
 import type { ConsultationAnswer, MissedAnswer, OrderAnswer, SurveyAnswer } from './types';
 
 const report = (tag: string) => (failure: RequestFailure) => {
-  const reason = reasonOf(failure, reasons.NO_RESPONSE);
+  const reason = describeBadResponse(failure, reasons.NO_RESPONSE);
   logCrash(tag, reason === reasons.NON_ARRAY ? reasons.NO_DATA : reason)(failure);
   throw failure;
 };
 
-const surveys = inStep();
+const surveys = createReadGuard();
 
 /** Fetches a survey into the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
-  const ask = async () => readAs(surveyReply)(await _get(ENDPOINTS.surveydata(surveyid)));
+  const ask = async () => parseAs(surveyReply)(await _get(ENDPOINTS.surveydata(surveyid)));
   const { survey } = await surveys.read(ask).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
@@ -38,10 +38,10 @@ export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): 
   const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
   const findSent = async (): Promise<AnswerReply | undefined> =>
     isAnsweredWith(answer, await getSurveyData(surveyid)) ? { result: 1, surveyid } : undefined;
-  const reply = await orFound(request.then(readAs(answerReply)), findSent, 'any failure').catch(
+  const reply = await verifyOnFailure(request.then(parseAs(answerReply)), findSent, 'any failure').catch(
     report(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
-  surveys.noteChange();
+  surveys.invalidate();
   const { consultexperience, orderrating }: AnyAnswer = answer;
   const answered = {
     ...store.getState().Feedback.allSurveys[surveyid],

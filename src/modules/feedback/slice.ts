@@ -1,6 +1,6 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { Survey } from './replies';
+import type { Survey } from './schemas';
 import type { FormDraft } from './types';
 
 export type FeedbackState = {
@@ -21,7 +21,7 @@ export const Feedback = {
     ({ type: 'feedback/UPDATE_LASTFORM', id: scope, payload: formData }) as const,
 };
 
-export const feedbackReducer = reducerOf<FeedbackState, ActionsOf<typeof Feedback>>(initialState, {
+export const feedbackReducer = createReducer<FeedbackState, ActionsOf<typeof Feedback>>(initialState, {
   'feedback/UPDATE_SURVEYS': (state, { id, payload }) => ({
     ...state,
     allSurveys: { ...state.allSurveys, [id]: payload },

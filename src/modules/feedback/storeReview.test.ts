@@ -1,5 +1,5 @@
 import { System } from '@/core/slices/system';
-import type { Action } from '@/core/store/reducerOf';
+import type { Action } from '@/core/store/createReducer';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Call } from '@/modules/calls/slice';

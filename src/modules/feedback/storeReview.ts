@@ -3,7 +3,7 @@ import { System } from '@/core/slices/system';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { toObjectEnum } from '@/core/values';
-import { visitsOf } from '@/modules/appointments/groups/visits';
+import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
 import { installedVersion } from '@/platform/device/device';
 import { isReviewAvailable, requestReview } from '@/platform/releases/storeReview';
 
@@ -37,4 +37,4 @@ export async function shouldPromptStoreReview(): Promise<void> {
 }
 
 const isQueued = ({ EventsList }: RootState) =>
-  Object.keys(EventsList.now).some((token) => visitsOf(EventsList, token).today?.status === 'Queued');
+  Object.keys(EventsList.now).some((token) => selectUpcomingAppointments(EventsList, token).today?.status === 'Queued');

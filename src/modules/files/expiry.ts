@@ -1,8 +1,8 @@
 import { instantNow } from '@/core/clock';
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { getParameterByName } from '@/core/parameters';
 
-import type { FileRecord, SignedFile } from './replies';
+import type { FileRecord, SignedFile } from './schemas';
 
 /** In seconds: an address that is about to run out wouldn't last for the download. */
 const margin = 10;
@@ -11,7 +11,7 @@ const margin = 10;
 export function getExpiryValue(address?: string): number {
   const life = getParameterByName('X-Amz-Expires', address);
   if (!life) return Number(getParameterByName('Expires', address)) || 0;
-  const signed = readDate(getParameterByName('X-Amz-Date', address) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
+  const signed = parseDate(getParameterByName('X-Amz-Date', address) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
   return signed.unix() + Number(life) - margin || 0;
 }
 

@@ -1,4 +1,4 @@
-import { ownValue, toObjectEnum } from '@/core/values';
+import { lookUp, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
 /** Where a file belongs, which decides how it is fetched and sent. */
@@ -67,16 +67,16 @@ export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
 const unknownKind: FileKind = { ...toRead, title: null };
 
-export const fileKindOf = (pagetype?: string) => ownValue<FileKind>(fileKinds, pagetype) ?? unknownKind;
+export const getFileKind = (pagetype?: string) => lookUp<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
 /** The page types that ask for a test. */
 export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
-  (type) => fileKindOf(type).group === 'labTests',
+  (type) => getFileKind(type).group === 'labTests',
 );
 
 /** Whether medicines or tests can be ordered with such a file by one button. */
 export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
-  ['medicines', 'tests', 'ask'].includes(fileKindOf(pagetype).orders ?? '');
+  ['medicines', 'tests', 'ask'].includes(getFileKind(pagetype).orders ?? '');
 
 /** "uploaded" is what the patient attached to a form from the phone. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);

@@ -5,7 +5,7 @@ import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 import { GetFiles } from './cloud/GetFiles';
 import { addList } from './cloud/storeWriters';
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
-import type { FileRecord } from './replies';
+import type { FileRecord } from './schemas';
 import type { ListedFiles } from './slice';
 
 // The back end gives some lists by pages, the newest files first.

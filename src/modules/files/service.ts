@@ -1,16 +1,16 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { fewAtOnce } from '@/core/reading/fewAtOnce';
+import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
+import { unlessArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { readPages, without } from './readPages';
-import type { ReceivedFile } from './replies';
+import type { ReceivedFile } from './schemas';
 import { Files } from './slice';
 
 /** By `keepsOlder` it asks only for what is new. What has changed since in older files doesn't show. */
@@ -33,7 +33,7 @@ export async function getAllReceivedFilesBatched(
   const found: Record<string, ReceivedFile[]> = {};
   const lost = new Set(records);
   const start = instantNow();
-  await fewAtOnce(records, async (record) => {
+  await forEachConcurrent(records, async (record) => {
     const all = await readPages('session', record, keepsOlder).catch(unlessArchived(record));
     if (all) found[record.token] = all;
     lost.delete(record);

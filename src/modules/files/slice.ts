@@ -1,7 +1,7 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { CloudFileType } from './kinds';
-import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocument } from './replies';
+import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocument } from './schemas';
 
 /** By patient record, or "account" for what belongs to none, then by channel: "all" is everything. */
 type Lists<File> = Record<string, Record<string, File[]>>;
@@ -54,7 +54,7 @@ export const Files = {
     ({ type: 'files/ADD_TO_START', payload, fileType, channel }) as const,
 };
 
-export const filesReducer = reducerOf<FilesState, ActionsOf<typeof Files>>(initialState, {
+export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(initialState, {
   'files/ADD_LIST': (state, { payload: { type, data, shouldCacheItems } }) => {
     if (!data) return state;
     const known: Lists<unknown> = state[type] ?? {};

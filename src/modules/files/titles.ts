@@ -1,17 +1,17 @@
-import { fileKindOf, PageTypes } from './kinds';
-import type { ReceivedFile } from './replies';
+import { getFileKind, PageTypes } from './kinds';
+import type { ReceivedFile } from './schemas';
 
 /** What the kinds of files are called. */
 export const TitleHeaders: Record<string, string> = Object.fromEntries(
   Object.keys(PageTypes).flatMap((type) => {
-    const { title } = fileKindOf(type);
+    const { title } = getFileKind(type);
     return title ? [[type, title]] : [];
   }),
 );
 
 /** What a file is called: its form's own name, or the one that stands first in a message of four parts. */
 export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): string {
-  const kind = fileKindOf(pagetype).title ?? 'File';
+  const kind = getFileKind(pagetype).title ?? 'File';
   if (pagetype === PageTypes.__labresults) return kind;
   if (pagetype === PageTypes.customform && customform) return customform.trim();
   const parts = msg?.split(' - ') ?? [];

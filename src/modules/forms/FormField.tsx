@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
@@ -31,7 +31,7 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
   const hasHeadings = (item.useHeadingsLabel || item.useBothLabel) && Boolean(item.title || item.subtitle);
   const hasLabel = !item.useHeadingsLabel && item.showLabelArea !== false;
   const headingsTell = hasHeadings && !item.disableHeaderErrorMessage;
-  const tie = useErrorTie(hasLabel || headingsTell ? error : undefined);
+  const tie = useErrorAria(hasLabel || headingsTell ? error : undefined);
 
   const props: ItemProps = {
     getFormData: () => formData,

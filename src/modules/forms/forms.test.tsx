@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -86,11 +86,11 @@ it('finds no fault with an e-mail address before something is typed', () => {
 });
 
 it('shows another person’s address in the same field, and forgets what was half typed', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   open({ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' });
   write('Email', 'ana@exam');
   act(() => form.change({ email: { value: 'ben@example.com' } }));
-  await clock.pass(200);
+  await clock.advance(200);
   expect(field('Email')).toHaveValue('ben@example.com');
   expect(form.items.email?.value).toBe('ben@example.com');
 });
@@ -141,7 +141,7 @@ it('reads a Philippine number as one beside an account’s own from abroad, whic
 });
 
 it('tells a screen of its own about a number, a moment after the last key', async () => {
-  const { user, pass } = controlClock();
+  const { user, advance } = installFakeClock();
   const heard = jest.fn();
   render(
     <FormField__PhoneNumber item={{ id: 'mobile', type: 'phoneNumber' }} setValue={() => heard} showClearButton />,
@@ -149,9 +149,9 @@ it('tells a screen of its own about a number, a moment after the last key', asyn
   expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
 
   await user.type(field('Mobile Number'), '0917 123 4567');
-  await pass(190);
+  await advance(190);
   expect(heard).not.toHaveBeenCalled();
-  await pass(10);
+  await advance(10);
   expect(field('Mobile Number')).toHaveValue('9171234567');
   expect(heard.mock.lastCall).toEqual(['+639171234567', expect.objectContaining({ valid: true })]);
 

@@ -1,5 +1,5 @@
-import { instantText } from '@/core/dates/instants';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { toISOString } from '@/core/dates/instants';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { Drafts } from './drafts/drafts';
 
@@ -19,12 +19,12 @@ const initialState: FormState = {
 
 export const Form = {
   updateLastForm: (payload: Drafts) =>
-    ({ type: 'form/UPDATE_LAST_FORM', payload, lastUpdated: instantText() }) as const,
+    ({ type: 'form/UPDATE_LAST_FORM', payload, lastUpdated: toISOString() }) as const,
   addCustomFormData: (payload: { scope: string; instanceID: string; data: object }) =>
-    ({ type: 'form/ADD_CUSTOM_FORM_DATA', payload, lastUpdated: instantText() }) as const,
+    ({ type: 'form/ADD_CUSTOM_FORM_DATA', payload, lastUpdated: toISOString() }) as const,
 };
 
-export const formReducer = reducerOf<FormState, ActionsOf<typeof Form>>(initialState, {
+export const formReducer = createReducer<FormState, ActionsOf<typeof Form>>(initialState, {
   'form/UPDATE_LAST_FORM': (state, { payload, lastUpdated }) => {
     const lastForm = { ...state.lastForm };
     const lastFormUpdated = { ...state.lastFormUpdated };

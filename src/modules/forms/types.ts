@@ -98,8 +98,8 @@ export type ItemBase<Value = unknown> = {
   disableHeaderErrorMessage?: boolean;
 };
 
-/** `const { a, b, ...unsent } = items; unsent satisfies Nothing`: the compiler names a field that a body leaves out. */
-export type Nothing = Readonly<Record<string, never>>;
+/** `const { a, b, ...unsent } = items; unsent satisfies NoFields`: the compiler names a field that a body leaves out. */
+export type NoFields = Readonly<Record<string, never>>;
 
 /** Any fields of an item, its component's own included. */
 export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, FormsOwn>;

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import type { FormComponentProps, FormHandle } from './engine/types';
-import type { ShownItem } from './items/custom';
+import type { ReadOnlyItem } from './items/custom';
 import type { FormItem, FormItems, ItemFields } from './types';
 
 export type HeldForm<Items = FormItems> = {
@@ -23,7 +23,7 @@ type Held<Item> = Item extends { value?: infer Value } ? Value : undefined;
 
 /** Holds the items of a screen's own small form: `useFormItems(() => [{ id: 'email', type: 'email' }])`. */
 export function useFormItems<Items extends object = FormItems>(
-  initial: () => readonly NoInfer<Definition<Items>>[],
+  initial: () => readonly NoInfer<ItemDefinition<Items>>[],
   formName = 'default',
 ): HeldForm<Items> {
   const [items, setItems] = useState(() => dataObjectCreator(initial() as readonly FormItem[]));
@@ -41,15 +41,15 @@ export function useFormItems<Items extends object = FormItems>(
 }
 
 /** The definition of one of these items. */
-export type Definition<Items> = string extends keyof Items
+export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem
   :
       | { [ID in keyof Items & string]-?: NonNullable<Items[ID]> & { id: ID } & Filled<Items[ID]> }[keyof Items &
           string]
-      | ShownItem;
+      | ReadOnlyItem;
 
 type Filled<Item> = undefined extends Item ? unknown : { optional?: false };
 
 /** Items by their ids. Where a form has named the types of its fields, each has to be defined as that type. */
-export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<Definition<Items>>[]) =>
+export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<ItemDefinition<Items>>[]) =>
   Object.fromEntries(items.map((item) => [item.id, item])) as Items;

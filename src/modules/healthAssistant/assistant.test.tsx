@@ -1,6 +1,6 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -161,7 +161,7 @@ test('the link’s intake trusts no captcha answer in the link, tells a refusal,
   await answerCaptcha();
   await user.type(await screen.findByLabelText('Health issue'), 'Rash');
   await press('Continue');
-  await showsRoute('Screen__SpecializationChatbot');
+  await waitForRoute('Screen__SpecializationChatbot');
   expect(storedSession()).toMatchObject({ complaint: 'Rash', currSeqIndex: Steps.QUESTIONNAIRE });
 });
 
@@ -190,11 +190,11 @@ test('the menu ends the chat; a vote that fails keeps its remarks; a new concern
   await press('Send');
   await screen.findByText('Sorry, please try again.');
   await press('Send');
-  await showsRoute('Screen__SpecializationChatbot');
+  await waitForRoute('Screen__SpecializationChatbot');
   expect(await control.get(`/assistant/${details.sessionID}`)).toMatchObject({
     feedback: { helpful: false, recommendationfeedback: 'Too far' },
   });
   await press('Start with a New Health Concern');
-  await showsRoute('Screen__SpecializationChatbotIntro');
+  await waitForRoute('Screen__SpecializationChatbotIntro');
   expect(storedSession().sessionID).toBeUndefined();
 });

@@ -1,11 +1,11 @@
 import { logCrash } from '@/core/logging/logging';
-import { readAs } from '@/core/replies/readAs';
-import type { Shape } from '@/core/replies/shapes';
 import { _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import type { Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';
-import { answersReply, assistantReply, complaintReply, confirmationReply, doneReply, sessionReply } from './replies';
+import { answersReply, assistantReply, complaintReply, confirmationReply, doneReply, sessionReply } from './schemas';
 import { isGoingOn, SearchBot } from './slice';
 
 /** In seconds, for the calls in which the assistant thinks. */
@@ -16,11 +16,11 @@ async function post<Value>(
   operation: string,
   at: () => string,
   body: object,
-  shape: Shape<Value>,
+  shape: Schema<Value>,
   timeoutSeconds = 10,
 ) {
   try {
-    return readAs(shape)(await _post(at(), undefined, body, { timeoutSeconds }));
+    return parseAs(shape)(await _post(at(), undefined, body, { timeoutSeconds }));
   } catch (failure) {
     logCrash('SearchBotService', operation)(failure);
     return Promise.reject();

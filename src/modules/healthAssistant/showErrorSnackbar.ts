@@ -1,5 +1,5 @@
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 
 export function showErrorSnackbar(message?: string | null): void {
-  tellError(message ?? 'An error has occurred.');
+  showError(message ?? 'An error has occurred.');
 }

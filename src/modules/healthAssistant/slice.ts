@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
 import { BotQuestionSequence, BubbleType } from './constants';
@@ -69,7 +69,7 @@ const sets =
 const addsMessages = (state: SearchBotState, { payload }: { payload: ChatMessage | ChatMessage[] }) =>
   changed(state, ({ messages }) => ({ messages: [...[payload].flat(), ...messages] }));
 
-export const searchBotReducer = reducerOf<SearchBotState, ActionsOf<typeof SearchBot>>(
+export const searchBotReducer = createReducer<SearchBotState, ActionsOf<typeof SearchBot>>(
   { sessionObj: fresh },
   {
     'SearchBot/saveSessionDetails': ({ sessionObj }, { payload }) => ({

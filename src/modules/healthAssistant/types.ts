@@ -1,15 +1,15 @@
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import type { DoctorFilterType } from '@/modules/selectors/items/types';
 
 import type { BotQuestionSequence, BubbleType, MessageID } from './constants';
-import type { complaintReply, recommendation } from './replies';
+import type { complaintReply, recommendation } from './schemas';
 
 type ValueOf<Table> = Table[keyof Table];
 
 export type Step = ValueOf<typeof BotQuestionSequence>;
-export type ComplaintReply = Shaped<typeof complaintReply>;
-export type Recommendation = Shaped<typeof recommendation>;
+export type ComplaintReply = Infer<typeof complaintReply>;
+export type Recommendation = Infer<typeof recommendation>;
 
 /** One criterion that the assistant wants doctors searched by. */
 export type SearchArgument = { key: string; value: string; valid: boolean };

@@ -1,5 +1,5 @@
-import { instantText, toInstant } from '@/core/dates/instants';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { toInstant, toISOString } from '@/core/dates/instants';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import { BABYBOOK_SCREEN_VIEW_COUNT_TYPES, type PreviewChoice } from './constants';
 import type {
@@ -12,7 +12,7 @@ import type {
   PastConsultation,
   ReferenceDose,
   UpcomingDose,
-} from './replies';
+} from './schemas';
 
 type ViewCount = { type: string; count: number; lastUpdated: string };
 type OfBaby<Value> = { token: string; value: Value };
@@ -84,12 +84,12 @@ export const BabyBook = {
   updateScreenViewCount: ({
     type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES.GENERAL,
     count = 1,
-    lastUpdated = instantText(),
+    lastUpdated = toISOString(),
   }: Partial<ViewCount> = {}) => ({ type: 'UPDATE_SCREEN_VIEW_COUNT', payload: { type, count, lastUpdated } }) as const,
   setSelectedPreview: (payload: PreviewChoice) => ({ type: 'SET_SELECTED_PREVIEW', payload }) as const,
 };
 
-export const babyBookReducer = reducerOf<BabyBookState, ActionsOf<typeof BabyBook>>(initialState, {
+export const babyBookReducer = createReducer<BabyBookState, ActionsOf<typeof BabyBook>>(initialState, {
   UPDATE_LAST_VISIT: (state, { payload: { token, value } }) => ({
     ...state,
     lastVisit: { ...state.lastVisit, [token]: value },

@@ -1,6 +1,6 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { MilestoneAnswers } from './replies';
+import type { MilestoneAnswers } from './schemas';
 
 /** By the baby's token, then by milestone id. */
 export type GrowthMilestonesState = Record<string, MilestoneAnswers>;
@@ -15,7 +15,7 @@ export const GrowthMilestones = {
     ({ type: 'UPDATE_SPECIFIC_MILESTONE', payload }) as const,
 };
 
-export const growthMilestonesReducer = reducerOf<GrowthMilestonesState, ActionsOf<typeof GrowthMilestones>>(
+export const growthMilestonesReducer = createReducer<GrowthMilestonesState, ActionsOf<typeof GrowthMilestones>>(
   initialState,
   {
     UPDATE_PROFILE_MILESTONES: (state, { payload: { key, value } }) => ({

@@ -1,7 +1,7 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import { DEFAULT_RESPONSE_ID } from './constants';
-import type { HealthForm, HealthResponse } from './healthUpdate/replies';
+import type { HealthForm, HealthResponse } from './healthUpdate/schemas';
 
 export type HealthAnswer = { answer?: unknown; extradata?: Record<string, unknown> };
 
@@ -61,7 +61,7 @@ const withFields = (
   form: { ...state.form, [responseID]: { ...state.form[responseID], ...fields } },
 });
 
-export const healthUpdateReducer = reducerOf<HealthUpdateState, ActionsOf<typeof HealthUpdate>>(initialState, {
+export const healthUpdateReducer = createReducer<HealthUpdateState, ActionsOf<typeof HealthUpdate>>(initialState, {
   SET_HEALTHUPDATE_PROGRESS: (state, { payload }) => ({
     ...withFields(state, payload),
     progress: { ...state.progress, [payload.responseID]: payload.progress },

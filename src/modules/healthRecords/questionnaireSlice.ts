@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 type SavedResponse = { session_id?: string; [field: string]: unknown };
 
@@ -12,7 +12,7 @@ export const Questionnaire = {
   saveQuestionnaireResponse: (payload?: SavedResponse) => ({ type: 'Questionnaire/SaveResponse', payload }) as const,
 };
 
-export const questionnaireReducer = reducerOf<QuestionnaireState, ActionsOf<typeof Questionnaire>>(initialState, {
+export const questionnaireReducer = createReducer<QuestionnaireState, ActionsOf<typeof Questionnaire>>(initialState, {
   'Questionnaire/SaveResponse': (state, { payload }) =>
     payload?.session_id ? { ...state, [payload.session_id]: payload } : state,
 });

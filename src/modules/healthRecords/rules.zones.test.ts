@@ -1,4 +1,4 @@
-import { listOf } from '@/core/replies/shapes';
+import { listOf } from '@/core/schemas/schema';
 
 import { createWidgetParameters } from './analytics/widgetParameters';
 import { getAge, getAgeInMonths, getBirthday } from './babies/age';
@@ -10,7 +10,7 @@ import { getPercentileLabel } from './growth/standards';
 import { getDate, getStatus } from './healthUpdate/status';
 import { AgeGroupOrder, getAgeGroup } from './milestones/ageGroups';
 import { GrowthMilestonesChecklist } from './milestones/checklist';
-import { type DoctorDose, doctorDose, type ParentDose } from './replies';
+import { type DoctorDose, doctorDose, type ParentDose } from './schemas';
 import { generateGroupedDataByDate, generateGroupedDataByType, generateShareText } from './vaccines/groupings';
 import { getVaccineSummary } from './vaccines/summary';
 

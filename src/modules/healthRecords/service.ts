@@ -1,13 +1,13 @@
 import { instantNow } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
-import { inStep } from '@/core/reading/inStep';
-import { readAs } from '@/core/replies/readAs';
-import { resultReply } from '@/core/replies/results';
-import { anything, id, listOf, or, type Shape } from '@/core/replies/shapes';
-import { orFound } from '@/core/requests/orFound';
+import { createReadGuard } from '@/core/reading/createReadGuard';
 import { type QueryValues, query } from '@/core/requests/path';
-import { operationsOf } from '@/core/requests/requestProcessor';
+import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
+import { resultReply } from '@/core/schemas/results';
+import { anything, fallback, id, listOf, type Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { isSelectedBaby } from './babies/selection';
@@ -22,7 +22,7 @@ import {
   maybeResponseReply,
   responseReply,
   submittedReply,
-} from './healthUpdate/replies';
+} from './healthUpdate/schemas';
 import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
   consultationDetails,
@@ -42,7 +42,7 @@ import {
   savedDose,
   upcomingDose,
   writtenReply,
-} from './replies';
+} from './schemas';
 import { isSameDose, withDose } from './vaccines/doses';
 
 export type DoseBody = { token: string; dateadministered: string } & Omit<ParentDose, 'date'>;
@@ -55,21 +55,21 @@ export type FeedbackBody = {
   allowContact?: boolean;
 };
 
-const run = operationsOf('BabyBookService');
+const run = createOperationRunner('BabyBookService');
 
 const dataOf = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
-const get = <Value>(address: string, values: QueryValues, shape: Shape<Value>) =>
+const get = <Value>(address: string, values: QueryValues, shape: Schema<Value>) =>
   _get(address + query(values))
-    .then(readAs(foundReply(shape)))
+    .then(parseAs(foundReply(shape)))
     .then(dataOf);
 
-const getList = async <Value>(address: string, values: QueryValues, entry: Shape<Value>) =>
+const getList = async <Value>(address: string, values: QueryValues, entry: Schema<Value>) =>
   (await get(address, values, listOf(entry))) ?? [];
 
-const post = <Value>(address: string, body: object | undefined, shape: Shape<Value>) =>
+const post = <Value>(address: string, body: object | undefined, shape: Schema<Value>) =>
   _post(address, undefined, body)
-    .then(readAs(writtenReply(shape)))
+    .then(parseAs(writtenReply(shape)))
     .then(dataOf);
 
 function keepResponse({ answers, ...extraInfo }: HealthResponse) {
@@ -83,14 +83,14 @@ type EntriesChange = {
   isDone: (entries: Entries) => boolean;
 };
 
-const parentEntries = inStep();
+const parentEntries = createReadGuard();
 /** For all that is read of a baby's vaccines together. */
-export const doseLists = inStep();
+export const doseLists = createReadGuard();
 
 /** The stored entries follow at once: the next load may fail. */
 async function changeEntries(token: string, { request, change, isDone }: EntriesChange) {
   const look = async () => isDone(await BabyBookService.getPatientGrowthData(token));
-  await orFound(request.finally(parentEntries.noteChange), look, 'any failure');
+  await verifyOnFailure(request.finally(parentEntries.invalidate), look, 'any failure');
   const known = store.getState().BabyBook.patientGrowthData[token];
   if (known) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: change(known) }));
 }
@@ -130,7 +130,7 @@ export const BabyBookService = {
   deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
     run('deletePatientGrowthData', () =>
       changeEntries(body.token, {
-        request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(readAs(writtenReply(anything))),
+        request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(parseAs(writtenReply(anything))),
         change: (entries) => withoutEntry(entries, body.date),
         isDone: (entries) => !entryOn(entries, body.date),
       }),
@@ -176,8 +176,8 @@ export const BabyBookService = {
         dose.status === sent.status &&
         toPhil(dose.dateadministered, sentDayFormat) === sent.dateadministered;
       const look = async () => (await BabyBookService.getPatientImmunizations(token)).find(holds);
-      const saving = post(ENDPOINTS.patientImmunization, body, savedDose).finally(doseLists.noteChange);
-      const answered = await orFound(saving, look);
+      const saving = post(ENDPOINTS.patientImmunization, body, savedDose).finally(doseLists.invalidate);
+      const answered = await verifyOnFailure(saving, look);
       const saved: ParentDose = { date: instantNow().toISOString(), ...sent, ...answered };
       if (isSelectedBaby(token)) {
         const known = store.getState().BabyBook.patientImmunizationData;
@@ -203,7 +203,7 @@ export const BabyBookService = {
 
   getWhitelistedTokens: () =>
     run('getWhitelistedTokens', async () => {
-      const { data } = await _get(ENDPOINTS.tokens).then(readAs(dataReply(listOf(id))));
+      const { data } = await _get(ENDPOINTS.tokens).then(parseAs(dataReply(listOf(id))));
       store.dispatch(BabyBook.setWhitelistedTokens(data));
       return data;
     }),
@@ -211,7 +211,7 @@ export const BabyBookService = {
   getHealthUpdateForm: (version?: number, agegroup?: string) =>
     run('getHealthUpdateForm', async () => {
       const address = ENDPOINTS.healthUpdateForm + query(version && agegroup ? { version, agegroup } : {});
-      const { data: form } = await _get(address).then(readAs(formReply));
+      const { data: form } = await _get(address).then(parseAs(formReply));
       store.dispatch(HealthUpdate.setHealthForm({ form, responseID: DEFAULT_RESPONSE_ID }));
       return form;
     }),
@@ -219,7 +219,7 @@ export const BabyBookService = {
   /** Gives nothing for a baby that has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
     run('getLatestHealthUpdateForm', async () => {
-      const response = await get(ENDPOINTS.latestResponse, { token }, or(healthResponse, null));
+      const response = await get(ENDPOINTS.latestResponse, { token }, fallback(healthResponse, null));
       if (response) keepResponse(response);
       return response;
     }),
@@ -227,7 +227,7 @@ export const BabyBookService = {
   /** Gives the whole reply: the caller judges its `result`. */
   getHealthUpdateFormByID: (responseID: string) =>
     run('getHealthUpdateFormByID', async () => {
-      const reply = await _get(ENDPOINTS.response(responseID)).then(readAs(responseReply));
+      const reply = await _get(ENDPOINTS.response(responseID)).then(parseAs(responseReply));
       keepResponse(reply.data);
       return reply;
     }),
@@ -235,7 +235,7 @@ export const BabyBookService = {
   getHealthUpdateFormByPqeid: (pqeid: string) =>
     run('getHealthUpdateFormByPqeid', () =>
       _get(ENDPOINTS.responseOfVisit + query({ pqeid }))
-        .then(readAs(maybeResponseReply))
+        .then(parseAs(maybeResponseReply))
         .then(dataOf),
     ),
 
@@ -245,7 +245,7 @@ export const BabyBookService = {
   /** Gives the whole reply: the caller judges its `result`. */
   submitHealthUpdateForm: (responseID: string, body: { answers: Record<string, HealthAnswer> }) =>
     run('submitHealthUpdateForm', () =>
-      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(readAs(submittedReply)),
+      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submittedReply)),
     ),
 
   submitBabyBookFeedback: (feedback: FeedbackBody) =>

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { untilIdle } from '@/core/hooks/afterInteractions';
+import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
 import { useRead } from '@/core/reading/useRead';
 
 /** In seconds. */
@@ -11,28 +11,28 @@ const pause = 5;
 export function useBabyRead<Value>(
   read: () => Promise<Value>,
   about: unknown[],
-  { isWanted = true, follows = false } = {},
+  { enabled = true, refetchOnFocus = false } = {},
 ) {
   const lastTime = useRef(0);
   const reading = useRead(
     async (isAskedFor) => {
-      if (!isAskedFor) await untilIdle();
+      if (!isAskedFor) await waitForInteractions();
       lastTime.current = Date.now();
       return read();
     },
     // biome-ignore lint/correctness/useExhaustiveDependencies: checked where this is called
     about,
-    { isWanted, follows },
+    { enabled, refetchOnFocus },
   );
   /** Old data doesn't tell how the baby is now. */
-  const isFresh = reading.isKnown && reading.failure === undefined;
+  const isFresh = reading.isLoaded && reading.failure === undefined;
   return {
     ...reading,
     isFresh,
     isWaiting: reading.isBusy && !isFresh,
     /** A refresh that counts once in five seconds. */
     pull() {
-      if (isWanted && utc_isOverXSeconds(lastTime.current, pause)) void reading.refresh();
+      if (enabled && utc_isOverXSeconds(lastTime.current, pause)) void reading.refresh();
     },
   };
 }

@@ -16,6 +16,6 @@ export function useDashboardDataFetcher() {
     messages.refresh();
     vaccines.pull();
   }
-  const vaccineSummary = useImmunizationCardSummary(vaccines.hasTried);
+  const vaccineSummary = useImmunizationCardSummary(vaccines.isSettled);
   return { pull, refreshing: milestones.isBusy || vaccines.isBusy, milestones, vaccines, vaccineSummary };
 }

@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 
-import { whenQuiet } from '@/core/reading/whenQuiet';
+import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { TabScreenNames } from '@/core/screenNames';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
@@ -16,6 +16,6 @@ export function useMessages(token: string) {
       .reduce((sum, channel) => sum + (Unread.unreadCount[channel] ?? 0), 0),
   );
   const refresh = useCallback(() => refreshInbox(true, false), [refreshInbox]);
-  useEffect(() => whenQuiet(refresh), [refresh]);
+  useEffect(() => whenNetworkIdle(refresh), [refresh]);
   return { unreadMessagesCount, refresh };
 }

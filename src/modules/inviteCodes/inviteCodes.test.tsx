@@ -1,6 +1,6 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
-import { goTo, openApp, showsRoute } from '@test/openApp';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -39,7 +39,7 @@ it('asks for a consent of its own for each record, and closes without it', async
   await send(second?.invitecode);
   await screen.findByText('Consent Form');
   await press('Back');
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
 });
 
 it('takes exactly eight characters, which outlast a captcha that is left', async () => {
@@ -53,7 +53,7 @@ it('takes exactly eight characters, which outlast a captcha that is left', async
   await userEvent.click(submit());
   await answerCaptcha('cancel');
 
-  await showsRoute(InviteCodeScreen);
+  await waitForRoute(InviteCodeScreen);
   expect(await field()).toHaveValue('1234567 ');
   expect(submit()).toBeEnabled();
 });
@@ -73,7 +73,7 @@ it.each([
   expect(await field()).toHaveValue('');
 
   await send(invitecode);
-  await showsRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
+  await waitForRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
 });
 
 it('keeps a code whose answers were lost, and asks for them again', async () => {
@@ -85,7 +85,7 @@ it('keeps a code whose answers were lost, and asks for them again', async () => 
   await screen.findByText('An error occurred. Please try again later.', undefined, { timeout: 8000 });
   expect(await field()).toHaveValue(invitecode);
   await send();
-  await showsRoute('OTPScreen', { type: 'claim', token });
+  await waitForRoute('OTPScreen', { type: 'claim', token });
 });
 
 it('shows whom a code belongs to that the account has taken already', async () => {
@@ -125,7 +125,7 @@ describe('the end of a doctor’s short link', () => {
     await verify('cmanalo');
     expect(await screen.findByRole('alert')).toHaveTextContent('seems to be the code for your doctor');
     await verify(linked.linkcode ?? '');
-    await showsRoute('Flow__Accounts/ClaimTokens', { token: linked.token });
+    await waitForRoute('Flow__Accounts/ClaimTokens', { token: linked.token });
   });
 
   it('shows the record that the account holds already', async () => {
@@ -138,6 +138,6 @@ describe('the end of a doctor’s short link', () => {
     await verify('OWN1');
     expect(await screen.findByText('You already have this profile')).toBeVisible();
     await press('See your doctors');
-    await showsRoute('Tabbed/Doctors');
+    await waitForRoute('Tabbed/Doctors');
   });
 });

@@ -1,6 +1,6 @@
-import { id, number, optional, recordOf } from '@/core/replies/shapes';
-import { typedReply } from '@/core/requests/reported';
+import { parseResponse } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
+import { id, number, optional, recordOf } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
@@ -9,4 +9,8 @@ const inviteReply = recordOf({ result: number, token: optional(id) });
 
 /** Asks which patient record an invite code belongs to: `result` 1 and its `token` when there is one. */
 export const resolveDynamicLink = (code: string) =>
-  typedReply('DynamicLinksService/DynamicLinkResolve', _post(ENDPOINTS.inviteCode, undefined, { code }), inviteReply);
+  parseResponse(
+    'DynamicLinksService/DynamicLinkResolve',
+    _post(ENDPOINTS.inviteCode, undefined, { code }),
+    inviteReply,
+  );

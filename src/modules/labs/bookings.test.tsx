@@ -1,7 +1,7 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { choose, press, tick } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -74,7 +74,7 @@ async function pressLater(name: string) {
 
 /** The order whose details are shown, as the back end has it. */
 async function orderOn(route: string) {
-  await showsRoute(`Flow__MedicineOrders/${route}`, { __fromSuccessfulOrder: true });
+  await waitForRoute(`Flow__MedicineOrders/${route}`, { __fromSuccessfulOrder: true });
   const { orderid } = (navigationRef.getCurrentRoute()?.params ?? {}) as { orderid: string };
   return control.post<object>(`/orders/${orderid}/next`);
 }
@@ -146,13 +146,13 @@ describe('at home', () => {
     }
     openRoute('Start');
     await walkIn();
-    await showsRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/ThreeStep' });
+    await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/ThreeStep' });
     await walkIn(request);
-    await showsRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep', ...request });
+    await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep', ...request });
     await press(/skip/i);
-    await showsRoute(terms);
+    await waitForRoute(terms);
     await walkIn(request);
-    await showsRoute(terms);
+    await waitForRoute(terms);
   });
 });
 
@@ -174,7 +174,7 @@ describe('a walk-in', () => {
     await failOnce('/details');
     openRoute('BlankRequest__LabRequest', request);
     await tick();
-    const { user } = controlClock();
+    const { user } = installFakeClock();
     await user.click(await screen.findByRole('button', { name: 'Submit' }));
     expect(await orderOn('LabOrderDetails')).toMatchObject({ token: request.token });
   });
@@ -183,7 +183,7 @@ describe('a walk-in', () => {
     openRoute('BlankRequest__LabRequest', request);
     await tick();
     await userEvent.keyboard('{Escape}');
-    await showsRoute('Start');
+    await waitForRoute('Start');
     expect(await calls('/diagnostics')).toBe(0);
   });
 
@@ -193,7 +193,7 @@ describe('a walk-in', () => {
   ])('with %j ends in the notice of technical difficulties', async (wrong, message) => {
     openRoute('BlankRequest__LabRequest', { ...request, ...wrong });
     await consent();
-    await showsRoute('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
+    await waitForRoute('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
   });
 
   test("with an upload asks whom it is for; a doctor's request in its place tells that itself", async () => {
@@ -323,7 +323,7 @@ describe('the express booking', () => {
     openRoute('services/hpexpress/index', request);
     await screen.findByRole('button', { name: 'Remove lab request' });
     await press('Back');
-    await showsRoute('Start');
+    await waitForRoute('Start');
     await goTo('services/hpexpress/index', request);
     await goOn('booking');
     await fill(/^House/, '14 Sampaguita Street');
@@ -334,6 +334,6 @@ describe('the express booking', () => {
     expect(screen.getByRole('textbox', { name: /^House/ })).toHaveValue('14 Sampaguita Street');
     await press('Close');
     await press('Yes, exit');
-    await showsRoute('Start');
+    await waitForRoute('Start');
   });
 });

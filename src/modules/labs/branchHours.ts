@@ -1,6 +1,6 @@
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { closingOf } from '@/modules/directory/schedules/openHours';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { Hours } from '@/modules/selectors/time/timesOfDay';
 
@@ -21,6 +21,6 @@ export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): Hou
 
 /** Reads a time such as "7:00 AM". */
 function formatISOTimeBlock(time = ''): string | undefined {
-  const read = readDate(`1970-01-01 ${time.trim().toUpperCase().replace(/^0/, '')}`, 'YYYY-MM-DD h:mm A');
+  const read = parseDate(`1970-01-01 ${time.trim().toUpperCase().replace(/^0/, '')}`, 'YYYY-MM-DD h:mm A');
   return read.isValid() ? read.toISOString() : undefined;
 }

@@ -1,6 +1,6 @@
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
-import type { MediaAnswer } from '@/modules/selectors/types';
+import type { MediaResult } from '@/modules/selectors/types';
 
 import type { LabRequestRecord } from './labRequests';
 
@@ -9,7 +9,7 @@ export const ScreenName = 'BlankRequest__LabRequest';
 /** A doctor's lab request, in the patient record that received it. */
 type DoctorsRequest = { token?: string; uploadid?: string };
 
-export type BlankRequestParams = DoctorsRequest & MediaAnswer & { __internalGroupKey?: string };
+export type BlankRequestParams = DoctorsRequest & MediaResult & { __internalGroupKey?: string };
 
 declare global {
   interface RouteParams {
@@ -26,7 +26,7 @@ declare global {
       testid?: readonly string[];
       __analyticsSource?: string;
     };
-    Services__BranchVisit_HP: MediaAnswer & {
+    Services__BranchVisit_HP: MediaResult & {
       prescriptionDetails?: LabRequestRecord;
       hp_tnc?: TermsAnswer | null;
       markerKey?: string;

@@ -1,12 +1,12 @@
 import { toInstant } from '@/core/dates/instants';
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 
 import { channelIDCreator } from './channels';
 import { OrderSenderValue, SenderValue } from './constants';
-import type { chatItem } from './replies';
+import type { chatItem } from './schemas';
 
 /** One message of any conversation, with every field that came. */
-export type ChatItem = Shaped<typeof chatItem> & {
+export type ChatItem = Infer<typeof chatItem> & {
   /** False until the back end's copy of an own message has come. */
   sent?: boolean;
   _uploading?: boolean;

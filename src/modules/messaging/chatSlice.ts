@@ -1,5 +1,5 @@
-import { withEntries } from '@/core/store/lateEntries';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
+import { mergeEntries } from '@/core/store/lazyEntries';
 
 import type { ChatItem } from './chatItem';
 import { withMessage, withOlderPage } from './joinMessages';
@@ -45,9 +45,9 @@ type TokenDetailsCame = { type: 'profiles/update__tokenData'; token: string };
 const withLists = (state: ChatState, lists: Conversations): ChatState =>
   Object.entries(lists).every(([channel, items]) => state.chatItems[channel] === items)
     ? state
-    : { ...state, chatItems: withEntries(state.chatItems, lists) };
+    : { ...state, chatItems: mergeEntries(state.chatItems, lists) };
 
-export const chatReducer = reducerOf<ChatState, ActionsOf<typeof Chat> | TokenDetailsCame>(initialState, {
+export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | TokenDetailsCame>(initialState, {
   'chat/update_chatItems': (state, { payload, lastUpdated }) => ({
     ...withLists(state, payload),
     lastFetch: { ...state.lastFetch, ...lastUpdated },

@@ -5,7 +5,7 @@ import { getValidAccountTokens } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 
 import { channelIDCreator } from './channels';
 import { getCombinedMessagesBatched } from './service';
@@ -21,7 +21,7 @@ it('counts what a new clinic wrote before its chat first came, but nothing old a
   await FetchAccountDetails();
   const body = [1, 40].map((days) => ({ id: days, msgtype: 'message', from: 1, msg: 'Hello', date: daysAgo(days) }));
   await control.fault({ path: '/api/messages/combined', status: 200, body });
-  await getCombinedMessagesBatched([validRecordOf(token) ?? { token }]);
+  await getCombinedMessagesBatched([getValidRecord(token) ?? { token }]);
   await getCombinedMessagesBatched(getValidAccountTokens());
   expect(unread()).toEqual([[channelIDCreator.combined(token), 1]]);
 

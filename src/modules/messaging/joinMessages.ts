@@ -1,11 +1,12 @@
-import { sharing } from '@/core/store/sharing';
+import { withStructuralSharing } from '@/core/store/withStructuralSharing';
 
 import { type ChatItem, isCopyOf, isFromPatient, kindOf, namesOf, refIdExtractor, timeOf, typedIn } from './chatItem';
 
 // Every list here has the newest message first.
 
 /** Gives the known value wherever the next one holds nothing new, so that no bubble is drawn again for nothing. */
-const unlessSame = <Value>(known: Value, next: Value) => sharing<Value, { type: '' }>(() => next)(known, { type: '' });
+const unlessSame = <Value>(known: Value, next: Value) =>
+  withStructuralSharing<Value, { type: '' }>(() => next)(known, { type: '' });
 
 const layOver = (known: ChatItem, message: ChatItem) => unlessSame(known, { ...known, ...message });
 

@@ -1,7 +1,7 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import { sampleOrder } from '@test/labOrders';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 export const samples: RouteSamples = {
   'Flow__Chat/ChatScreen': ({ records }) => ({ selectedToken: records.own.token }),
@@ -13,7 +13,7 @@ export const samples: RouteSamples = {
   'Flow__Chat/SessionReadOnlyChat': ({ records: { own } }) => ({ token: own.token, channelid: `past${own.token}` }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   // The greeting stands in until the messages have come; the bare numbers count down to a consultation.
   'Flow__Chat/ChatScreen': { alsoSays: /Virtual Secretary|^\w{3} \d\d, \d{4}$|^\d+$/, mayLack: /^\d+$/ },
   'Flow__Chat/RequestChatScreen': { noWayOn: 'A request that is not known offers "Go back".' },

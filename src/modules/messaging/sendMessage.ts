@@ -1,11 +1,11 @@
 import { instantNow } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
-import { untilItComes } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
+import { retryOnOutage } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
-import { orFound } from '@/core/requests/orFound';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
 import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
@@ -14,7 +14,7 @@ import { type ChatItem, typedIn } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { inOrder } from './inOrder';
-import { sentReply } from './replies';
+import { sentReply } from './schemas';
 import { type Conversation, channelOf, getMessages } from './service';
 import { showAsSending, showAsUnsent } from './unsent';
 import { hasArrived, updateOrAddMessage } from './updateOrAddMessage';
@@ -26,7 +26,7 @@ type WrittenChat = Exclude<Conversation, { type: 'session' }>;
 const times = { file: { pause: 500, longest: 10_000 }, text: { pause: 500, longest: 30_000 } };
 
 /** What the patient has just written to a clinic. */
-export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
+export function createMessage(text?: string, file?: FilePayload): ChatItem {
   const id = uuid();
   const attachment = file && {
     ...file,
@@ -73,11 +73,11 @@ async function deliver({ chat, messages, send }: Sending): Promise<void> {
     return missing().length === 0 || undefined;
   };
   try {
-    await orFound<unknown>(send(), look);
+    await verifyOnFailure<unknown>(send(), look);
   } catch (failure) {
     if (GetAccessToken() === account) for (const message of missing()) showAsUnsent(message, channel);
     // It counts as not sent until the chat tells otherwise.
-    if (isOutage(failure)) untilItComes(() => getMessages(chat)).catch(() => {});
+    if (isOutage(failure)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw failure;
   }
 }
@@ -94,7 +94,7 @@ function upload(chat: WrittenChat, file: ChatItem): Promise<unknown> {
 
 async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
   try {
-    const copy = await post(chat, message).then(readAs(sentReply));
+    const copy = await post(chat, message).then(parseAs(sentReply));
     updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, channelOf(chat));
   } catch (failure) {
     logCrash(chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND)(failure);

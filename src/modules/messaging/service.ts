@@ -2,17 +2,17 @@ import { appConfig } from '@/core/config';
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { fewAtOnce } from '@/core/reading/fewAtOnce';
-import { readAs } from '@/core/replies/readAs';
-import { reasonOf } from '@/core/replies/reasonOf';
+import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { GetAccessToken } from '@/core/requests/account';
+import { withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { reported } from '@/core/requests/reported';
-import { _get, type Reply } from '@/core/requests/requests';
+import { _get, type ApiResponse } from '@/core/requests/requests';
+import { describeBadResponse } from '@/core/schemas/describeBadResponse';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
+import { unlessArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
 
 import { channelIDCreator } from './channels';
 import { type ChatItem, timeOf } from './chatItem';
@@ -20,7 +20,7 @@ import { Chat, type Conversations } from './chatSlice';
 import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { withNewestPage } from './joinMessages';
-import { messagesReply } from './replies';
+import { messagesReply } from './schemas';
 
 type PatientRecord = Partial<TokenObject> | null | undefined;
 
@@ -66,8 +66,8 @@ async function fetchPage(conversation: Conversation, before?: ChatItem): Promise
   }
   if (type === 'order') {
     const page = async () =>
-      _get(ENDPOINTS.orderMessages(conversation.orderid) + query, token).then(readAs(messagesReply));
-    return reported(LOGCRASH_TAGS.ORDER, page(), logTokenObject(token));
+      _get(ENDPOINTS.orderMessages(conversation.orderid) + query, token).then(parseAs(messagesReply));
+    return withCrashReport(LOGCRASH_TAGS.ORDER, page(), logTokenObject(token));
   }
   if (!token?.accesstoken) throw noPatientToken;
   if (type === 'combined')
@@ -81,7 +81,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
   const [account, start] = [GetAccessToken(), Date.now()];
   const pages: Conversations = {};
   const failed: string[] = [];
-  await fewAtOnce(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
+  await forEachConcurrent(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
     try {
       if (GetAccessToken() !== account) return;
       const chat: Conversation = { type: 'combined', token: record };
@@ -95,11 +95,11 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
   return failed;
 }
 
-async function readPage(tag: string, request: () => Promise<Reply>, extras?: string): Promise<ChatItem[]> {
+async function readPage(tag: string, request: () => Promise<ApiResponse>, extras?: string): Promise<ChatItem[]> {
   try {
-    return readAs(messagesReply)(await request());
+    return parseAs(messagesReply)(await request());
   } catch (failure) {
-    logCrash(tag, reasonOf(failure as RequestFailure, COMMON_TAG_MESSAGES.NON_ARRAY))(failure, extras);
+    logCrash(tag, describeBadResponse(failure as RequestFailure, COMMON_TAG_MESSAGES.NON_ARRAY))(failure, extras);
     throw failure;
   }
 }

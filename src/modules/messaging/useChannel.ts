@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { instantNow } from '@/core/clock';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -30,7 +30,7 @@ function markChannelAsRead(channel: string): void {
 
 /** Counts the channel's messages as read for as long as the screen is in front. */
 export function useMarkingAsRead(channel: string, isShown = true): void {
-  const isSeen = useInFront() && isShown;
+  const isSeen = useIsFocused() && isShown;
   const hasUnread = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
   const isCounted = useAppSelector(({ Unread }) => channel in Unread.unreadCount);
   useEffect(() => {

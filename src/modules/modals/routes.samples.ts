@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 export const samples: RouteSamples = {
   Modal__Captcha: () => ({ prevRoute: { name: 'Tabbed' } }),
@@ -16,7 +16,7 @@ export const samples: RouteSamples = {
   'Flow__TermsAndConditions/TermsAndConditions': () => ({ dataType: 'saxendaWeighNow', showPrimary: true }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   Modal__ActivityIndicator: {
     waits: 'It turns until its opener closes it, and offers "Exit".',
     alsoSays: /^Exit$/,

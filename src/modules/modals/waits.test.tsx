@@ -1,5 +1,5 @@
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
@@ -18,7 +18,7 @@ it('offers a way out of the cover only after ten seconds', () => {
   expect(screen.queryByRole('button')).not.toBeInTheDocument();
   pass(1);
   touch('Exit');
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 });
 
 it('lets an advertisement be skipped after four seconds, and notes that', () => {
@@ -28,6 +28,6 @@ it('lets an advertisement be skipped after four seconds, and notes that', () => 
   fireEvent.click(screen.getByTestId('besideModal'));
   pass(1000);
   touch('SKIP');
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
   expect(store.getState().System.settings.poster).toMatch(/Z$/);
 });

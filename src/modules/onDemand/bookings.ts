@@ -3,11 +3,11 @@ import { toInstant } from '@/core/dates/instants';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { ODBookingStatus } from './constants';
-import type { ODBooking } from './replies';
+import type { ODBooking } from './schemas';
 import type { OnDemandState } from './slice';
 
-/** The last list. A single request is fetched more often, so each counts by its newest record. */
-export const newestBookings = ({ bookings, bookingsObj }: OnDemandState): ODBooking[] =>
+/** The booking list, with the newest record of each booking: single bookings are fetched more often than the list. */
+export const selectBookings = ({ bookings, bookingsObj }: OnDemandState): ODBooking[] =>
   bookings.map((booking) => bookingsObj[booking._id] ?? booking);
 
 export const useODBooking = (bookingID: string) => useAppSelector((state) => state.OnDemand.bookingsObj[bookingID]);
@@ -15,16 +15,19 @@ export const useODBooking = (bookingID: string) => useAppSelector((state) => sta
 export const useIsBannerHidden = (bookingID: string) =>
   useAppSelector((state) => Boolean(state.OnDemand.bannerVisibility[bookingID]));
 
-/** The patient has yet to pay, or the doctor to answer: until then no other doctor can be asked. */
+/** Waiting for the payment or for the doctor. The patient can't book another doctor meanwhile. */
 export const isPending = ({ status }: ODBooking) =>
   status === ODBookingStatus.forPayment || status === ODBookingStatus.forApproval;
 
 export const isAccepted = (booking?: ODBooking) => booking?.status === ODBookingStatus.accepted;
 
-/** For how long a request to consult "now" can mean that. */
-export const isRecent = ({ bookingdate = '' }: ODBooking) =>
-  Math.abs(instantNow().diff(toInstant(bookingdate), 'hour')) <= 2;
+/** Whether the booking was made less than three hours ago: an older one is no longer a request to consult now. */
+export function isRecent({ bookingdate = '' }: ODBooking): boolean {
+  const hoursSinceBooking = instantNow().diff(toInstant(bookingdate), 'hour');
+  return Math.abs(hoursSinceBooking) <= 2;
+}
 
-/** Why the doctor declined, where the doctor said anything. */
-export const reasonOfRefusal = ({ status, rejectreason }: ODBooking) =>
-  status === ODBookingStatus.declined && rejectreason?.trim() ? rejectreason : undefined;
+export function getDeclineReason({ status, rejectreason }: ODBooking): string | undefined {
+  const hasReason = status === ODBookingStatus.declined && rejectreason?.trim();
+  return hasReason ? rejectreason : undefined;
+}

@@ -1,4 +1,4 @@
-/** Only the back end moves a request: from payment to approval, and from either to an end. */
+/** The back end sets the status. The patient pays first, then the doctor approves; all other statuses are final. */
 export const ODBookingStatus = {
   forApproval: 1,
   forPayment: 2,
@@ -9,7 +9,7 @@ export const ODBookingStatus = {
   paymentExpired: 7,
 } as const;
 
-/** What a reservation answers while the patient has another request. */
-export const ACTIVE_ALREADY = -1;
+/** The `result` of a reservation if the patient already has an active booking. */
+export const HAS_ACTIVE_BOOKING = -1;
 
 export const CancelResults = { cancelled: 1, alreadyAccepted: -1 } as const;

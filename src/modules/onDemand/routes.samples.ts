@@ -1,23 +1,27 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { getODBookings, reserveOnDemandSession } from './service';
 
 export const samples: RouteSamples = {
-  'OnDemand/StatusPage': async () => ({ sessionID: (await getODBookings())[0]?._id }),
+  'OnDemand/StatusPage': async () => {
+    const [booking] = await getODBookings();
+    return { sessionID: booking?._id };
+  },
 };
 
-const aboutADoctor = /^(Dr\. |MD|Consult Now)|years? of experience$/;
+const doctorCardText = /^(Dr\. |MD|Consult Now)|years? of experience$/;
 
-export const badDays: BadDays = {
-  // The doctors come in another order each time.
-  'OnDemand/Results': { alsoSays: aboutADoctor, mayLack: aboutADoctor },
+export const resilienceCases: ResilienceCases = {
+  // The order of the doctors is random, so their texts differ between responses.
+  'OnDemand/Results': { alsoSays: doctorCardText, mayLack: doctorCardText },
   'OnDemand/StatusPage': {
     async params() {
       await control.post('/directory/available', { usertag: 'rvillare' });
       const booking = { usertag: 'rvillare', campaignid: 'ondemandvideoconsult-internal', firstname: 'Liza' };
-      return { sessionID: (await reserveOnDemandSession({ ...booking, reservationtoken: 'reserve-doctor2' })).id };
+      const { id } = await reserveOnDemandSession({ ...booking, reservationtoken: 'reserve-doctor2' });
+      return { sessionID: id };
     },
   },
 };

@@ -3,7 +3,9 @@ import { toInstant } from '@/core/dates/instants';
 import { sumOf } from '@/core/money';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 
+/** A doctor's offer to take on-demand consultations, until its `expirydate`. */
 export type ODSession = NonNullable<DirectoryDoctor['onDemandSession']>;
+/** The services and fees of an offer. */
 export type ODCampaign = ODSession['campaigns'][number];
 
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
@@ -11,17 +13,17 @@ const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 export const hasValidODSession = (session?: ODSession): boolean =>
   session?.status === 1 && instantNow().isBefore(toInstant(session.expirydate ?? ''));
 
-const hasODCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
+const isVideoConsultCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
-/** The campaign under which a doctor can be consulted right now, if there is one. */
-export const campaignNow = (session?: ODSession): ODCampaign | undefined =>
-  hasValidODSession(session) ? session?.campaigns.find(hasODCampaign) : undefined;
+/** The campaign for consulting the doctor right now, if the doctor is available. */
+export const getActiveCampaign = (session?: ODSession): ODCampaign | undefined =>
+  hasValidODSession(session) ? session?.campaigns.find(isVideoConsultCampaign) : undefined;
 
-export function feeOfCampaign({ services }: ODCampaign): number | undefined {
+export function getCampaignFee({ services }: ODCampaign): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
   return sumOf(subtotal, service_charge);
 }
 
-export const clinicOfSession = (clinics: DirectoryDoctor['clinics'], session?: ODSession) =>
+export const findSessionClinic = (clinics: DirectoryDoctor['clinics'], session?: ODSession) =>
   clinics?.find(({ clinicid }) => String(clinicid) === session?.clinicid);

@@ -2,7 +2,7 @@ import { useRead } from '@/core/reading/useRead';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import type { FileAuth } from '@/modules/files/cloud/types';
 import { expectedIDTypes } from '@/modules/orders/constants';
-import type { OrderPrescription, OrderRecord } from '@/modules/orders/replies';
+import type { OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
 /** A text is the upload id of a doctor's file. */
 export type OrderFile = string | OrderPrescription;
@@ -12,7 +12,7 @@ export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 export function useOrderFilesFetcher(orderid: string | undefined, record: FileAuth): void {
   const read = () =>
     Promise.all([...expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, record)), GetFiles.prescription()]);
-  useRead(read, [record], { isWanted: !!orderid });
+  useRead(read, [record], { enabled: !!orderid });
 }
 
 type Separated = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };

@@ -1,6 +1,6 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import type { TokenObject } from '@/core/tokenObject';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 

@@ -1,6 +1,6 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import { newLabRequest, sampleOrder } from '@test/labOrders';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 export const samples: RouteSamples = {
   'Flow__MedicineOrders/OrderTypeSwitch': newLabRequest,
@@ -16,6 +16,6 @@ export const samples: RouteSamples = {
   Modal__HPExpressCancellation: () => ({ prevState: { key: 'details' } }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   'Flow__MedicineOrders/OrderDetails_HomeServiceLabs': { mustBeNew: /^Please pay/ },
 };

@@ -1,39 +1,39 @@
-import { readAs } from '@/core/replies/readAs';
-import { doneReply } from '@/core/replies/results';
 import { query } from '@/core/requests/path';
-import { operationsOf } from '@/core/requests/requestProcessor';
+import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _get, _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import { successReply } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { partnersReply } from './partners/replies';
-import { orderReply } from './replies';
+import { partnersReply } from './partners/schemas';
+import { orderReply } from './schemas';
 import { getAccountOrders } from './service';
 
-const run = operationsOf('OrdersService');
-const post = (address: string, body?: object) => _post(address, undefined, body).then(readAs(doneReply));
+const withErrorReport = createOperationRunner('OrdersService');
+const post = (url: string, body?: object) => _post(url, undefined, body).then(parseAs(successReply));
 
-/** The medicine orders of the account, for the pharmacy's screens. */
+/** The medicine orders of the account, for the pharmacy screens. */
 export const OrdersService = {
   getPartners: ({ partnerType: type, query: offset }: { partnerType?: string; query?: string | number } = {}) =>
-    run('getPartners', async () => {
-      const { partners } = await _get(ENDPOINTS.partners + query({ type, offset })).then(readAs(partnersReply));
+    withErrorReport('getPartners', async () => {
+      const { partners } = await _get(ENDPOINTS.partners + query({ type, offset })).then(parseAs(partnersReply));
       return partners;
     }),
 
   getOrders: getAccountOrders,
 
   getSpecificOrder: (orderid: string) =>
-    run('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(readAs(orderReply))),
+    withErrorReport('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(parseAs(orderReply))),
 
   reportOrder: (orderid: string, report: object) =>
-    run('reportOrder', () => post(ENDPOINTS.reportOrder(orderid), report)),
+    withErrorReport('reportOrder', () => post(ENDPOINTS.reportOrder(orderid), report)),
 
   reportPartner: (orderid: string, report: object) =>
-    run('reportPartner', () => post(ENDPOINTS.reportPartner(orderid), report)),
+    withErrorReport('reportPartner', () => post(ENDPOINTS.reportPartner(orderid), report)),
 
   cancelOrder: (orderid: string, cancellation: object) =>
-    run('cancelOrder', () => post(ENDPOINTS.cancel(orderid), cancellation)),
+    withErrorReport('cancelOrder', () => post(ENDPOINTS.cancel(orderid), cancellation)),
 
-  /** The pin that the pharmacist sent is where the order is to go. */
-  confirmMapLink: (orderid: string) => run('confirmMapLink', () => post(ENDPOINTS.confirmMapLink(orderid))),
+  /** Confirms that the pharmacist's map pin is the correct delivery location. */
+  confirmMapLink: (orderid: string) => withErrorReport('confirmMapLink', () => post(ENDPOINTS.confirmMapLink(orderid))),
 };

@@ -2,7 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 export { defaultPharmacies } from './partners/constants';
 
-/** Of medicine orders and of requests to the partner laboratory. Negative ones have failed or were cancelled. */
+/** For medicine orders and lab requests to the partner laboratory. Negative codes mean failed or cancelled. */
 export const statusCodes = {
   FAILED: -99,
   FAILED_TO_PAY: -12,
@@ -26,10 +26,10 @@ export const statusCodes = {
   ALL: 99,
 } as const;
 
-/** `ALL` is no order's own. */
+/** `ALL` is never the status of an order. */
 export type OrderStatus = Exclude<(typeof statusCodes)[keyof typeof statusCodes], typeof statusCodes.ALL>;
 
-/** Of laboratory visits at home. The same number may mean something else in the other tables. */
+/** For laboratory visits at home. A number can have another meaning than in the other two tables. */
 export const OT_homeservicelabsStatusCodes = {
   MEDTECH_ON_THE_WAY: 10,
   AWAITING_RESULTS: 9,
@@ -50,7 +50,7 @@ export type HomeServiceStatus = (typeof OT_homeservicelabsStatusCodes)[keyof typ
 /** @alias */
 export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
 
-/** Of express bookings at the partner laboratory. */
+/** For express bookings at the partner laboratory. */
 export const HPEStatusCodes = {
   AWAITING_PAYMENT: 8,
   COMPLETED: 6,
@@ -71,8 +71,8 @@ export const HPEStatusCodes = {
 
 export type ExpressStatus = (typeof HPEStatusCodes)[keyof typeof HPEStatusCodes];
 
-/** Those of a table that are below zero. */
-export type Ended<Status extends number> = { [S in Status]: `${S}` extends `-${string}` ? S : never }[Status];
+/** The negative codes of a status type. */
+export type CancelledStatus<Status extends number> = { [S in Status]: `${S}` extends `-${string}` ? S : never }[Status];
 
 export const OrderPaymentTypes = toObjectEnum(['paymaya', 'cod', 'gcash', 'credit', 'paymentlink']);
 
@@ -98,12 +98,12 @@ export const HomeServiceTimeSlots = {
 
 export type City = { name?: string; id?: string; region?: string; province?: string };
 
-/** Takes every city that has these values, less the ones that it excludes. */
+/** Matches all cities with these values, except the excluded ones. */
 export type AddressRule = City & { __excluded?: City[] };
 
 export const DIDazedizuSaxendaQuery: AddressRule[] = [{ region: 'National Capital Region (NCR)' }];
 
-/** Where the own pharmacy delivers. */
+/** The delivery area of Tessaline's own pharmacy. */
 export const DIDazedizuQuery: AddressRule[] = [
   { region: 'National Capital Region (NCR)' },
   { province: 'Rizal' },
@@ -115,7 +115,7 @@ export const DIDazedizuQuery: AddressRule[] = [
 
 export const NoSupportedPharmacy__PharmacyObject = { partnercode: '__NoSupportedPharmacy' };
 
-/** The first two are the screen's own; the others are results that the back end sends. */
+/** SENDING and ERROR are set by the screen. The others are values of `result` in a response. */
 export const sendingState = {
   SENDING: -9999999,
   ERROR: -6666666,
@@ -125,11 +125,10 @@ export const sendingState = {
   REQUEST_FAILED: -3,
 } as const;
 
-/** What the picture of a senior citizen's or PWD's discount ID shows. */
+/** The pictures of a discount ID, for senior citizens and persons with disabilities (PWD). */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/** What an order's details fetch: all pictures, then the fronts. */
+/** The filters with which the order details fetch ID pictures: first all, then only the fronts. */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 
-/** For a new order that couldn't be fetched. */
-export const sentUnseen = "Your order was sent, but it can't be shown yet.";
+export const sentOrderNotLoadedMessage = "Your order was sent, but it can't be shown yet.";

@@ -1,13 +1,13 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import { statusCodes } from './constants';
-import type { OrderFees, OrderRecord } from './replies';
+import type { OrderFees, OrderRecord } from './schemas';
 
 export type DeliveryState = {
   allOrders: { data?: OrderRecord[]; lastUpdated?: string };
-  /** Single orders, each under the key that `appendTokenAndParam` makes. */
+  /** Single orders, by `appendTokenAndParam`. */
   orderData: Record<string, OrderRecord & { lastUpdated: string }>;
-  /** The last prices of each order, with the content that they were for. */
+  /** The last calculated fees by order id. `booking` is the content for which they were calculated. */
   lastFees: Record<string, { booking: string; fees: OrderFees } | undefined>;
 };
 
@@ -17,7 +17,7 @@ const initialState: DeliveryState = {
   lastFees: {},
 };
 
-/** An order of the account itself has no token. */
+/** Orders of the account itself have no token. */
 export const appendTokenAndParam = (token: string | null | undefined, orderid: string | undefined): string =>
   `${token ?? ''}__${orderid ?? ''}`;
 
@@ -26,32 +26,33 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
-  keepFees: (orderid: string, booking: string, fees: OrderFees) =>
-    ({ type: 'delivery/KEEP_FEES', orderid, booking, fees }) as const,
-  /** The back end has taken a cancellation. What it makes of the order comes with the next fetch. */
+  saveFees: (orderid: string, booking: string, fees: OrderFees) =>
+    ({ type: 'delivery/SAVE_FEES', orderid, booking, fees }) as const,
+  /** Call this after the back end has accepted a cancellation. The next fetched order has the exact status. */
   cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
 };
 
-export const deliveryReducer = reducerOf<DeliveryState, ActionsOf<typeof Delivery>>(initialState, {
+export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Delivery>>(initialState, {
   'delivery/UPDATE_ORDERS_ALL': (state, { data, lastUpdated }) => ({ ...state, allOrders: { data, lastUpdated } }),
   'delivery/UPDATE_ORDERS_DATA': (state, { token, orderid, data, lastUpdated }) => ({
     ...state,
     orderData: { ...state.orderData, [appendTokenAndParam(token, orderid)]: { ...data, lastUpdated } },
   }),
-  'delivery/KEEP_FEES': (state, { orderid, booking, fees }) => ({
+  'delivery/SAVE_FEES': (state, { orderid, booking, fees }) => ({
     ...state,
     lastFees: { ...state.lastFees, [orderid]: { booking, fees } },
   }),
   'delivery/CANCEL_ORDER': ({ allOrders, orderData, ...state }, { orderid, cancelreason }) => {
-    // Orders of every kind have this status.
-    const cancelled = { status: statusCodes.CONTACT_CANECLLATION, cancelreason };
-    const follow = <Order extends OrderRecord>(order: Order) =>
-      order.orderid === orderid ? { ...order, ...cancelled } : order;
+    // This status exists for all types of orders.
+    const cancelledFields = { status: statusCodes.CONTACT_CANECLLATION, cancelreason };
+    const cancelIfMatching = <Order extends OrderRecord>(order: Order) =>
+      order.orderid === orderid ? { ...order, ...cancelledFields } : order;
+    const orderEntries = Object.entries(orderData).map(([key, order]) => [key, cancelIfMatching(order)]);
     return {
       ...state,
-      allOrders: { ...allOrders, data: allOrders.data?.map(follow) },
-      orderData: Object.fromEntries(Object.entries(orderData).map(([channel, order]) => [channel, follow(order)])),
+      allOrders: { ...allOrders, data: allOrders.data?.map(cancelIfMatching) },
+      orderData: Object.fromEntries(orderEntries),
     };
   },
 });

@@ -1,20 +1,20 @@
 import { path } from '@/core/requests/path';
 import { toObjectEnum } from '@/core/values';
 
-/** A report or a cancellation that names no order goes to the bare path. */
-const forOrder = (base: string) => (orderid?: string) => (orderid ? base + path`/${orderid}` : base);
+const withOptionalOrderID = (basePath: string) => (orderid?: string) =>
+  orderid ? basePath + path`/${orderid}` : basePath;
 
-/** The laboratory's paths without "account" are for calls with a patient record's own credential. */
+/** The "/diagnostics" paths without "account" need the access token of a patient record instead of the account's. */
 export const ENDPOINTS = {
   diagnostics_orders: '/diagnostics/orders',
-  diagnostics_orderReport: forOrder('/diagnostics/reportorder'),
-  diagnostics_orderCancel: forOrder('/diagnostics/cancel'),
+  diagnostics_orderReport: withOptionalOrderID('/diagnostics/reportorder'),
+  diagnostics_orderCancel: withOptionalOrderID('/diagnostics/cancel'),
   diagnostics__account_orders: '/diagnostics/account/orders',
-  diagnostics__account_orderReport: forOrder('/diagnostics/account/reportorder'),
-  diagnostics__account_orderCancel: forOrder('/diagnostics/account/cancel'),
+  diagnostics__account_orderReport: withOptionalOrderID('/diagnostics/account/reportorder'),
+  diagnostics__account_orderCancel: withOptionalOrderID('/diagnostics/account/cancel'),
   medicineOrders: '/medicine/orders',
-  medicineOrderReport: forOrder('/medicine/account/reportorder'),
-  cancelMedicineOrder: forOrder('/medicine/account/cancel'),
+  medicineOrderReport: withOptionalOrderID('/medicine/account/reportorder'),
+  cancelMedicineOrder: withOptionalOrderID('/medicine/account/cancel'),
   servicesSuggestion: '/medicine/suggest',
   medicineIssueReport: '/medicine/reportissue',
   accountOrders: '/medicine/account/orders',

@@ -1,6 +1,6 @@
 import { getBranchItem } from './helpers';
 
-const lists = {
+const branchesByPartner = {
   variro: [
     { id: '12', branchCode: 'MKT' },
     { id: '13', branchCode: '12' },
@@ -15,5 +15,5 @@ it.each([
   [{ selectedBranch: '' }, undefined],
   [{ selectedBranch: '13', partnercode: 'medex' }, undefined],
 ])('finds the branch of %j', (order, id) => {
-  expect(getBranchItem({ partnercode: 'variro', ...order }, lists).id).toBe(id);
+  expect(getBranchItem({ partnercode: 'variro', ...order }, branchesByPartner).id).toBe(id);
 });

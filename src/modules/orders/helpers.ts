@@ -5,35 +5,43 @@ import type { SnackbarShowOptions } from '@/core/snackbar/types';
 import { Language } from '@/texts/Language';
 
 import { partnerCodeMapper } from './partners/constants';
-import type { BranchRecord } from './partners/replies';
-import type { OrderRecord } from './replies';
+import type { BranchRecord } from './partners/schemas';
+import type { OrderRecord } from './schemas';
 
-const atButtons = (type: 'error' | 'success', message: string): SnackbarShowOptions => ({
+const createActionButtonsSnackbar = (type: 'error' | 'success', message: string): SnackbarShowOptions => ({
   type,
   message,
   target: 'OrderDetailsActionButtons',
   fallbackToGeneric: true,
 });
 
-/** What the buttons under an order's details tell. */
+/** The snackbars for the action buttons below an order's details. */
 export const snackBar_Lang = {
-  orderCancelled: atButtons('error', Language.get('txt272')),
-  reportSent: atButtons('success', Language.get('txt276')),
-  cancellationFailed: atButtons('error', Language.get('txt353')),
-  reportFailed: atButtons('error', Language.get('txt354')),
+  orderCancelled: createActionButtonsSnackbar('error', Language.get('txt272')),
+  reportSent: createActionButtonsSnackbar('success', Language.get('txt276')),
+  cancellationFailed: createActionButtonsSnackbar('error', Language.get('txt353')),
+  reportFailed: createActionButtonsSnackbar('error', Language.get('txt354')),
 };
 
 export const formatTargetDate = (date?: Time | null): string => toPhil(date, dateFormat);
 
-type Ordered = Partial<Pick<OrderRecord, 'partnercode' | 'availmentid' | 'selectedBranch' | 'coupons'>>;
+type BranchOrder = Partial<Pick<OrderRecord, 'partnercode' | 'availmentid' | 'selectedBranch' | 'coupons'>>;
 
-/** The branch that an order names, by its id or by its code; an empty record where there is none. */
-export function getBranchItem(order: Ordered, lists: Record<string, BranchRecord[]>): Partial<BranchRecord> {
-  const availed = order.availmentid ? order.coupons?.[0] : undefined;
-  const key = availed ? availed.latestavailmentcode || availed.availmentcode : order.selectedBranch;
-  const branches = lists[partnerCodeMapper[order.partnercode ?? ''] ?? ''];
-  if (!key || !Array.isArray(branches)) return {};
-  const byId = branches.find(({ id }) => id === key);
-  const byCode = branches.find(({ branchCode }) => branchCode === key);
-  return (order.availmentid ? (byId ?? byCode) : (byCode ?? byId)) ?? {};
+/**
+ * Finds the branch of an order by its id or code. Returns an empty object if there is none. An order with an
+ * `availmentid` has the branch in its first coupon.
+ */
+export function getBranchItem(
+  order: BranchOrder,
+  branchesByPartner: Record<string, BranchRecord[]>,
+): Partial<BranchRecord> {
+  const coupon = order.availmentid ? order.coupons?.[0] : undefined;
+  const branchKey = coupon ? coupon.latestavailmentcode || coupon.availmentcode : order.selectedBranch;
+  const partnerKey = partnerCodeMapper[order.partnercode ?? ''] ?? '';
+  const branches = branchesByPartner[partnerKey];
+  if (!branchKey || !Array.isArray(branches)) return {};
+  const branchByID = branches.find(({ id }) => id === branchKey);
+  const branchByCode = branches.find(({ branchCode }) => branchCode === branchKey);
+  const branch = order.availmentid ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
+  return branch ?? {};
 }

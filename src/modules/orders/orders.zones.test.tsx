@@ -1,6 +1,6 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { openData } from '@test/openData';
+import { renderDataHook } from '@test/renderDataHook';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
@@ -8,27 +8,27 @@ import { getFinalPharmacyObject, getFinalPharmacyObjectByForm, isWithinSDDCutoff
 import { DeliveryHours } from './provider/DeliveryHours';
 import { grabOrderItems } from './provider/orderLists';
 
-it('tells which pharmacy delivers in the capital region', async () => {
+it('provides the pharmacy for the capital region', async () => {
   await signIn();
   await control.fault({ path: '/api/partners', status: 500 });
-  controlClock();
-  const result = openData(() => DeliveryHours.useValue(), DeliveryHours);
+  installFakeClock();
+  const result = renderDataHook(() => DeliveryHours.useValue(), DeliveryHours);
   await waitFor(async () => expect(await control.calls('/api/partners')).toHaveLength(1));
   await waitFor(() => expect(result.current).toMatchObject({ ready: true, data: { partnercode: 'didazedizu' } }));
 });
 
 const saturday = 6;
-const hours = [{ dow: saturday, starttime: '09:00', endtime: '15:00' }];
+const serviceHours = [{ dow: saturday, starttime: '09:00', endtime: '15:00' }];
 
 it.each([
   ['Saturday 9:00', '2024-03-02T01:00:00.000Z', true],
   ['Saturday 15:00', '2024-03-02T07:00:00.000Z', true],
   ['a moment later', '2024-03-02T07:00:00.001Z', false],
   ['Sunday 10:00', '2024-03-03T02:00:00.000Z', false],
-  // Still Sunday everywhere else.
+  // In most other time zones it is still Sunday.
   ['Monday 0:30', '2024-03-03T16:30:00.000Z', true],
-])('delivers the same day what is ordered on %s in the Philippines: %s is %s', (_, time, expected) => {
-  expect(isWithinSDDCutoff(hours, time)).toBe(expected);
+])('checks the same-day delivery of an order on %s in Philippine time: %s is %s', (_, time, expected) => {
+  expect(isWithinSDDCutoff(serviceHours, time)).toBe(expected);
   expect(isWithinSDDCutoff([], time)).toBe(false);
 });
 
@@ -48,13 +48,16 @@ it.each([
   [{ province: 'Aklan' }, false, 'didazedizu'],
   [{ province: 'Rizal' }, true, '__NoSupportedPharmacy'],
   [{ region: 'National Capital Region (NCR)' }, true, 'didazedizu'],
-])('finds the pharmacy for coupons in %j, of the weight programme: %s', (city, hasSaxenda, partnercode) => {
-  expect(getFinalPharmacyObjectByForm([{ partnercode: 'didazedizu' }], city, true, hasSaxenda)).toEqual({
-    partnercode,
-  });
-});
+])(
+  'finds the pharmacy for an order with coupons in %j (weight-management programme: %s)',
+  (city, hasSaxenda, partnercode) => {
+    expect(getFinalPharmacyObjectByForm([{ partnercode: 'didazedizu' }], city, true, hasSaxenda)).toEqual({
+      partnercode,
+    });
+  },
+);
 
-it('writes when an order was placed by Philippine clocks', () => {
+it('formats the date of an order in Philippine time', () => {
   const [order] = grabOrderItems([{ daterequested: '2024-01-07T07:05:00.000Z' }]).PAST;
   expect(order?.datestring).toBe('3:05 PM, Jan 07, 2024');
 });

@@ -12,66 +12,72 @@ import {
   NoSupportedPharmacy__PharmacyObject,
 } from './constants';
 import { defaultPharmacies } from './partners/constants';
-import type { PartnerRecord, ServiceHours } from './partners/replies';
+import type { PartnerRecord, ServiceHours } from './partners/schemas';
 
-const fits = (city: City, wanted: City) =>
-  Object.entries(wanted).every(([field, value]) => city[field as keyof City] === value);
+const matchesRule = (city: City, rule: City) =>
+  Object.entries(rule).every(([field, value]) => city[field as keyof City] === value);
 
-/** Some saved addresses have only the city's name, which is no verdict. */
-const isUnplaced = ({ name, province, region }: City) => !!name && !province && !region;
+/** Some saved addresses only have the city's name, which is not enough to rule out a delivery. */
+const hasOnlyName = ({ name, province, region }: City) => !!name && !province && !region;
 
-const isServedBy = (rules: AddressRule[]) => (city?: City | null) =>
-  !!city &&
-  rules.some(
-    ({ __excluded = [], ...rule }) =>
-      (isUnplaced(city) || fits(city, rule)) && !__excluded.some((place) => fits(city, place)),
-  );
+const createDeliveryCheck = (rules: AddressRule[]) => (city?: City | null) => {
+  if (!city) return false;
+  return rules.some(({ __excluded = [], ...rule }) => {
+    const isIncluded = hasOnlyName(city) || matchesRule(city, rule);
+    const isExcluded = __excluded.some((excludedCity) => matchesRule(city, excludedCity));
+    return isIncluded && !isExcluded;
+  });
+};
 
-/** Whether the own pharmacy delivers to a city. */
-export const isDIDazedizu = isServedBy(DIDazedizuQuery);
+/** Whether Tessaline's own pharmacy delivers to a city. */
+export const isDIDazedizu = createDeliveryCheck(DIDazedizuQuery);
 
-/** The same for orders of the weight-management programme. */
-export const isDIDazedizuSaxenda = isServedBy(DIDazedizuSaxendaQuery);
+/** Like `isDIDazedizu`, for orders of the weight-management programme. */
+export const isDIDazedizuSaxenda = createDeliveryCheck(DIDazedizuSaxendaQuery);
 
-/** The pharmacy of an order form: the own one, or a placeholder. With a programme's coupons other places are served. */
+/**
+ * Returns the own pharmacy if it delivers to the city, otherwise a placeholder. For an order with a programme's coupons,
+ * it delivers everywhere, except for the weight-management programme, which has its own delivery area.
+ */
 export function getFinalPharmacyObjectByForm(
   partners: PartnerRecord[] | undefined,
   city?: City | null,
   hasDefaultRedeemables = false,
   hasSaxenda = false,
 ): PartnerRecord {
-  const isServed = hasDefaultRedeemables ? !hasSaxenda || isDIDazedizuSaxenda(city) : isDIDazedizu(city);
-  const own = partners?.find(({ partnercode }) => partnercode === defaultPharmacies.VX_PHARMACY);
-  return (isServed && own) || NoSupportedPharmacy__PharmacyObject;
+  const isDeliveredWithCoupons = !hasSaxenda || isDIDazedizuSaxenda(city);
+  const isDelivered = hasDefaultRedeemables ? isDeliveredWithCoupons : isDIDazedizu(city);
+  const ownPharmacy = partners?.find(({ partnercode }) => partnercode === defaultPharmacies.VX_PHARMACY);
+  return (isDelivered && ownPharmacy) || NoSupportedPharmacy__PharmacyObject;
 }
 
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
-type ClockPart = string | number;
+type HourOrMinute = string | number;
 
-const readPart = (part: ClockPart | undefined, otherwise: number) => {
-  const value = typeof part === 'number' ? part : Number.parseInt(part ?? '', 10);
-  return Number.isNaN(value) ? otherwise : value;
-};
+function parseHourOrMinute(value: HourOrMinute | undefined, defaultValue: number) {
+  const parsedValue = typeof value === 'number' ? value : Number.parseInt(value ?? '', 10);
+  return Number.isNaN(parsedValue) ? defaultValue : parsedValue;
+}
 
-/** The two instants at which the Philippine day of `day`, or today, reaches these hours. */
+/** Returns the start and end time on the Philippine day of `day`. */
 function cutOffTime(
   day: Time = instantNow(),
-  startHour?: ClockPart,
-  endHour?: ClockPart,
-  startMinute?: ClockPart,
-  endMinute?: ClockPart,
+  startHour?: HourOrMinute,
+  endHour?: HourOrMinute,
+  startMinute?: HourOrMinute,
+  endMinute?: HourOrMinute,
 ): { first: Dayjs; second: Dayjs } {
   const midnight = fromPhilMoment(toPhilMoment(day).startOf('day'));
-  const at = (hour: number, minute: number) => midnight.add(hour * 60 + minute, 'minute');
+  const addTime = (hour: number, minute: number) => midnight.add(hour * 60 + minute, 'minute');
   return {
-    first: at(readPart(startHour, 0), readPart(startMinute, 0)),
-    second: at(readPart(endHour, 11), readPart(endMinute, 0)),
+    first: addTime(parseHourOrMinute(startHour, 0), parseHourOrMinute(startMinute, 0)),
+    second: addTime(parseHourOrMinute(endHour, 11), parseHourOrMinute(endMinute, 0)),
   };
 }
 
-/** Whether `now` lies within these hours of a day, both ends included. */
+/** Whether `now` is within the hours on `day`, including the start and end time. */
 function isWithinByHourItem(
   { starttime = '', endtime = '' }: Partial<ServiceHours>,
   day?: Time,
@@ -81,14 +87,15 @@ function isWithinByHourItem(
   const [startHour, startMinute] = starttime.split(':');
   const [endHour, endMinute] = endtime.split(':');
   const cutOffValues = cutOffTime(day, startHour, endHour, startMinute, endMinute);
-  const moment = toInstant(now);
-  const isWithin = !moment.isBefore(cutOffValues.first, unit) && !moment.isAfter(cutOffValues.second, unit);
+  const instant = toInstant(now);
+  const isWithin = !instant.isBefore(cutOffValues.first, unit) && !instant.isAfter(cutOffValues.second, unit);
   return { cutOffValues, isWithin };
 }
 
-/** Whether what is ordered at a time, now for instance, is delivered the same day. Only weekends have a cut-off. */
-export function isWithinSDDCutoff(hours: ServiceHours[] = [], time: Time = instantNow()): boolean {
+/** Whether an order placed at `time` is delivered on the same day. Only weekends have a cut-off time. */
+export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = instantNow()): boolean {
   const weekday = toPhilMoment(time).day();
-  if (weekday !== 0 && weekday !== 6) return hours.length > 0;
-  return hours.some((row) => row.dow === weekday && isWithinByHourItem(row, time, time).isWithin);
+  const isWeekend = weekday === 0 || weekday === 6;
+  if (!isWeekend) return serviceHours.length > 0;
+  return serviceHours.some((hours) => hours.dow === weekday && isWithinByHourItem(hours, time, time).isWithin);
 }

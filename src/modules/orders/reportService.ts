@@ -1,9 +1,9 @@
 import { appVersions } from '@/core/config';
-import { readAs } from '@/core/replies/readAs';
-import { doneReply } from '@/core/replies/results';
-import { orFound } from '@/core/requests/orFound';
-import { reportedInDetail } from '@/core/requests/reported';
+import { withDetailedCrashReport } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
+import { successReply } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
 import { deviceDetails } from '@/platform/device/device';
 
@@ -15,7 +15,7 @@ import { checkStatusInCancelledGroup } from './status/stages';
 type Remarks = { remarks: string };
 type Report = Remarks & { orderid?: string };
 
-/** What the support has to know of the phone and the app. */
+/** Device and app versions, for the support team. */
 export const getInfo = () => ({
   __dInfo: {
     codepushVersion: appVersions.codepushVersion,
@@ -25,44 +25,52 @@ export const getInfo = () => ({
 });
 
 export const submitMedicineOrderReport = (record: OrderToken, report: Report) =>
-  send(LOGCRASH_TAGS.ORDER_REPORT, () => ENDPOINTS.medicineOrderReport(report.orderid), record, report);
+  sendReport(LOGCRASH_TAGS.ORDER_REPORT, () => ENDPOINTS.medicineOrderReport(report.orderid), record, report);
 
 export function submitDiagnosticOrderReport(record: OrderToken, report: Report) {
-  const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
-  return send(LOGCRASH_TAGS.ORDER_REPORT, () => address(report.orderid), record, report);
+  const createURL = record?.accesstoken
+    ? ENDPOINTS.diagnostics_orderReport
+    : ENDPOINTS.diagnostics__account_orderReport;
+  return sendReport(LOGCRASH_TAGS.ORDER_REPORT, () => createURL(report.orderid), record, report);
 }
 
-/** Cancels visits at home and express bookings too. */
+/** Also cancels home visits and express bookings of the laboratory. */
 export const cancelMedicineOrder = (record: OrderToken, order: { orderid?: string; reason?: string }) =>
-  cancel(ENDPOINTS.cancelMedicineOrder, record, order.orderid, { cancelreason: order.reason ?? '' });
+  cancelOrder(ENDPOINTS.cancelMedicineOrder, record, order.orderid, { cancelreason: order.reason ?? '' });
 
 export function cancelDiagnosticOrder(record: OrderToken, { orderid }: { orderid?: string }) {
-  const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
-  return cancel(address, record, orderid);
+  const createURL = record?.accesstoken
+    ? ENDPOINTS.diagnostics_orderCancel
+    : ENDPOINTS.diagnostics__account_orderCancel;
+  return cancelOrder(createURL, record, orderid);
 }
 
-function cancel(
-  address: (orderid?: string) => string,
+function cancelOrder(
+  createURL: (orderid?: string) => string,
   record: OrderToken,
   orderid = '',
   body?: { cancelreason: string },
 ): Promise<unknown> {
-  const post = async () => {
-    await _post(address(orderid), record, body).then(readAs(doneReply));
+  const sendCancellation = async () => {
+    await _post(createURL(orderid), record, body).then(parseAs(successReply));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
-  const isCancelled = async () => checkStatusInCancelledGroup((await getOrderData(record, orderid)).status);
-  return reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, orFound<unknown>(post(), isCancelled, 'any failure'));
+  const checkIfCancelled = async () => {
+    const { status } = await getOrderData(record, orderid);
+    return checkStatusInCancelledGroup(status);
+  };
+  const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, 'any failure');
+  return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
 
 export const submitServicesSuggestion = (suggestion: Remarks) =>
-  send(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, suggestion);
+  sendReport(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, suggestion);
 
 export const reportMedicineIssue = (report: Remarks) =>
-  send(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, report);
+  sendReport(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, report);
 
-/** The address is made in here, so that an id that can't stand in it is a failure like any other. */
-function send(tag: string, address: () => string, record: OrderToken, report: Report): Promise<unknown> {
-  const post = async () => _post(address(), record, { ...report, ...getInfo() }).then(readAs(doneReply));
-  return reportedInDetail(tag, post());
+function sendReport(tag: string, createURL: () => string, record: OrderToken, report: Report): Promise<unknown> {
+  // `createURL` throws for an invalid order id. Within the promise, that is logged like any other error.
+  const send = async () => _post(createURL(), record, { ...report, ...getInfo() }).then(parseAs(successReply));
+  return withDetailedCrashReport(tag, send());
 }

@@ -11,7 +11,7 @@ export const OrderScreenNames = {
   OrderDetails_VXHPExpress: 'Flow__MedicineOrders/OrderDetails_VXHPExpress',
 } as const;
 
-/** The express booking, and the three steps within it. */
+/** The express booking and its three steps. */
 export const HPExpressScreenNames = {
   hpExpressIndex: 'services/hpexpress/index',
   hpExpressPatients: 'services/hpexpress/patients',
@@ -24,7 +24,6 @@ export const PharmacyScreenNames = {
   PharmacyLanding: 'Pharmacy/PharmacyLanding',
 } as const;
 
-/** The way into an order's chat; one that is open already takes the parameters. */
 export const orderChatScreen = (token: string | undefined, orderid: string | undefined) =>
   ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid } }) as const;
 

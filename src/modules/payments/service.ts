@@ -1,13 +1,13 @@
 import { appConfig } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
-import { readAs } from '@/core/replies/readAs';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
 
 import { StatusCodes, StatusMessages } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { type PaymentMethod, PaymentMethodKeys } from './paymentMethods';
-import { type PaymentStart, paymentStartReply, settledReply, statusReply, transactionReply } from './replies';
+import { type PaymentStart, paymentStartReply, settledReply, statusReply, transactionReply } from './schemas';
 
 const cannotStart = 'Could not initiate payment. Please try again.';
 const specialGateway = 'brv_payment_gateway_special';
@@ -46,7 +46,7 @@ export const getCheckoutTransaction = (bill: string) =>
     () => 'Could not get transaction. Please try again.',
     async () => {
       const reply = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(bill), null, withKey);
-      return readAs(transactionReply)(reply).data;
+      return parseAs(transactionReply)(reply).data;
     },
   );
 
@@ -57,7 +57,7 @@ export async function payForTransaction(method: PaymentMethod, bill: string, spe
   return ask(
     'checkout_payForTransaction',
     () => cannotStart,
-    () => start().then(readAs(paymentStartReply)),
+    () => start().then(parseAs(paymentStartReply)),
   );
 }
 
@@ -80,12 +80,12 @@ export function paymentPageOf({ checkout_url = '', data }: PaymentStart, bill: s
 /** The reply's `data` is the transaction with its new sums. */
 export const applyRedeemable = (bill: string, code: string) =>
   ask('transaction_applyCoupon', refusalOr('Could not apply redeemable. Please try again.'), () =>
-    change(ENDPOINTS.applyCoupon(bill), [code]).then(readAs(transactionReply)),
+    change(ENDPOINTS.applyCoupon(bill), [code]).then(parseAs(transactionReply)),
   );
 
 export const removeRedeemable = (bill: string, code: string) =>
   ask('transaction_removeCoupon', refusalOr('Could not remove redeemable. Please try again.'), () =>
-    change(ENDPOINTS.removeCoupon(bill), [code]).then(readAs(transactionReply)),
+    change(ENDPOINTS.removeCoupon(bill), [code]).then(parseAs(transactionReply)),
   );
 
 /** Closes a bill that needs no payment: by a bypass coupon, or since nothing is left of it. */
@@ -95,5 +95,5 @@ export const settleBill = (bill: string, isBypass: boolean, redeemables: { redee
     const request = isBypass
       ? change(ENDPOINTS.settleByBypass(bill), codes)
       : change(ENDPOINTS.settledDiscountToZero(bill));
-    return request.then(readAs(settledReply));
+    return request.then(parseAs(settledReply));
   });

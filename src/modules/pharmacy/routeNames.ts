@@ -1,6 +1,6 @@
-import type { AnswerRequest } from '@/core/navigation/answerRequester';
+import type { ResultRequest } from '@/core/navigation/returnResult';
 import type { BasketSectionType, PharmacySelectorSourceRequests } from '@/modules/orders/basket/constants';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { PharmacyScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
@@ -58,7 +58,7 @@ export type AttachParams = {
   replace?: { id: string; uploadid?: string };
 };
 
-export type AddressEntryParams = AnswerRequest & {
+export type AddressEntryParams = ResultRequest & {
   type?: 'create' | 'edit';
   serviceType?: 'pharmacy' | 'homeservice';
   entryID?: string;

@@ -1,6 +1,6 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -13,7 +13,7 @@ async function section({ records: { own } }: SampleAccount) {
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${own.token}/files`, {
     kind: 'prescription',
   });
-  const added = await BasketService.addPrescription({ uploadid, token: own.token, source: 'brv' }, false);
+  const added = await BasketService.addPrescription({ uploadid, token: own.token, source: 'brv' }, { refresh: false });
   await BasketService.addItemToBasket({ name: 'Metformin' }, 2, added.prescriptionid);
   await BasketService.getBasket();
   return { prescriptionID: added.prescriptionid, uploadid };
@@ -42,7 +42,7 @@ export const samples: RouteSamples = {
 /** It comes with the received files, and nothing depends on it. */
 const dayOfSending = /• Sent on/;
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   [ScreenNames.Basket]: { mayLack: dayOfSending },
   'a basket that was never fetched': { route: ScreenNames.Basket, params: unfetchedSection, mayLack: dayOfSending },
   'the file selector just after a sign-in': { route: ScreenNames.FileSelector, isFirstScreen: true },

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, openApp, showsRoute } from '@test/openApp';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -13,7 +13,7 @@ it('marks what a verification lacks, and removes an unknown record, also at the 
   openRoute(ScreenNames.MyProfiles);
   await press('You have 1 unverified profile');
   await press(/\*\*\*\*\*/);
-  await showsRoute(ScreenNames.VerifyProfileForm);
+  await waitForRoute(ScreenNames.VerifyProfileForm);
   await userEvent.type(screen.getByRole('textbox', { name: 'Last Name' }), 'Reyes');
   await press('Verify');
   expect(await screen.findByRole('alert')).toHaveTextContent('This is a required field');
@@ -22,7 +22,7 @@ it('marks what a verification lacks, and removes an unknown record, also at the 
   await screen.findByText(/Please check your internet connection/);
 
   await userEvent.click(screen.getByRole('link', { name: 'Remove it' }));
-  await showsRoute(ScreenNames.MyProfiles);
+  await waitForRoute(ScreenNames.MyProfiles);
 });
 
 it('offers another try when the account’s people didn’t come', async () => {

@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 import { signIn } from '@test/signIn';
 
 import { getUnverifiedTokens } from '@/modules/accounts/unverified';
@@ -11,6 +11,6 @@ export const samples: RouteSamples = {
   },
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   'Account/MyProfiles': { isFirstScreen: true },
 };

@@ -1,14 +1,14 @@
-import { untilItComes } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import { doneReply } from '@/core/replies/results';
-import { orFound } from '@/core/requests/orFound';
-import { reported, typedReply } from '@/core/requests/reported';
+import { retryOnOutage } from '@/core/reading/retry';
+import { parseResponse, withCrashReport } from '@/core/requests/parseResponse';
 import { _delete, _get, _post, _put } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
+import { successReply } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
-import { holds } from '@/core/values';
+import { isMatch } from '@/core/values';
 
 import { ENDPOINTS } from './endpoints';
-import { addedSetReply, createdReply, idSetReply, idSetsReply, profileReply, profilesReply } from './replies';
+import { addedSetReply, createdReply, idSetReply, idSetsReply, profileReply, profilesReply } from './schemas';
 import { Profile } from './slice';
 import type { IdDocument, PatientProfile, ProfileDetails } from './types';
 
@@ -17,73 +17,73 @@ type InSet = { profileid: string; idsetid: string };
 
 /** Fetches the people whom the account acts for into the store. */
 export async function getProfiles(): Promise<PatientProfile[]> {
-  const { profiles } = await typedReply('ProfilesService_getProfiles', _get(ENDPOINTS.profiles), profilesReply);
+  const { profiles } = await parseResponse('ProfilesService_getProfiles', _get(ENDPOINTS.profiles), profilesReply);
   store.dispatch(Profile.addProfiles(profiles));
   return profiles;
 }
 
 /** Adds one; the list in the store follows by itself. */
 export async function createProfile(details: ProfileDetails) {
-  const reply = await typedReply(
+  const reply = await parseResponse(
     'ProfilesService_createProfile',
     _post(ENDPOINTS.create, undefined, details),
     createdReply,
   );
-  untilItComes(getProfiles).catch(() => {});
+  retryOnOutage(getProfiles).catch(() => {});
   return reply;
 }
 
 /** @unused */
 export const getSpecificProfile = (profileid: string) =>
-  typedReply('ProfilesService_getSpecificProfile', _get(ENDPOINTS.profile(profileid)), profileReply).then(
+  parseResponse('ProfilesService_getSpecificProfile', _get(ENDPOINTS.profile(profileid)), profileReply).then(
     ({ profile }) => profile,
   );
 
 /** @unused */
 export const updateProfile = (profileid: string, details: Partial<ProfileDetails>) =>
-  typedReply('ProfilesService_updateProfile', _put(ENDPOINTS.profile(profileid), undefined, details), doneReply);
+  parseResponse('ProfilesService_updateProfile', _put(ENDPOINTS.profile(profileid), undefined, details), successReply);
 
 /** @unused */
 export const deleteProfile = (profileid: string) =>
-  typedReply('ProfilesService_deleteProfile', _delete(ENDPOINTS.profile(profileid)), doneReply);
+  parseResponse('ProfilesService_deleteProfile', _delete(ENDPOINTS.profile(profileid)), successReply);
 
 /** Links a clinic's patient record to a profile. @unused */
 export const addToken = (profileid: string, token: string) =>
-  typedReply('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, token)), doneReply);
+  parseResponse('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, token)), successReply);
 
 /** @unused */
 export const deleteToken = (profileid: string, token: string) =>
-  typedReply('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, token)), doneReply);
+  parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, token)), successReply);
 
 /** Fetches the discount IDs of all profiles into the store. Whoever adds, changes or deletes one calls this after it. */
 export async function getAllIDSets() {
-  const { idsets } = await typedReply('ProfilesService_getAllIDSets', _get(ENDPOINTS.idsetAll), idSetsReply);
+  const { idsets } = await parseResponse('ProfilesService_getAllIDSets', _get(ENDPOINTS.idsetAll), idSetsReply);
   store.dispatch(Profile.updateIDSets(idsets));
   return idsets;
 }
 
 /** @unused */
 export const getProfileIDSets = (profileid: string) =>
-  typedReply('ProfilesService_getProfileIDSets', _get(ENDPOINTS.idsetProfile(profileid)), idSetsReply).then(
+  parseResponse('ProfilesService_getProfileIDSets', _get(ENDPOINTS.idsetProfile(profileid)), idSetsReply).then(
     ({ idsets }) => idsets,
   );
 
 /** @unused */
 export const getIDSet = (profileid: string, idsetid: string) =>
-  typedReply('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetReply);
+  parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetReply);
 
 /** Adds a discount ID without its pictures, and gives its `_id`. */
 export const addIDSet = (profileid: string, details: NameAndType) =>
-  reported(
+  withCrashReport(
     'ProfilesService_addIDSet',
-    orFound(
+    verifyOnFailure(
       () =>
         _post(ENDPOINTS.idsetProfile(profileid), undefined, details, { timeoutSeconds: 60 }).then(
-          readAs(addedSetReply),
+          parseAs(addedSetReply),
         ),
       async () => {
         const wanted = { profileid, ...details, ids: [] };
-        const found = (await getAllIDSets()).find((one) => holds(one, wanted));
+        const found = (await getAllIDSets()).find((one) => isMatch(one, wanted));
         return found && { result: 1, _id: found._id };
       },
     ),
@@ -91,16 +91,16 @@ export const addIDSet = (profileid: string, details: NameAndType) =>
 
 export async function updateIDSetDetails(profileid: string, idsetid: string, details: NameAndType) {
   const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, details);
-  const reply = await typedReply('ProfilesService_updateIDSetDetails', request, doneReply);
+  const reply = await parseResponse('ProfilesService_updateIDSetDetails', request, successReply);
   store.dispatch(Profile.updateIDSetDetails({ ...details, idsetid, profileid }));
   return reply;
 }
 
 export const deleteIDSet = (profileid: string, idsetid: string) =>
-  reported(
+  withCrashReport(
     'ProfilesService_deleteIDSet',
-    orFound(
-      () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(readAs(doneReply)),
+    verifyOnFailure(
+      () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(parseAs(successReply)),
       async () => ((await getAllIDSets()).some(({ _id }) => _id === idsetid) ? undefined : { result: 1 }),
       'any failure',
     ),
@@ -108,7 +108,7 @@ export const deleteIDSet = (profileid: string, idsetid: string) =>
 
 /** Puts an uploaded picture into a set. */
 export const addID = ({ profileid, idsetid, itemtype, docid }: InSet & IdDocument) =>
-  typedReply('ProfilesService_addID', _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)), doneReply);
+  parseResponse('ProfilesService_addID', _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)), successReply);
 
 export const replaceID = ({
   profileid,
@@ -117,11 +117,11 @@ export const replaceID = ({
   docid,
   newdocid,
 }: InSet & IdDocument & { newdocid: string }) =>
-  typedReply(
+  parseResponse(
     'ProfilesService_replaceID',
     _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)),
-    doneReply,
+    successReply,
   );
 
 export const deleteID = ({ profileid, idsetid, docid }: InSet & { docid: string }) =>
-  typedReply('ProfilesService_deleteID', _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)), doneReply);
+  parseResponse('ProfilesService_deleteID', _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)), successReply);

@@ -1,4 +1,4 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { IdDocument, ListedIdSet, PatientProfile } from './types';
 
@@ -25,7 +25,7 @@ export const Profile = {
   updateIDSetDetails: (payload: IdSetDetails) => ({ type: 'Profile/Update_IDSetDetails', payload }) as const,
 };
 
-export const profileReducer = reducerOf<ProfileState, ActionsOf<typeof Profile>>(initialState, {
+export const profileReducer = createReducer<ProfileState, ActionsOf<typeof Profile>>(initialState, {
   'Profile/Add_Profiles': (state, { payload }) => ({
     ...state,
     profiles: payload.map(({ profileid }) => profileid),

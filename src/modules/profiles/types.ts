@@ -1,13 +1,13 @@
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 
-import type { idDocument, idSet, profile } from './replies';
+import type { idDocument, idSet, profile } from './schemas';
 
 /** A person whom the account acts for. */
-export type PatientProfile = Shaped<typeof profile>;
+export type PatientProfile = Infer<typeof profile>;
 
 export type ProfileDetails = Omit<PatientProfile, 'profileid'>;
 
-export type IdDocument = Shaped<typeof idDocument>;
+export type IdDocument = Infer<typeof idDocument>;
 
 /** A discount ID of a profile: a senior citizen's, or a disability ID with its booklet. */
-export type ListedIdSet = Shaped<typeof idSet>;
+export type ListedIdSet = Infer<typeof idSet>;

@@ -8,7 +8,7 @@ import { getUnverifiedTokens } from '@/modules/accounts/unverified';
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
   const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
-  useRead(getUnverifiedTokens, [], { isWanted: forceRefresh });
+  useRead(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
     const profiles = Object.values(unverifiedTokensObj)

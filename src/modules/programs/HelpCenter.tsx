@@ -1,9 +1,9 @@
 import { Headings } from '@/components/text/Headings';
 import { Note } from '@/components/widgets/notes/Note';
 import { settings } from '@/core/config';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { FormHost } from '@/modules/forms/host/FormHost';
@@ -11,7 +11,7 @@ import type { HostState } from '@/modules/forms/host/types';
 import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
@@ -94,15 +94,15 @@ export class HelpCenter extends BaseForm<Kind> {
   async submitForm(host: FormHost<Kind>) {
     host.setState({ showLoading: true });
     const { helpOptions, descriptionInput, agreement, ...unsent } = host.state.data;
-    unsent satisfies Nothing;
+    unsent satisfies NoFields;
     const remarks = descriptionInput?.value ?? '';
     const reply = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);
     host.setState({ submitting: false, showLoading: false });
     if (reply?.result !== 1) {
       const message = 'Sorry, there was an error with submitting. Please try again.';
-      return tellError(message, { fallbackToRoot: true });
+      return showError(message, { fallbackToRoot: true });
     }
-    tellSuccess(Language.get('txt962'), { fallbackToRoot: true });
-    onOwnScreen(host.props.route, StackActions.pop());
+    showSuccess(Language.get('txt962'), { fallbackToRoot: true });
+    dispatchFrom(host.props.route, StackActions.pop());
   }
 }

@@ -1,12 +1,12 @@
-import type { Only } from '@/core/values';
-import type { ShownItem } from '@/modules/forms/items/custom';
+import type { Exact } from '@/core/values';
+import type { ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { EmailItem } from '@/modules/forms/items/email';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { FormItem, Nothing } from '@/modules/forms/types';
-import type { Definition } from '@/modules/forms/useFormItems';
+import type { FormItem, NoFields } from '@/modules/forms/types';
+import type { ItemDefinition } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
 import type { Identity } from './types';
@@ -22,7 +22,7 @@ export type IdentityItems = Partial<{
 }>;
 
 /** What both programmes ask in the same words. */
-export const identityItems = (known: Identity): Definition<IdentityItems>[] => [
+export const identityItems = (known: Identity): ItemDefinition<IdentityItems>[] => [
   { id: 'firstname', type: 'text', label: Language.get('txt162'), value: known.firstname },
   { id: 'middlename', type: 'text', label: Language.get('txt163'), value: known.middlename },
   { id: 'lastname', type: 'text', label: Language.get('txt164'), value: known.lastname },
@@ -43,10 +43,10 @@ export const identityItems = (known: Identity): Definition<IdentityItems>[] => [
   },
 ];
 
-export function identityOf<Given extends IdentityItems>(data: Only<IdentityItems, Given>): Identity {
+export function identityOf<Given extends IdentityItems>(data: Exact<IdentityItems, Given>): Identity {
   const items: IdentityItems = data;
   const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsent } = items;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   return {
     firstname: firstname?.value ?? undefined,
     middlename: middlename?.value ?? undefined,
@@ -59,7 +59,7 @@ export function identityOf<Given extends IdentityItems>(data: Only<IdentityItems
 }
 
 /** An item that only shows something. */
-export const shown = (id: string, component: FormItem['component']): ShownItem => ({
+export const shown = (id: string, component: FormItem['component']): ReadOnlyItem => ({
   id,
   type: 'custom',
   component,

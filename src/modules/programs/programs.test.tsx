@@ -1,13 +1,13 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
-import type { FileRecord } from '@/modules/files/replies';
+import type { FileRecord } from '@/modules/files/schemas';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
@@ -77,7 +77,7 @@ test('joins Quorvela at the second try with one new profile, after a failed open
   await press('Finish Registration');
   await screen.findByText(/FATAL_2__\)$/);
   await press('Finish Registration');
-  await showsRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/\/quorvela$/) });
+  await waitForRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/\/quorvela$/) });
   const profiles = await getProfiles();
   expect(profiles).toHaveLength(1);
   const { members } = await control.get<{ members: Record<string, unknown> }>('/quorvela');
@@ -101,7 +101,7 @@ test('opens a member’s page only at a secure address', async () => {
   const reply = { result: 1, response: { redirect_url: 'http://example.com/?session=1' } };
   await control.fault({ path: '/api/programs/quorvela/', status: 200, body: reply });
   openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
-  await showsRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Quorvela__StillUnavailable' });
+  await waitForRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Quorvela__StillUnavailable' });
 });
 
 test('a help topic opens its page', async () => {
@@ -109,7 +109,7 @@ test('a help topic opens its page', async () => {
   openRoute('FormScreen', { formType: 'HelpCenter' });
   await press('Health Cards', 'radio');
   await press('Select');
-  await showsRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/collection\/5-healthcard$/) });
+  await waitForRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/collection\/5-healthcard$/) });
 });
 
 test('a refused issue report stays, and can be sent again', async () => {
@@ -125,7 +125,7 @@ test('a refused issue report stays, and can be sent again', async () => {
   await press('Submit');
   await screen.findByText('Sorry, there was an error with submitting. Please try again.');
   await press('Submit');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(await control.get('/quorvela')).toMatchObject({ issues: [{ remarks: 'No coach yet' }] });
 });
 

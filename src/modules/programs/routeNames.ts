@@ -1,4 +1,4 @@
-import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
+import type { CaptchaResult } from '@/modules/modals/captcha/types';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { SignUp } from './types';
@@ -17,6 +17,6 @@ declare global {
   interface FormParams {
     HelpCenter: object;
     Quorvela: { preregister?: boolean; registrationcode?: string };
-    VavadaRazirAvazi: { coupon?: ProgrammeCoupon } & CaptchaAnswer;
+    VavadaRazirAvazi: { coupon?: ProgrammeCoupon } & CaptchaResult;
   }
 }

@@ -1,19 +1,19 @@
 import { logCrash } from '@/core/logging/logging';
-import { readAs } from '@/core/replies/readAs';
-import { orFound } from '@/core/requests/orFound';
-import { _get, _post, type Reply } from '@/core/requests/requests';
+import { _get, _post, type ApiResponse } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
 import { getInfo } from '@/modules/orders/reportService';
 
 import { ENDPOINTS } from './endpoints';
-import { answerReply, programReply, questionnaireReply } from './replies';
+import { answerReply, programReply, questionnaireReply } from './schemas';
 import type { Profiling, Registration } from './types';
 
-export const getQuestionnaire = (id: string) => _get(ENDPOINTS.getQuestionnaire(id)).then(readAs(questionnaireReply));
+export const getQuestionnaire = (id: string) => _get(ENDPOINTS.getQuestionnaire(id)).then(parseAs(questionnaireReply));
 
 /** @unused */
 export const postQuestionnaire = (body: object, token: string) =>
   _post(ENDPOINTS.postQuestionnaire, undefined, body, { headers: { token } })
-    .then(readAs(answerReply))
+    .then(parseAs(answerReply))
     .then(({ data }) => data);
 
 const slow = { timeoutSeconds: 60 };
@@ -21,12 +21,12 @@ const slow = { timeoutSeconds: 60 };
 /** Any result is the caller's to judge; one that isn't usual is reported too. */
 async function ask(
   operation: string,
-  request: () => Promise<Reply>,
+  request: () => Promise<ApiResponse>,
   isUsual = (result?: number): boolean => result === 1,
 ) {
   const report = logCrash('ProgramsService', operation);
   try {
-    const reply = readAs(programReply)(await request());
+    const reply = parseAs(programReply)(await request());
     if (!isUsual(reply.result)) report(undefined, { result: reply.result });
     return reply;
   } catch (failure) {
@@ -54,9 +54,9 @@ export const ProgramsService = {
   /** -1: registered already, before this. */
   preRegisterToPrograms: (body: Registration) =>
     ask('preRegisterToPrograms', () =>
-      orFound(_post(ENDPOINTS.preregistrations, undefined, body), async () => {
+      verifyOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), async () => {
         const status = await _get(ENDPOINTS.preregistration(body.programcode));
-        return readAs(programReply)(status).result === 1 ? status : undefined;
+        return parseAs(programReply)(status).result === 1 ? status : undefined;
       }),
     ),
 

@@ -1,8 +1,8 @@
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 
-import type { question } from './replies';
+import type { question } from './schemas';
 
-export type Question = Shaped<typeof question>;
+export type Question = Infer<typeof question>;
 
 export type Answer = Question & { chosen_answer: { answer?: string; remarks?: string } };
 

@@ -2,7 +2,7 @@ import { appConfig, settings } from '@/core/config';
 import { logCrash, logEvent } from '@/core/logging/logging';
 import { getParameterByName } from '@/core/parameters';
 import { path } from '@/core/requests/path';
-import { followRedirects } from '@/platform/web/finalAddress';
+import { followRedirects } from '@/platform/web/finalURL';
 
 import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from './constants';
 

@@ -1,8 +1,8 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
-import { without } from '@/core/values';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
+import { omit } from '@/core/values';
 import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
-import type { Bill } from '@/modules/transactions/replies';
+import type { Bill } from '@/modules/transactions/schemas';
 
 import { withBatch, withDetails, withNames, withoutRecord } from './records/storedRecords';
 import type { Bills, DoctorPatientsListState, TokenDetails, UnverifiedToken } from './types';
@@ -60,7 +60,7 @@ const initialState: DoctorPatientsListState = {
 };
 
 /** What the app knows of each of the account's patient records. */
-export const doctorPatientsListReducer = reducerOf<
+export const doctorPatientsListReducer = createReducer<
   DoctorPatientsListState,
   ActionsOf<typeof DoctorPatientsList> | FromOthers
 >(initialState, {
@@ -124,5 +124,4 @@ const lessKey = (
   state: DoctorPatientsListState,
   field: 'merged' | 'savedDoctors' | 'unverifiedTokens',
   key: string,
-): DoctorPatientsListState =>
-  key in state[field] ? { ...state, [field]: without<unknown>(state[field], key) } : state;
+): DoctorPatientsListState => (key in state[field] ? { ...state, [field]: omit<unknown>(state[field], key) } : state);

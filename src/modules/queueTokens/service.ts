@@ -1,14 +1,14 @@
 import { appConfig } from '@/core/config';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { getFirebaseTokenSoon, knownAddress } from '@/core/deviceToken';
+import { getFirebaseTokenSoon, lastPushToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
-import { fewAtOnce } from '@/core/reading/fewAtOnce';
-import { patiently } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import type { Shaped } from '@/core/replies/shapes';
-import { NO_ADDRESS } from '@/core/requests/constants';
+import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { NO_PUSH_TOKEN } from '@/core/requests/constants';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import type { Infer } from '@/core/schemas/schema';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -16,7 +16,7 @@ import { findRecord } from '@/modules/accounts/details';
 
 import { ENDPOINTS } from './endpoints';
 import { doctorNameCreator } from './people/doctorName';
-import { type doctor, doctorReply, tokenDetailsReply } from './replies';
+import { type doctor, doctorReply, tokenDetailsReply } from './schemas';
 import type { DoctorDetails, TokenDetails, TokenEntry } from './types';
 
 const SUCCESS = 1;
@@ -36,15 +36,15 @@ export async function verifyAndGetTokenDetails(record?: TokenObject): Promise<To
 }
 
 /** The same for a record that may be newer than what the phone knows, or not the account's. */
-export async function fetchPeopleOf(token: string): Promise<void> {
+export async function fetchDoctorAndPatient(token: string): Promise<void> {
   const record = await findRecord(token);
   if (record) await verifyAndGetTokenDetails(record);
 }
 
 /** For what names or needs the people of a record, who may not have come yet. It never rejects. */
-export async function awaitPeopleOf(token?: string): Promise<void> {
+export async function ensureDoctorAndPatient(token?: string): Promise<void> {
   const isKnown = !token || token in store.getState().DoctorPatientsList.data;
-  if (!isKnown) await patiently(() => fetchPeopleOf(token), 20_000).catch(() => {});
+  if (!isKnown) await retryWithTimeout(() => fetchDoctorAndPatient(token), 20_000).catch(() => {});
 }
 
 /**
@@ -65,7 +65,7 @@ export async function verifyAndGetTokenDetailsBatched(
   const failures: unknown[] = [];
   const found: Record<string, TokenDetails> = {};
   const address = phoneAddress();
-  await fewAtOnce(stale, async (record) => {
+  await forEachConcurrent(stale, async (record) => {
     try {
       found[record.token] = await fetchDetails(record, await address);
     } catch (failure) {
@@ -81,7 +81,7 @@ export async function verifyAndGetTokenDetailsBatched(
 }
 
 const isStale = (entry?: TokenEntry) =>
-  utc_isOverXSeconds(entry?.lastUpdated, freshFor) || wasToldOtherAddress(entry, knownAddress.value);
+  utc_isOverXSeconds(entry?.lastUpdated, freshFor) || wasToldOtherAddress(entry, lastPushToken.value);
 
 /** Whether the clinic's messages go elsewhere: the phone may have got its address, or been allowed messages, since. */
 export const wasToldOtherAddress = ({ apn }: Partial<TokenEntry> = {}, address: string): boolean =>
@@ -94,7 +94,7 @@ export async function getDoctorDetails(tag: string, maxAge = 0): Promise<DoctorD
 }
 
 async function fetchDoctor(tag: string): Promise<DoctorDetails> {
-  const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(readAs(doctorReply));
+  const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(parseAs(doctorReply));
   if (!reply.doctor.profiletag) return Promise.reject(reply);
   const found = withDisplayName(reply.doctor);
   store.dispatch(ActionCreators.Booking.updateDoctorData(found));
@@ -112,9 +112,9 @@ async function phoneAddress(token?: string): Promise<string> {
 async function fetchDetails(record: TokenObject, address: string): Promise<TokenDetails> {
   const { token } = record;
   // The phone may not know its address yet: then the clinic keeps the one that it has.
-  const apn = address || store.getState().DoctorPatientsList.data[token]?.apn || NO_ADDRESS;
+  const apn = address || store.getState().DoctorPatientsList.data[token]?.apn || NO_PUSH_TOKEN;
   const request = _post(ENDPOINTS.details, record, { apn }, {}, true);
-  const reply = await request.then(readAs(tokenDetailsReply)).catch((failure) => {
+  const reply = await request.then(parseAs(tokenDetailsReply)).catch((failure) => {
     logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
     throw failure;
   });
@@ -126,13 +126,13 @@ async function fetchDetails(record: TokenObject, address: string): Promise<Token
 
 const accountId = () => store.getState().Account.accountId;
 
-const readable = ({ patient, doctor, ...reply }: Shaped<typeof tokenDetailsReply>): TokenDetails => ({
+const readable = ({ patient, doctor, ...reply }: Infer<typeof tokenDetailsReply>): TokenDetails => ({
   ...reply,
   patient: patient && { ...patient, ...noPictures },
   doctor: doctor && withDisplayName(doctor),
 });
 
-const withDisplayName = <Found extends Omit<Shaped<typeof doctor>, 'id' | 'clinics'>>(found: Found) => ({
+const withDisplayName = <Found extends Omit<Infer<typeof doctor>, 'id' | 'clinics'>>(found: Found) => ({
   ...found,
   displayname: doctorNameCreator(found.name, found.provider, found.hideSalutation),
 });

@@ -1,13 +1,13 @@
-import type { Shaped } from '@/core/replies/shapes';
-import type { Bill } from '@/modules/transactions/replies';
+import type { Infer } from '@/core/schemas/schema';
+import type { Bill } from '@/modules/transactions/schemas';
 
-import type { clinic, doctor, patient, tokenDetailsReply } from './replies';
+import type { clinic, doctor, patient, tokenDetailsReply } from './schemas';
 
-export type Clinic = Shaped<typeof clinic>;
+export type Clinic = Infer<typeof clinic>;
 export type ScheduleEntry = Clinic['schedule'][number];
 
 /** A doctor as the back end describes one, with the name to show. */
-export type Doctor = Shaped<typeof doctor> & { displayname: string };
+export type Doctor = Infer<typeof doctor> & { displayname: string };
 
 /** The same of any doctor, whether or not the account has a record there. */
 export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
@@ -16,7 +16,7 @@ export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clin
 export type DoctorRecord = Doctor & { patients: Record<string, string> };
 
 /** Patients are shown by their letters, whatever pictures a clinic may have. */
-export type Patient = Shaped<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
+export type Patient = Infer<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
 
 /** `id` is the patient key (see patientKey.ts), `_id` the back end's own id, `displayname` the whole name as the app shows it. */
 export type PatientRecord = Patient & { _id: string; displayname: string };
@@ -25,7 +25,7 @@ export type PatientRecord = Patient & { _id: string; displayname: string };
 export type TokenEntry = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
 /** The patient and the doctor behind a token, as they come in. */
-export type TokenDetails = Omit<Shaped<typeof tokenDetailsReply>, 'patient' | 'doctor'> & {
+export type TokenDetails = Omit<Infer<typeof tokenDetailsReply>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
   apn?: string;

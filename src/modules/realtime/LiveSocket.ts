@@ -1,7 +1,7 @@
 import { io, type Socket } from 'socket.io-client';
 
 import { appConfig } from '@/core/config';
-import { keepTrying } from '@/core/reading/keepTrying';
+import { retryWithBackoff } from '@/core/reading/retryWithBackoff';
 import type { SocketStatus } from '@/core/slices/connection';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -94,7 +94,7 @@ export class LiveSocket {
     // The client comes back by itself from a lost line, but not once the server has ended or refused the connection.
     // The older one doesn't tell, and takes no harm from one more call.
     const connect = () => void (this.client.active || this.client.connect());
-    if (!this.client.active) this.stopTrying ??= keepTrying(connect);
+    if (!this.client.active) this.stopTrying ??= retryWithBackoff(connect);
   }
 
   private changeOver() {

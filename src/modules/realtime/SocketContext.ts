@@ -1,8 +1,8 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { readShape } from '@/core/replies/readAs';
-import type { Shape } from '@/core/replies/shapes';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
+import { parseWith } from '@/core/schemas/parseAs';
+import type { Schema } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { ServerEvent } from './events';
@@ -16,10 +16,14 @@ export const SocketContext = createContext<SocketValue>({ socket: null, pingMoni
 export const useSocket = (): SocketValue => useContext(SocketContext);
 
 /** Hears an event for as long as the component is there. One of another shape is left out. */
-export function useSocketEvent<Payload>(event: ServerEvent, shape: Shape<Payload>, listener: (heard: Payload) => void) {
+export function useSocketEvent<Payload>(
+  event: ServerEvent,
+  shape: Schema<Payload>,
+  listener: (heard: Payload) => void,
+) {
   const { socket } = useSocket();
   const hear = useEffectEvent((given: unknown) => {
-    const payload = readShape(shape, given);
+    const payload = parseWith(shape, given);
     if (payload !== undefined) listener(payload);
   });
   useEffect(() => {
@@ -30,8 +34,8 @@ export function useSocketEvent<Payload>(event: ServerEvent, shape: Shape<Payload
 }
 
 /** Runs the task each time the live connection is back: what was sent meanwhile hasn't come. */
-export const useReconnected = (task: () => void): void =>
-  useEachTime(
+export const useOnReconnect = (task: () => void): void =>
+  useOnBecomingTrue(
     useAppSelector((state) => state.Connection.socketConnection === 'connected'),
     task,
   );

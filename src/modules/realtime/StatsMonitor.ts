@@ -1,5 +1,5 @@
 import { appVersions } from '@/core/config';
-import { number, oneOf, recordOf, text } from '@/core/replies/shapes';
+import { number, oneOf, recordOf, text } from '@/core/schemas/schema';
 import { _initialLatency, _updateInterval, type LatencyRecord } from '@/core/screen/latency';
 import { uuid } from '@/core/uuid';
 

@@ -1,7 +1,7 @@
 import { appVersions } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
-import { anything, id, recordOf, textOrNumber } from '@/core/replies/shapes';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
+import { anything, id, recordOf, textOrNumber } from '@/core/schemas/schema';
 import { Connection, type SocketStatus } from '@/core/slices/connection';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';

@@ -1,5 +1,5 @@
-import type { BadDay, BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCase, ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { Modifiers } from './items/modifiers';
 
@@ -11,12 +11,12 @@ export const samples: RouteSamples = {
   'Flow__Selectors/ItemSelector': () => ({ dataType: 'CitiesAndProvinces' }),
 };
 
-const ofItems = (dataType: string): [string, BadDay] => [
+const ofItems = (dataType: string): [string, ResilienceCase] => [
   `ItemSelector/${dataType}`,
   { route: 'Flow__Selectors/ItemSelector', params: () => ({ dataType }) },
 ];
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   ...Object.fromEntries(Object.keys(Modifiers).map(ofItems)),
   'Flow__Selectors/MapLocation': {
     alsoSays: /^Philippines$/,

@@ -1,10 +1,10 @@
 import type { UploadConfig } from '@/modules/files/cloud/types';
 import type { CloudFileType } from '@/modules/files/kinds';
-import type { FileRecord } from '@/modules/files/replies';
+import type { FileRecord } from '@/modules/files/schemas';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 
-import type { SelectorRequest } from './answerCaller';
 import type { Option } from './media/constants';
+import type { SelectorRequest } from './returnSelectorResult';
 import type { Hours, TimeSlot } from './time/timesOfDay';
 
 export type { DateTimePickerParams } from './date/types';
@@ -15,7 +15,7 @@ export type TimePickerParams = SelectorRequest & Hours & { title?: string; selec
 export type MediaPayload = FileRecord &
   Partial<PickedFile> & { result?: number; fileid?: string; fileurl?: string; source?: string };
 
-export type MediaAnswer = { __selectorSource?: string; mediaPayload?: MediaPayload; individualItemIndex?: number };
+export type MediaResult = { __selectorSource?: string; mediaPayload?: MediaPayload; individualItemIndex?: number };
 
 export type UploadParams = SelectorRequest & {
   title?: string;

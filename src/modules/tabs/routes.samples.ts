@@ -1,6 +1,6 @@
-import type { BadDay, BadDays } from '@test/badDay/BadDay';
+import type { ResilienceCase, ResilienceCases } from '@test/resilience/ResilienceCase';
 
-const tab = (screen: string, page?: string): BadDay => ({
+const tab = (screen: string, page?: string): ResilienceCase => ({
   route: 'Tabbed',
   isFirstScreen: true,
   params: () => ({ screen, params: page && { screen: page } }),
@@ -9,7 +9,7 @@ const tab = (screen: string, page?: string): BadDay => ({
 /** A doctor's name is longer where the record doesn't tell which of its parts is the middle one. */
 const spareMayLack = /^Miguel Tolentino$/;
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   // Offers are no part of the patient's records; they are asked for again at the next visit.
   Tabbed: { isFirstScreen: true, mayLack: /MyFreeStyle|Glucose|First Sensor/, spareMayLack },
   'Tabbed/Doctors/Appointments': { ...tab('Tabbed/Doctors', 'Flow__Doctors/Appointments'), spareMayLack },

@@ -1,7 +1,7 @@
 import { callAPI } from '@test/api';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
-import { goTo, openApp, showsRoute } from '@test/openApp';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -11,7 +11,7 @@ import userEvent from '@testing-library/user-event';
 import { openMyDoctors, openTab } from '@/core/navigation/openTab';
 import { enqueue } from '@/core/navigation/queue';
 import { navigationRef } from '@/core/navigation/references';
-import { Flight } from '@/core/requests/Flight';
+import { PendingRequest } from '@/core/requests/PendingRequest';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -60,32 +60,32 @@ describe('Home', () => {
     await signIn({ unverified: true });
     await control.fault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
     // They are asked for once the line is free, which on a busy machine can take a minute.
-    const line = jest.spyOn(Flight, 'isAnyInTheAir').mockReturnValue(false);
+    const line = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     openRoute('Tabbed');
     await goTo('InviteCodeScreen');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
-    await showsRoute('InviteCodeScreen');
+    await waitForRoute('InviteCodeScreen');
     goBack();
-    await showsRoute('Account/LoyaltyVerifyProfiles');
+    await waitForRoute('Account/LoyaltyVerifyProfiles');
     goBack();
     await tab('Account');
     await screen.findByRole('button', { name: 'Profiles Not all verified' });
     await tab('Home');
-    await showsRoute('Tabbed/Home');
+    await waitForRoute('Tabbed/Home');
     line.mockRestore();
   });
 
   it('offers no record that was refused on the page of another offer', async () => {
     const { accountid, records } = await signIn({ unverified: true });
     await control.post(`/accounts/${accountid}/reminders/${records.waiting.token}`);
-    const line = jest.spyOn(Flight, 'isAnyInTheAir').mockReturnValue(false);
+    const line = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     openRoute('Tabbed');
-    await showsRoute('Flow__Appointments/ApptConfirmationIntermediary');
+    await waitForRoute('Flow__Appointments/ApptConfirmationIntermediary');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
     await press('Cancel Verification');
     await press('Confirm');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).toEqual({}));
-    await showsRoute('Tabbed/Home');
+    await waitForRoute('Tabbed/Home');
     line.mockRestore();
   });
 
@@ -98,7 +98,7 @@ describe('Home', () => {
     await waitFor(() => expect(store.getState().Time.delta).toBeGreaterThan(0));
     await press(/^Notifications are disabled/);
     expect(screen.queryByText(wrongClock)).toBeNull();
-    await showsRoute('Modal__PushNotificationsEnable');
+    await waitForRoute('Modal__PushNotificationsEnable');
     await control.moveClock(4 * 60_000);
     goBack();
     await screen.findByText(wrongClock);
@@ -115,7 +115,7 @@ describe('Home', () => {
     await signIn();
     openRoute('Tabbed');
     await press(button);
-    await showsRoute(route, params);
+    await waitForRoute(route, params);
   });
 });
 
@@ -123,7 +123,7 @@ describe('the Doctors tab', () => {
   it('opens the page that is asked for, each time, and keeps the one that was left', async () => {
     const { records } = await signIn();
     await openApp();
-    await showsRoute('Tabbed/Home');
+    await waitForRoute('Tabbed/Home');
     act(() => void openMyDoctors());
     await screen.findByRole('button', { name: /Cristina Manalo/ });
     await tab('Search');
@@ -137,7 +137,7 @@ describe('the Doctors tab', () => {
     const entry = appointmentSelectedTab(token, 'combined');
     await act(() => enqueue('PUSHNOTIF')({ ...entry, params: { ...entry.params, bypassConsent: true } } as never));
     await showsPage('Consultations');
-    await showsRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });
+    await waitForRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });
   });
 
   it.each(['/api/details', '/api/patient/account'])('does not take doctors for none when %s fails', async (path) => {
@@ -178,7 +178,7 @@ describe('the Account tab', () => {
     act(() => void store.dispatch(HMODirect.savePartnerMemberships({ zirarira: ['123'] })));
     screen.getByText('Medical Benefits');
     await press('Privacy Policy');
-    await showsRoute('Flow__Viewers/Webview', { title: 'Privacy Policy' });
+    await waitForRoute('Flow__Viewers/Webview', { title: 'Privacy Policy' });
   });
 
   it('looks for an update, also after a failure, and takes it at the next press', async () => {

@@ -2,7 +2,7 @@ import { toInstant } from '@/core/dates/instants';
 import type { TokenObject } from '@/core/tokenObject';
 import type { Bills } from '@/modules/queueTokens/types';
 
-import type { Bill } from './replies';
+import type { Bill } from './schemas';
 
 const timeOf = ({ billDate }: Bill) => toInstant(billDate ?? 0).valueOf();
 

@@ -1,7 +1,7 @@
-import type { BadDays } from '@test/badDay/BadDay';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { ScreenFlowName, ScreenNames } from './routeNames';
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   [ScreenNames.Consultations]: { route: ScreenFlowName, params: () => ({ screen: ScreenNames.Consultations }) },
 };

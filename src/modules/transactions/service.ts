@@ -1,8 +1,8 @@
-import { instantText } from '@/core/dates/instants';
-import { fewAtOnce } from '@/core/reading/fewAtOnce';
-import { readAs } from '@/core/replies/readAs';
-import { reportedInDetail } from '@/core/requests/reported';
+import { toISOString } from '@/core/dates/instants';
+import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
+import { withDetailedCrashReport } from '@/core/requests/parseResponse';
 import { _get } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -10,13 +10,13 @@ import type { Bills } from '@/modules/queueTokens/types';
 
 import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { type Bill, billsReply } from './replies';
+import { type Bill, billsReply } from './schemas';
 
 const { updateBills, updateBillsAll, updateBillsMultiple } = ActionCreators.DoctorPatientsList;
 
 const billsOf = (record?: TokenObject): Promise<Bill[]> =>
   record?.token
-    ? reportedInDetail(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record).then(readAs(billsReply)))
+    ? withDetailedCrashReport(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record).then(parseAs(billsReply)))
     : Promise.reject();
 
 /** The bills of one patient record. @unused */
@@ -28,16 +28,19 @@ export async function getBills(record: TokenObject, shouldStore = true): Promise
 
 /** The bills of all the account's records. */
 export async function getAccountBills(): Promise<Bill[]> {
-  const bills = await reportedInDetail(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills).then(readAs(billsReply)));
+  const bills = await withDetailedCrashReport(
+    LOGCRASH_TAGS.BILLS_ALL,
+    _get(ENDPOINTS.accountBills).then(parseAs(billsReply)),
+  );
   store.dispatch(updateBillsAll(bills));
   return bills;
 }
 
 /** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. @unused */
 export async function getBillsBatched(records: TokenObject[]): Promise<void> {
-  const lastUpdated = instantText();
+  const lastUpdated = toISOString();
   const found: Record<string, Bills> = {};
-  await fewAtOnce(records, async (record) => {
+  await forEachConcurrent(records, async (record) => {
     found[record.token] = { lastUpdated, data: await billsOf(record) };
   });
   if (Object.keys(found).length) store.dispatch(updateBillsMultiple(found));

@@ -1,6 +1,6 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { settings } from '@/core/config';
 
@@ -24,6 +24,6 @@ export const samples: RouteSamples = {
   Modal__FileDownloader: () => ({ sources: { pdf: { uri: sample('guide.pdf') } }, sourceType: 'pdf' }),
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   'Flow__Viewers/Webview': { waits: 'It lies under the browser’s tab until that closes.' },
 };

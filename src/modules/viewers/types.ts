@@ -1,8 +1,8 @@
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
-import type { FileRecord } from '@/modules/files/replies';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
-import type { SelectorRequest } from '@/modules/selectors/answerCaller';
-import type { PointItem } from '@/modules/wallet/replies';
+import type { FileRecord } from '@/modules/files/schemas';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
+import type { SelectorRequest } from '@/modules/selectors/returnSelectorResult';
+import type { PointItem } from '@/modules/wallet/schemas';
 
 type PageParams = {
   url?: string;

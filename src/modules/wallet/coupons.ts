@@ -1,17 +1,17 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { id, instant, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
+import { type Infer, id, instant, optional, recordOf, text } from '@/core/schemas/schema';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 
-/** A patient programme's coupon, as it comes along with a file or an order. */
-export const coupon = recordOf({
+/** A coupon of a patient programme. Files and orders contain such coupons. */
+export const couponSchema = recordOf({
   couponid: optional(id),
   programid: optional(id),
   /** "programinvite" for an invitation to sign up. */
   coupontype: optional(text),
   status: optional(text),
   issuedate: optional(instant),
-  /** Only shown: what counts is the day of issue. */
+  /** For display only: the coupon expires a fixed time after `issuedate`. */
   expirydate: optional(instant),
   availmentdate: optional(instant),
   availmentcode: optional(id),
@@ -19,13 +19,13 @@ export const coupon = recordOf({
   redemptioncode: optional(id),
   shortname: optional(text),
   name: optional(text),
-  /** The upload id of the file that it came with. */
+  /** Upload id of the file that contains the coupon. */
   fileid: optional(id),
   uploadid: optional(id),
   couponimageurl: optional(text),
 });
 
-export type ProgrammeCoupon = Shaped<typeof coupon>;
+export type ProgrammeCoupon = Infer<typeof couponSchema>;
 
 export const RedeemableStatus = toObjectEnum([
   'archived',
@@ -37,48 +37,57 @@ export const RedeemableStatus = toObjectEnum([
   'failed',
 ]);
 
-const StatusCanAvail: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
+const usableStatuses: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
 export const AvailedStatus: string[] = [RedeemableStatus.availed, RedeemableStatus.availed_max];
 
-const daysValid = 14;
+const validityDays = 14;
 
-/** When the coupon lapses, as an ISO text to the second; empty where it never does. */
-export const setCouponExpiryDate = (given?: ProgrammeCoupon): string =>
-  given?.issuedate ? toInstant(given.issuedate).add(daysValid, 'day').format('YYYY-MM-DDTHH:mm:ss[Z]') : '';
+/** Returns the coupon's expiry date as an ISO string without milliseconds, or '' if the coupon never expires. */
+export function setCouponExpiryDate(coupon?: ProgrammeCoupon): string {
+  if (!coupon?.issuedate) return '';
+  return toInstant(coupon.issuedate).add(validityDays, 'day').format('YYYY-MM-DDTHH:mm:ss[Z]');
+}
 
-type Test = (given: ProgrammeCoupon) => boolean;
+type CouponCheck = (coupon: ProgrammeCoupon) => boolean;
 type Coupons = ProgrammeCoupon[] | null;
 
-const canAvail: Test = ({ status = '' }) => StatusCanAvail.includes(status);
-const isInvite: Test = ({ coupontype }) => coupontype === 'programinvite';
+const hasUsableStatus: CouponCheck = ({ status = '' }) => usableStatuses.includes(status);
+const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite';
 
-/** Whether a coupon can be used now. */
-export const isRedeemableAvailable: Test = (given) =>
-  canAvail(given) && (!given.issuedate || toInstant(setCouponExpiryDate(given)).isAfter(instantNow()));
+/** Whether the coupon has a usable status and has not expired. */
+export const isRedeemableAvailable: CouponCheck = (coupon) => {
+  if (!hasUsableStatus(coupon)) return false;
+  return !coupon.issuedate || toInstant(setCouponExpiryDate(coupon)).isAfter(instantNow());
+};
 
-const isProgramInviteAvailable: Test = (given) => isRedeemableAvailable(given) && isInvite(given);
-const isDefaultRedeemableAvailable: Test = (given) => isRedeemableAvailable(given) && !isInvite(given);
-const isRedeemableVisible: Test = ({ status }) => status !== RedeemableStatus.archived;
+const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && isInvite(coupon);
+const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
+const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 
-const those =
-  (test: Test) =>
+/** Creates a function that filters a list of coupons. */
+const filterBy =
+  (check: CouponCheck) =>
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>
-    Array.isArray(coupons) ? coupons.filter(test) : EMPTY_VALUES.array;
-const some = (test: Test) => (coupons?: Coupons) => Array.isArray(coupons) && coupons.some(test);
+    Array.isArray(coupons) ? coupons.filter(check) : EMPTY_VALUES.array;
 
-export const availableRedeemables = those(isRedeemableAvailable);
-export const availableDefaultRedeemables = those(isDefaultRedeemableAvailable);
-export const hasAvailableRedeemables = some(isRedeemableAvailable);
-export const hasAvailableDefaultRedeemables = some(isDefaultRedeemableAvailable);
+/** Creates a function that checks whether any coupon in a list matches. */
+const hasAny = (check: CouponCheck) => (coupons?: Coupons) => Array.isArray(coupons) && coupons.some(check);
+
+export const availableRedeemables = filterBy(isRedeemableAvailable);
+export const availableDefaultRedeemables = filterBy(isDefaultRedeemableAvailable);
+export const hasAvailableRedeemables = hasAny(isRedeemableAvailable);
+export const hasAvailableDefaultRedeemables = hasAny(isDefaultRedeemableAvailable);
 /** @unused */
-export const hasAvailableProgramInvite = some(isProgramInviteAvailable);
-/** By the status alone, lapsed or not. */
-export const hasRedeemable = some(canAvail);
-export const hasVisibleRedeemables = some(isRedeemableVisible);
+export const hasAvailableProgramInvite = hasAny(isProgramInviteAvailable);
+/** Checks only the status, so an expired coupon can match. */
+export const hasRedeemable = hasAny(hasUsableStatus);
+export const hasVisibleRedeemables = hasAny(isRedeemableVisible);
 
-/** The names of the coupons in one line. */
+const filterVisibleRedeemables = filterBy(isRedeemableVisible);
+
+/** Joins the names of the visible coupons with commas. */
 export const makeRedeemableText = (coupons?: Coupons): string =>
-  those(isRedeemableVisible)(coupons)
+  filterVisibleRedeemables(coupons)
     .map(({ shortname, name }) => shortname || name)
     .filter(Boolean)
     .join(', ');

@@ -7,19 +7,19 @@ import {
 import { cleanBranchMobileNumbers, fileDataMaker, formatLocation } from './programmes/availment';
 import { displayCombinedCode, getDateDisplayInfo, sortByNearestCoupons } from './programmes/couponDisplay';
 
-const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+const daysFromNow = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
 
 it.each([
-  [{ status: 'issued', issuedate: inDays(-14) }, false],
-  [{ status: 'issued', issuedate: inDays(-13.95), expirydate: inDays(-1) }, true],
+  [{ status: 'issued', issuedate: daysFromNow(-14) }, false],
+  [{ status: 'issued', issuedate: daysFromNow(-13.95), expirydate: daysFromNow(-1) }, true],
   [{ status: 'availed' }, true],
   [{ status: 'availed_max' }, false],
   [{}, false],
-])('judges whether coupon %# can be used', (coupon, isAvailable) => {
+])('checks whether coupon %# is available', (coupon, isAvailable) => {
   expect(isRedeemableAvailable(coupon)).toBe(isAvailable);
 });
 
-it('tells invitations from coupons, and names those that are visible', () => {
+it('separates invitations from coupons, and joins the names of visible coupons', () => {
   const coupons = [
     { status: 'issued', coupontype: 'programinvite', name: 'Sensor' },
     { status: 'issued', shortname: 'Sample', name: 'Free sample' },
@@ -31,20 +31,22 @@ it('tells invitations from coupons, and names those that are visible', () => {
   expect(makeRedeemableText(coupons)).toBe('Sensor, Sample');
 });
 
-it('sorts by status, then by what is nearest to today, from any order', () => {
-  const sorted = [
-    { status: 'issued', expirydate: inDays(2) },
-    { status: 'issued', expirydate: inDays(5) },
+it('sorts by status, then by the date nearest to today', () => {
+  const sortedCoupons = [
+    { status: 'issued', expirydate: daysFromNow(2) },
+    { status: 'issued', expirydate: daysFromNow(5) },
     { status: 'issued' },
-    { status: 'availed', availmentdate: inDays(-1), expirydate: inDays(9) },
-    { status: 'availed', availmentdate: inDays(-7), expirydate: inDays(1) },
+    { status: 'availed', availmentdate: daysFromNow(-1), expirydate: daysFromNow(9) },
+    { status: 'availed', availmentdate: daysFromNow(-7), expirydate: daysFromNow(1) },
     { status: 'expired' },
     { status: 'redeemed' },
   ];
-  for (const given of [[...sorted], [...sorted].reverse()]) expect(given.sort(sortByNearestCoupons)).toEqual(sorted);
+  const reversedCoupons = [...sortedCoupons].reverse();
+  expect([...sortedCoupons].sort(sortByNearestCoupons)).toEqual(sortedCoupons);
+  expect(reversedCoupons.sort(sortByNearestCoupons)).toEqual(sortedCoupons);
 });
 
-it('writes the code for the counter', () => {
+it('formats the code to show at the pharmacy', () => {
   const codes = { availmentcode: '7', redemptioncode: 'R1' };
   expect(displayCombinedCode({ ...codes, availmentdate: '2024-03-05T02:00:00Z' })).toBe('0007 0305 R1');
   expect(displayCombinedCode(codes)).toBe('');
@@ -54,16 +56,16 @@ it.each([
   ['issued', 'Valid until April 9, 2024'],
   ['expired', 'Expired on April 9, 2024'],
   ['availed', 'Redeemed on March 5, 2024'],
-])('dates a coupon that is %s', (status, line) => {
+])('shows the date of a coupon with the status %s', (status, text) => {
   const { leading, date } = getDateDisplayInfo({
     status,
     availmentdate: '2024-03-05T02:00:00Z',
     expirydate: '2024-04-09T02:00:00Z',
   });
-  expect(leading + date).toBe(line);
+  expect(leading + date).toBe(text);
 });
 
-it('leaves out what is empty in a coupon’s branch and file', () => {
+it('removes empty fields from the branch and the file of a coupon', () => {
   const branch = { id: 1, address: '5 Rizal St', area: '', province: 'Cebu', mobilenumbers: ['', '0917'] };
   expect([formatLocation(branch), formatLocation({ address: 'No id' })]).toEqual(['5 Rizal St, Cebu', '']);
   expect(cleanBranchMobileNumbers(branch).mobilenumbers).toEqual(['0917']);

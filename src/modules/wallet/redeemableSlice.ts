@@ -1,10 +1,10 @@
-import { instantText } from '@/core/dates/instants';
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { toISOString } from '@/core/dates/instants';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { ProgrammeCoupon } from './coupons';
 
 export type RedeemableState = {
-  /** By patient record. */
+  /** Coupons by the token of their patient record. */
   coupons: Record<string, ProgrammeCoupon[]>;
   couponsLastUpdated: string;
   lastForm: Record<string, unknown>;
@@ -22,23 +22,24 @@ const initialState: RedeemableState = {
   programInvitesLastUpdate: '',
 };
 
-type OfRecord<Data> = { token: string; data: Data };
+/** `token` identifies the patient record. */
+type RecordPayload<Data> = { token: string; data: Data };
 
 export const Redeemable = {
   appendAllCouponsMultiple: (data: RedeemableState['coupons']) =>
-    ({ type: 'redeemable/append_all_coupons_multiple', data, lastUpdated: instantText() }) as const,
-  appendAllCoupons: ({ token, data }: OfRecord<ProgrammeCoupon[]>) =>
+    ({ type: 'redeemable/append_all_coupons_multiple', data, lastUpdated: toISOString() }) as const,
+  appendAllCoupons: ({ token, data }: RecordPayload<ProgrammeCoupon[]>) =>
     ({ type: 'redeemable/append_all_coupons', token, data }) as const,
-  appendCoupon: ({ token, data }: OfRecord<ProgrammeCoupon>) =>
+  appendCoupon: ({ token, data }: RecordPayload<ProgrammeCoupon>) =>
     ({ type: 'redeemable/append_coupon', token, data }) as const,
   /** @unused */
-  updateLastForm: ({ token, data }: OfRecord<unknown>) =>
-    ({ type: 'redeemable/update_last_coupon_form', token, payload: data, lastUpdated: instantText() }) as const,
+  updateLastForm: ({ token, data }: RecordPayload<unknown>) =>
+    ({ type: 'redeemable/update_last_coupon_form', token, payload: data, lastUpdated: toISOString() }) as const,
   saveProgramInvites: ({ data }: { data?: ProgrammeCoupon[] }) =>
-    ({ type: 'redeemable/save_program_invites', payload: data, lastUpdated: instantText() }) as const,
+    ({ type: 'redeemable/save_program_invites', payload: data, lastUpdated: toISOString() }) as const,
 };
 
-export const redeemableReducer = reducerOf<RedeemableState, ActionsOf<typeof Redeemable>>(initialState, {
+export const redeemableReducer = createReducer<RedeemableState, ActionsOf<typeof Redeemable>>(initialState, {
   'redeemable/append_all_coupons_multiple': (state, { data, lastUpdated }) => ({
     ...state,
     coupons: data,
@@ -49,10 +50,14 @@ export const redeemableReducer = reducerOf<RedeemableState, ActionsOf<typeof Red
     coupons: { ...state.coupons, [token]: data },
   }),
   'redeemable/append_coupon': (state, { token, data }) => {
-    const known = state.coupons[token] ?? [];
-    const earlier = known.find(({ couponid, programid }) => couponid === data.couponid && programid === data.programid);
-    const list = earlier ? known.map((coupon) => (coupon === earlier ? data : coupon)) : [...known, data];
-    return { ...state, coupons: { ...state.coupons, [token]: list } };
+    const coupons = state.coupons[token] ?? [];
+    const previousCoupon = coupons.find(
+      ({ couponid, programid }) => couponid === data.couponid && programid === data.programid,
+    );
+    const updatedCoupons = previousCoupon
+      ? coupons.map((coupon) => (coupon === previousCoupon ? data : coupon))
+      : [...coupons, data];
+    return { ...state, coupons: { ...state.coupons, [token]: updatedCoupons } };
   },
   'redeemable/update_last_coupon_form': (state, { token, payload, lastUpdated }) => ({
     ...state,

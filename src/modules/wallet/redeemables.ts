@@ -1,44 +1,47 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { DiscountTypes } from '@/modules/payments/constants';
-import type { RedemptionRecord } from '@/modules/payments/replies';
+import type { RedemptionRecord } from '@/modules/payments/schemas';
 
 import { GiftCardStatuses } from './constants';
-import type { WalletRedeemable } from './replies';
+import type { WalletRedeemable } from './schemas';
 
-type Item = WalletRedeemable | RedemptionRecord;
+type Redeemable = WalletRedeemable | RedemptionRecord;
 
-/** Whether it stands on a bill, rather than lies in the wallet. */
-export const isRedemptionSchemaType = (item: Item): item is RedemptionRecord => !('wallet_id' in item);
+/** Whether the redeemable was read from a bill and not from the wallet. */
+export const isRedemptionSchemaType = (item: Redeemable): item is RedemptionRecord => !('wallet_id' in item);
 
-const discountOf = (item: Item) => ('wallet_id' in item ? item.usage : item) ?? {};
+const getDiscount = (item: Redeemable) => ('wallet_id' in item ? item.usage : item) ?? {};
 
-export const isGiftCard = (item: Item): boolean => discountOf(item).discount_type === DiscountTypes.giftCard;
+export const isGiftCard = (item: Redeemable): boolean => getDiscount(item).discount_type === DiscountTypes.giftCard;
 
-export function isRedeemablePositive(item: Item): boolean {
-  const { discount_fixed = 0, discount_percent = 0 } = discountOf(item);
+export function isRedeemablePositive(item: Redeemable): boolean {
+  const { discount_fixed = 0, discount_percent = 0 } = getDiscount(item);
   return discount_fixed > 0 || discount_percent > 0;
 }
 
-const endOf = (item: WalletRedeemable) => item.match_criteria?.txn_validity_date_end;
-/** An end that can't be read is none: the back end decides at the payment. */
-const isInTime = (item: WalletRedeemable) => !instantNow().isAfter(toInstant(endOf(item) ?? ''));
+const getExpiryDate = (item: WalletRedeemable) => item.match_criteria?.txn_validity_date_end;
 
-export const isCouponActive = (coupon: WalletRedeemable): boolean =>
-  !!coupon.active && (coupon.current_redeem_count ?? 0) < (coupon.max_redeem ?? 0) && isInTime(coupon);
+/** An invalid expiry date counts as not expired: the back end checks it again when the patient pays. */
+const isExpired = (item: WalletRedeemable) => instantNow().isAfter(toInstant(getExpiryDate(item) ?? ''));
 
-export const isGiftCardActive = (card: WalletRedeemable): boolean =>
-  card.status === GiftCardStatuses.Available && isInTime(card);
-
-/** Whether it is good for a bill of this type. */
-export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemable, type = ''): boolean {
-  const types: string[] = match_criteria?.txn_types ?? [];
-  return !types.length || types.includes(type);
+export function isCouponActive(coupon: WalletRedeemable): boolean {
+  const hasRedemptionsLeft = (coupon.current_redeem_count ?? 0) < (coupon.max_redeem ?? 0);
+  return !!coupon.active && hasRedemptionsLeft && !isExpired(coupon);
 }
 
-/** By the end of validity; none, or one that can't be read, counts as the earliest. */
+export const isGiftCardActive = (card: WalletRedeemable): boolean =>
+  card.status === GiftCardStatuses.Available && !isExpired(card);
+
+/** Whether the redeemable can be used for a bill of this type. */
+export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemable, billType = ''): boolean {
+  const allowedTypes: string[] = match_criteria?.txn_types ?? [];
+  return !allowedTypes.length || allowedTypes.includes(billType);
+}
+
+/** Compares by expiry date. A missing or invalid date counts as the earliest. */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
-  const timeOf = (item: WalletRedeemable) => toInstant(endOf(item) ?? '').valueOf() || 0;
-  const later = timeOf(a) - timeOf(b);
-  return descending ? -later : later;
+  const getExpiryTime = (item: WalletRedeemable) => toInstant(getExpiryDate(item) ?? '').valueOf() || 0;
+  const difference = getExpiryTime(a) - getExpiryTime(b);
+  return descending ? -difference : difference;
 }

@@ -1,5 +1,5 @@
-import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
 import { RedeemableTypes } from './constants';
 import { getRewardItems } from './loyalty/service';
@@ -8,16 +8,19 @@ import { getAllGiftCards } from './service';
 
 export const samples: RouteSamples = {
   [ScreenNames.RedeemableDetail]: async () => {
-    const [card] = await getAllGiftCards();
-    return { type: 'giftcard', redeemCode: card?.redeem_code ?? '' };
+    const [giftCard] = await getAllGiftCards();
+    return { type: 'giftcard', redeemCode: giftCard?.redeem_code ?? '' };
   },
 };
 
-export const badDays: BadDays = {
+export const resilienceCases: ResilienceCases = {
   'MyWallet/Coupons': { route: ScreenNames.MyWallet, params: () => ({ selectedID: 'Coupons' }) },
   'MyWallet/Rewards': { route: ScreenNames.MyWallet, params: () => ({ selectedID: 'Rewards' }) },
   'RedeemableDetail/Reward': {
     route: ScreenNames.RedeemableDetail,
-    params: async () => ({ type: RedeemableTypes.Reward, redeemCode: (await getRewardItems())[0]?.code }),
+    params: async () => {
+      const [reward] = await getRewardItems();
+      return { type: RedeemableTypes.Reward, redeemCode: reward?.code };
+    },
   },
 };

@@ -1,134 +1,172 @@
 import { logCrash } from '@/core/logging/logging';
-import { inStep } from '@/core/reading/inStep';
-import { untilItComes } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import { orFound } from '@/core/requests/orFound';
+import { createReadGuard } from '@/core/reading/createReadGuard';
+import { retryOnOutage } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
 import { GiftCardStatuses, STATUS_CODES } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { refundReply, type WalletRedeemable, walletPageReply } from './replies';
+import { refundResponseSchema, type WalletRedeemable, walletPageResponseSchema } from './schemas';
 import { Wallet } from './walletSlice';
 
-const limit = 10;
+const pageSize = 10;
 
-const lists = {
-  coupons: { path: ENDPOINTS.allCoupons, keep: Wallet.setCoupons, ...inStep() },
-  giftcards: { path: ENDPOINTS.allGiftCards, keep: Wallet.setGiftCards, ...inStep() },
+/** `sync` repeats a fetch whose response is older than the last write. */
+const walletLists = {
+  coupons: { path: ENDPOINTS.allCoupons, createSetAction: Wallet.setCoupons, sync: createReadGuard() },
+  giftcards: { path: ENDPOINTS.allGiftCards, createSetAction: Wallet.setGiftCards, sync: createReadGuard() },
 };
-type List = keyof typeof lists;
+type ListName = keyof typeof walletLists;
 
-/** The wallet's own "no", which is no matter for a crash report. */
-class Refused extends Error {}
+/** The wallet responded with an error result. Such errors are not logged as crashes. */
+class WalletResultError extends Error {}
 
-/** Whatever goes wrong reaches the caller as an error with this text. */
-async function ask<Value>(call: string, text: string, work: () => Promise<Value>): Promise<Value> {
+type CallOptions = { functionName: string; errorMessage: string };
+
+/** Runs the task. Logs a failure and throws an error with the given message instead. */
+async function callWallet<Result>({ functionName, errorMessage }: CallOptions, task: () => Promise<Result>) {
   try {
-    return await work();
-  } catch (failure) {
-    if (!(failure instanceof Refused)) logCrash(`WalletService/${call}`, text)(failure);
-    throw new Error(text, { cause: failure });
+    return await task();
+  } catch (error) {
+    if (!(error instanceof WalletResultError)) logCrash(`WalletService/${functionName}`, errorMessage)(error);
+    throw new Error(errorMessage, { cause: error });
   }
 }
 
-async function readPage(list: List, offset: number, redeem_code?: string) {
-  const reply = await _get(lists[list].path + query({ offset, limit, redeem_code }));
-  const { result, [list]: given } = readAs(walletPageReply)(reply);
-  // Without a list there is nothing more. What the patient is known to have isn't given up for that.
-  const isEnd = result === STATUS_CODES.Successful && (offset > 0 || !store.getState().Wallet[list].length);
-  const items = given ?? (isEnd ? [] : undefined);
-  if (result !== STATUS_CODES.APIError) return { result, items };
-  if (redeem_code === undefined) throw new Refused();
-  return { result };
+/** Fetches one page of a list. With a `redeem_code`, the back end first adds that code to the wallet. */
+async function fetchPage(listName: ListName, offset: number, redeem_code?: string) {
+  const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code });
+  const response = await _get(url);
+  const { result, [listName]: items } = parseAs(walletPageResponseSchema)(response);
+  if (result === STATUS_CODES.APIError) {
+    if (redeem_code === undefined) throw new WalletResultError();
+    return { result };
+  }
+  if (items) return { result, items };
+
+  // A successful response without a list is an empty page, but it must not clear a list that has items in the store.
+  const isFirstPageOfKnownList = offset === 0 && store.getState().Wallet[listName].length > 0;
+  const isEmptyPage = result === STATUS_CODES.Successful && !isFirstPageOfKnownList;
+  return { result, items: isEmptyPage ? [] : undefined };
 }
 
-const joined = (first: WalletRedeemable[], further: WalletRedeemable[]) => [
-  ...first,
-  ...further.filter((item) => !first.some(({ redeem_code }) => redeem_code === item.redeem_code)),
-];
+/** Appends the other items whose code is not in the list yet. */
+function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): WalletRedeemable[] {
+  const codes = items.map(({ redeem_code }) => redeem_code);
+  return [...items, ...otherItems.filter(({ redeem_code }) => !codes.includes(redeem_code))];
+}
 
-/** Reads on until a page is short, or brings nothing new. */
-async function withFurtherPages(list: List, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
-  let all = firstPage;
-  for (let offset = limit, goesOn = firstPage.length >= limit; goesOn; offset += limit) {
-    const { items } = await readPage(list, offset);
+/** Fetches pages until one is incomplete or has no new items. Returns the items of all pages. */
+async function fetchRemainingPages(listName: ListName, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
+  let allItems = firstPage;
+  let hasNextPage = firstPage.length >= pageSize;
+  for (let offset = pageSize; hasNextPage; offset += pageSize) {
+    const { items } = await fetchPage(listName, offset);
     if (!items) throw new Error('A page came without its list');
-    const before = all.length;
-    all = joined(all, items);
-    goesOn = items.length >= limit && all.length > before;
+    const previousCount = allItems.length;
+    allItems = mergeItems(allItems, items);
+    hasNextPage = items.length >= pageSize && allItems.length > previousCount;
   }
-  return all;
+  return allItems;
 }
 
-async function readAll(list: List): Promise<WalletRedeemable[]> {
-  const { result, items } = await readPage(list, 0);
+async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
+  const { result, items } = await fetchPage(listName, 0);
   if (!items && result === STATUS_CODES.WalletNotFound) return [];
   if (!items) throw new Error('A page came without its list');
-  return withFurtherPages(list, items);
+  return fetchRemainingPages(listName, items);
 }
 
-async function getAll(list: List): Promise<WalletRedeemable[]> {
-  const all = await lists[list].read(() => readAll(list));
-  store.dispatch(lists[list].keep(all));
-  return all;
+/** Fetches the whole list and saves it in the store. */
+async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
+  const { createSetAction, sync } = walletLists[listName];
+  const items = await sync.read(() => fetchAllPages(listName));
+  store.dispatch(createSetAction(items));
+  return items;
 }
 
-/** For a change of the list. While nobody can tell whether it was done, the list is read until it comes. */
-const followUp = (list: List) => (failure: unknown) => {
-  if (isOutage(failure)) untilItComes(() => getAll(list)).catch(() => {});
-  throw failure;
-};
+/** After an outage the write may have succeeded, so the list is fetched again until a response arrives. */
+function handleFailedWrite(listName: ListName, error: unknown): never {
+  if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
+  throw error;
+}
 
-async function add(list: List, code: string) {
-  const findAdded = async () => {
-    const isThere = (await getAll(list)).some(({ redeem_code }) => redeem_code === code);
-    return isThere ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
+/** Adds a code to the wallet. Returns the `result` of the response, one of `STATUS_CODES`, for the caller to handle. */
+async function addCode(listName: ListName, code: string) {
+  const { createSetAction, sync } = walletLists[listName];
+  const sendCode = () => fetchPage(listName, 0, code).finally(sync.invalidate);
+  const findAddedItem = async () => {
+    const allItems = await refreshList(listName);
+    const isAdded = allItems.some(({ redeem_code }) => redeem_code === code);
+    return isAdded ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
   };
-  const send = () => readPage(list, 0, code).finally(lists[list].noteChange);
-  const { result, items } = await orFound(send, findAdded).catch(followUp(list));
+  const { result, items } = await verifyOnFailure(sendCode, findAddedItem).catch((error) =>
+    handleFailedWrite(listName, error),
+  );
   if (items) {
-    // The code is in the wallet by now, whatever becomes of the other pages.
-    const all = await withFurtherPages(list, items).catch(() => joined(items, store.getState().Wallet[list]));
-    store.dispatch(lists[list].keep(all));
+    // The code has been added, even if fetching the remaining pages fails.
+    const allItems = await fetchRemainingPages(listName, items).catch(() =>
+      mergeItems(items, store.getState().Wallet[listName]),
+    );
+    store.dispatch(createSetAction(allItems));
   }
   return result;
 }
 
-export const uncheckedCode = 'This code could not be checked. Please try again.';
+export const codeCheckFailedText = 'This code could not be checked. Please try again.';
 
-/** Both give the reply's result, of `STATUS_CODES`, for the caller to judge. */
-export const addCouponToWallet = (code: string) => ask('addCouponToWallet', uncheckedCode, () => add('coupons', code));
+export const addCouponToWallet = (code: string) =>
+  callWallet({ functionName: 'addCouponToWallet', errorMessage: codeCheckFailedText }, () => addCode('coupons', code));
+
 export const addGiftCardToWallet = (code: string) =>
-  ask('addGiftCardToWallet', uncheckedCode, () => add('giftcards', code));
+  callWallet({ functionName: 'addGiftCardToWallet', errorMessage: codeCheckFailedText }, () =>
+    addCode('giftcards', code),
+  );
 
 export const getAllCoupons = () =>
-  ask('getAllCoupons', 'Could not fetch coupons. Please try again.', () => getAll('coupons'));
+  callWallet({ functionName: 'getAllCoupons', errorMessage: 'Could not fetch coupons. Please try again.' }, () =>
+    refreshList('coupons'),
+  );
 
 export const getAllGiftCards = () =>
-  ask('getAllGiftCards', 'Could not fetch gift cards. Please try again.', () => getAll('giftcards'));
+  callWallet({ functionName: 'getAllGiftCards', errorMessage: 'Could not fetch gift cards. Please try again.' }, () =>
+    refreshList('giftcards'),
+  );
 
-async function findRefunded(code: string) {
-  const giftCard = (await getAll('giftcards')).find(({ redeem_code }) => redeem_code === code);
+async function findRefundedGiftCard(code: string) {
+  const giftCards = await refreshList('giftcards');
+  const giftCard = giftCards.find(({ redeem_code }) => redeem_code === code);
   return giftCard?.status === GiftCardStatuses.Refunded ? { giftCard } : undefined;
 }
 
-/** Gives the refunded gift card. */
-export const refundRequest = (code: string) =>
-  ask('walletRefundRequest', 'Could not request for refund. Please try again.', async () => {
-    // The code is as good as money.
-    const reportedURL = ENDPOINTS.refundRequest('CODE');
-    const request = _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL, timeoutSeconds: 60 });
-    const { giftCard } = await orFound<{ giftCard?: WalletRedeemable }>(
-      request.finally(lists.giftcards.noteChange).then(readAs(refundReply)),
-      () => findRefunded(code),
-      'any failure',
-    ).catch(followUp('giftcards'));
-    // It must not look usable any more, whatever becomes of the list's next load.
-    const refunded = (card: WalletRedeemable) => giftCard ?? { ...card, status: GiftCardStatuses.Refunded };
-    const cards = store.getState().Wallet.giftcards.map((card) => (card.redeem_code === code ? refunded(card) : card));
-    store.dispatch(Wallet.setGiftCards(cards));
-    return giftCard;
+async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
+  // Anyone who knows the code can spend the gift card, so logs get a URL without it.
+  const reportedURL = ENDPOINTS.refundRequest('CODE');
+  const request = _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL, timeoutSeconds: 60 })
+    .finally(walletLists.giftcards.sync.invalidate)
+    .then(parseAs(refundResponseSchema));
+  const { giftCard: refundedCard } = await verifyOnFailure<{ giftCard?: WalletRedeemable }>(
+    request,
+    () => findRefundedGiftCard(code),
+    'any failure',
+  ).catch((error) => handleFailedWrite('giftcards', error));
+
+  // Update the store now: if the next fetch fails, the card must not look usable.
+  const giftCards = store.getState().Wallet.giftcards.map((card) => {
+    if (card.redeem_code !== code) return card;
+    return refundedCard ?? { ...card, status: GiftCardStatuses.Refunded };
   });
+  store.dispatch(Wallet.setGiftCards(giftCards));
+  return refundedCard;
+}
+
+/** Returns the refunded gift card, if the response contains it. */
+export const refundRequest = (code: string) =>
+  callWallet(
+    { functionName: 'walletRefundRequest', errorMessage: 'Could not request for refund. Please try again.' },
+    () => refundGiftCard(code),
+  );

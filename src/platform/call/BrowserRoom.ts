@@ -1,7 +1,7 @@
 import { io, type Socket } from 'socket.io-client';
 
 import { appConfig } from '@/core/config';
-import { HeldValue } from '@/core/contextStore';
+import { ObservableValue } from '@/core/contextStore';
 
 import type { RoomEvents, RoomHandle } from './twilio.types';
 
@@ -9,7 +9,7 @@ type Member = { identity: string; video: boolean; audio: boolean };
 /** `id` names the offer that it belongs to. */
 type Signal = { id: number; offer?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit };
 
-export const pictures = new HeldValue<{ local?: MediaStream; remote?: MediaStream }>({});
+export const pictures = new ObservableValue<{ local?: MediaStream; remote?: MediaStream }>({});
 
 const loudest = 32767;
 const qualities: Partial<Record<RTCPeerConnectionState, number>> = { connected: 5, disconnected: 1, failed: 0 };

@@ -9,7 +9,7 @@ import {
 import { useEffect, useState } from 'react';
 
 /** Records the microphone and plays the last recording. Both end with the component. */
-export function useVoice() {
+export function useVoiceRecorder() {
   const recorder = useAudioRecorder(RecordingPresets.HIGH_QUALITY);
   const [voice] = useState(() => createVoice(recorder));
   useEffect(() => voice.release, [voice]);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** Records the microphone and plays the last recording. Both end with the component. */
-export function useVoice() {
+export function useVoiceRecorder() {
   const [voice] = useState(createVoice);
   useEffect(() => voice.release, [voice]);
   return voice;

@@ -1,7 +1,7 @@
 import axios from 'axios';
 
 import { settings } from '@/core/config';
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { uuid } from '@/core/uuid';
 import { wait } from '@/core/waits';
 
@@ -33,8 +33,11 @@ function phoneId(): string {
   return id;
 }
 
-export const askPhone = async <Answer>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, data?: unknown) =>
-  (await client.request<Answer>({ method, url: path, data })).data;
+export const callSandboxPhone = async <Answer>(
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+  path: string,
+  data?: unknown,
+) => (await client.request<Answer>({ method, url: path, data })).data;
 
 export function onPhoneEvent<Kind extends keyof PhoneEvents>(
   kind: Kind,
@@ -46,7 +49,7 @@ export function onPhoneEvent<Kind extends keyof PhoneEvents>(
   listeners.add(own);
   if (!receiving) {
     receiving = true;
-    afterInteractions(receive);
+    runAfterInteractions(receive);
   }
   return () => {
     listeners.delete(own);

@@ -3,8 +3,8 @@ import { Image } from 'expo-image';
 import { Networking } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
-import { pathOf } from './fileAddress';
-import type { FileFacts, Transfer } from './types';
+import { toFilePath } from './fileURL';
+import type { FileInfo, Transfer } from './types';
 
 const { fs } = BlobUtil;
 
@@ -13,7 +13,7 @@ export const fsDownloadDir = fs.dirs.LegacyDownloadDir;
 
 export const exists = (path: string): Promise<boolean> => fs.exists(path);
 
-export async function makeFolder(path: string): Promise<void> {
+export async function makeDirectory(path: string): Promise<void> {
   if (!(await exists(path))) await fs.mkdir(path);
 }
 
@@ -27,23 +27,23 @@ export async function move(from: string, to: string): Promise<void> {
   await fs.mv(from, to);
 }
 
-export const factsOf = (path: string): Promise<FileFacts> => fs.stat(path);
+export const getFileInfo = (path: string): Promise<FileInfo> => fs.stat(path);
 
-export const list = (folder: string): Promise<FileFacts[]> => fs.lstat(folder);
+export const list = (folder: string): Promise<FileInfo[]> => fs.lstat(folder);
 
 export const readBase64 = (path: string): Promise<string> => fs.readFile(path, 'base64');
 
 /** Fetches an address into a file, without any credential. */
-export function transfer(address: string, path: string): Transfer {
+export function downloadFile(address: string, path: string): Transfer {
   const task = BlobUtil.config({ path }).fetch('GET', address);
   return { done: task.then((answer) => answer.info().status), cancel: () => void task.cancel() };
 }
 
 /** Copies a document that comes with the app. */
-export async function copyShipped(document: string | number, path: string): Promise<void> {
+export async function copyBundledFile(document: string | number, path: string): Promise<void> {
   const from = typeof document === 'string' ? document : (await Asset.fromModule(document).downloadAsync()).localUri;
   await remove(path);
-  await fs.cp(pathOf(from ?? ''), path);
+  await fs.cp(toFilePath(from ?? ''), path);
 }
 
 /**
@@ -54,7 +54,7 @@ const leftover =
   /^([0-9a-f]{40}\.pdf(\.tmp)?|Audio|DocumentPicker|ImageManipulator|ImagePicker|image_cache|ReactNative-snapshot-image.+)$/;
 
 /** Removes what packages have kept of a person: copies of files and pictures, and the cookies of embedded pages. */
-export async function removeLeftovers(): Promise<void> {
+export async function removeTemporaryFiles(): Promise<void> {
   Networking.clearCookies(() => {});
   await Promise.all([clear(fs.dirs.CacheDir), clearOtherDisk(), Image.clearDiskCache(), Image.clearMemoryCache()]);
 }

@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 
-import type { FileFacts, Transfer } from './types';
+import type { FileInfo, Transfer } from './types';
 
 /** A page has no folder of its own: its files lie in memory until they are handed to the browser. */
 const stored = new Map<string, Blob>();
@@ -18,7 +18,7 @@ const pathsIn = (folder: string) => [...stored.keys()].filter((path) => path.sta
 
 export const exists = async (path: string): Promise<boolean> => stored.has(path);
 
-export async function makeFolder(_path: string): Promise<void> {}
+export async function makeDirectory(_path: string): Promise<void> {}
 
 /** A file, or a folder with all that is in it. */
 export async function remove(path: string): Promise<void> {
@@ -30,13 +30,13 @@ export async function move(from: string, to: string): Promise<void> {
   stored.delete(from);
 }
 
-export const factsOf = async (path: string): Promise<FileFacts> => ({
+export const getFileInfo = async (path: string): Promise<FileInfo> => ({
   filename: path.slice(path.lastIndexOf('/') + 1),
   path,
   size: contentOf(path).size,
 });
 
-export const list = (folder: string): Promise<FileFacts[]> => Promise.all(pathsIn(folder).map(factsOf));
+export const list = (folder: string): Promise<FileInfo[]> => Promise.all(pathsIn(folder).map(getFileInfo));
 
 export async function readBase64(path: string): Promise<string> {
   const bytes = new Uint8Array(await contentOf(path).arrayBuffer());
@@ -44,7 +44,7 @@ export async function readBase64(path: string): Promise<string> {
 }
 
 /** Fetches an address into a file, without any credential. */
-export function transfer(address: string, path: string): Transfer {
+export function downloadFile(address: string, path: string): Transfer {
   const request = new XMLHttpRequest();
   const done = new Promise<number>((resolve, reject) => {
     request.onloadend = () => {
@@ -60,11 +60,11 @@ export function transfer(address: string, path: string): Transfer {
 }
 
 /** Copies a document that comes with the app. */
-export async function copyShipped(document: string | number, path: string): Promise<void> {
-  if ((await transfer(Asset.fromModule(document).uri, path).done) === 200) return;
+export async function copyBundledFile(document: string | number, path: string): Promise<void> {
+  if ((await downloadFile(Asset.fromModule(document).uri, path).done) === 200) return;
   stored.delete(path);
   throw new Error('The document is missing.');
 }
 
 /** No package makes copies of its own here. */
-export async function removeLeftovers(): Promise<void> {}
+export async function removeTemporaryFiles(): Promise<void> {}

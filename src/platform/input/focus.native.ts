@@ -1,12 +1,12 @@
 import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 
 /** What has the focus. */
-export const focused = (): unknown => TextInput.State.currentlyFocusedInput();
+export const getFocusedElement = (): unknown => TextInput.State.currentlyFocusedInput();
 
-export const hasFocus = (element: unknown): boolean => element === focused();
+export const hasFocus = (element: unknown): boolean => element === getFocusedElement();
 
 /** Takes the focus away from the text field that has it, which closes the keyboard. The result gives it back. */
-export function takeFocus(): (() => void) | undefined {
+export function blurFocusedElement(): (() => void) | undefined {
   const field = TextInput.State.currentlyFocusedInput();
   if (!field) return undefined;
   field.blur();
@@ -22,13 +22,13 @@ export function focusOnPage(page: unknown): void {
 }
 
 /** It also finds its way back. */
-export function giveFocusBack(_element: unknown): void {}
+export function restoreFocus(_element: unknown): void {}
 
 /** Without touches nothing on a phone gets into what is only looked at. */
-export function keepFocusOut(_view: unknown): void {}
+export function makeInert(_view: unknown): void {}
 
 /** On a phone `Covered` does it. */
-export const cover = (_view: unknown) => () => {};
+export const makeSiblingsInert = (_view: unknown) => () => {};
 
 /** Only the screen reader: a field's own focus would open the keyboard. */
 export function focusOnField(field: unknown): void {
@@ -36,10 +36,10 @@ export function focusOnField(field: unknown): void {
 }
 
 /** Takes the screen reader to a dialog; `Covered` keeps it there. */
-export function holdFocus(view: unknown): () => void {
+export function trapFocus(view: unknown): () => void {
   if (view) AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');
   return () => {};
 }
 
 /** Without a name a phone reads the dialog's first words. */
-export const nameByContent = (_view: unknown) => () => {};
+export const labelByContent = (_view: unknown) => () => {};

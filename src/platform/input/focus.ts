@@ -14,17 +14,17 @@ document.addEventListener(
 document.addEventListener('click', forget, true);
 
 /** What has the focus, or is just losing it: a dialog may open because a field is left. */
-export const focused = (): unknown => leaving ?? document.activeElement;
+export const getFocusedElement = (): unknown => leaving ?? document.activeElement;
 
 /** Whether it has the focus at this moment. */
 export const hasFocus = (element: unknown): boolean => element === document.activeElement;
 
 /** Takes the focus away from whatever has it. The result gives it back. */
-export function takeFocus(): (() => void) | undefined {
+export function blurFocusedElement(): (() => void) | undefined {
   const element = document.activeElement;
   if (!(element instanceof HTMLElement) || element === document.body) return undefined;
   element.blur();
-  return () => giveFocusBack(element);
+  return () => restoreFocus(element);
 }
 
 /** Moves the focus to a screen or dialog, unless something in it has the focus already. */
@@ -47,26 +47,26 @@ export function focusOnPage(page: unknown): void {
 /** Gets the focus once the dialog over it has gone. */
 let waiting: HTMLElement | undefined;
 
-export function giveFocusBack(element: unknown): void {
+export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
   waiting = element.closest('[inert]') ? element : undefined;
   if (!waiting) element.focus({ preventScroll: true });
 }
 
 /** For the ref of what is only looked at: no key gets into it. */
-export function keepFocusOut(view: unknown): void {
+export function makeInert(view: unknown): void {
   if (view instanceof HTMLElement) view.setAttribute('inert', '');
 }
 
 /** Keeps the keys from what lies under a cover, which is all that stands beside it, until the result is called. */
-export function cover(view: unknown): () => void {
+export function makeSiblingsInert(view: unknown): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const before = document.activeElement;
   const beside = [...(view.parentElement?.children ?? [])].filter((it) => it !== view && !it.hasAttribute('inert'));
   for (const element of beside) element.setAttribute('inert', '');
   return () => {
     for (const element of beside) element.removeAttribute('inert');
-    if (document.activeElement === document.body) giveFocusBack(before);
+    if (document.activeElement === document.body) restoreFocus(before);
   };
 }
 
@@ -83,7 +83,7 @@ const dialogs = new Set<HTMLElement>();
 let covered: Element[] = [];
 
 /** Keeps keyboard and screen reader within a dialog, until the result is called. */
-export function holdFocus(view: unknown): () => void {
+export function trapFocus(view: unknown): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   dialogs.add(view);
   coverTheRest();
@@ -91,7 +91,7 @@ export function holdFocus(view: unknown): () => void {
   return () => {
     dialogs.delete(view);
     coverTheRest();
-    giveFocusBack(waiting);
+    restoreFocus(waiting);
   };
 }
 
@@ -111,7 +111,7 @@ function around(element?: HTMLElement): Element[] {
 }
 
 /** Names a dialog by its heading, or else its first words, as they come and change, until the result is called. */
-export function nameByContent(view: unknown): () => void {
+export function labelByContent(view: unknown): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
   const name = () => {
     const words = view.querySelector('[role="heading"]') ?? view.querySelector('[dir]:not([aria-hidden])');

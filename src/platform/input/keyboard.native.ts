@@ -3,11 +3,11 @@ import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /** A phone puts its keyboard away. */
-export const sentByEnter = {};
+export const submitOnEnterProps = {};
 
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();
 
-export function onKeyboard(listener: (shown: boolean) => void): () => void {
+export function onKeyboardChange(listener: (shown: boolean) => void): () => void {
   const subscriptions = [
     Keyboard.addListener('keyboardDidShow', () => listener(true)),
     Keyboard.addListener('keyboardDidHide', () => listener(false)),
@@ -20,8 +20,8 @@ export function onKeyboard(listener: (shown: boolean) => void): () => void {
 const keyboardHeight = () => Keyboard.metrics()?.height;
 
 /** How much of the window the keyboard covers, from the lower edge up. The window itself keeps its size. */
-export function useCoveredHeight(): number {
-  const height = useSyncExternalStore(onKeyboard, keyboardHeight);
+export function useKeyboardHeight(): number {
+  const height = useSyncExternalStore(onKeyboardChange, keyboardHeight);
   const strip = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   if (height === undefined) return 0;
   // Android counts from the upper edge of the phone's own strip.

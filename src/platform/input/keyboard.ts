@@ -1,5 +1,5 @@
 /** For a field that Enter sends: what was refused is then mended at once. */
-export const sentByEnter = { blurOnSubmit: false };
+export const submitOnEnterProps = { blurOnSubmit: false };
 
 /** A browser doesn't speak of the keyboard, but on a phone the page gets lower by at least this while it is shown. */
 const smallestKeyboard = 150;
@@ -26,7 +26,7 @@ function isPageLower(): boolean {
 }
 
 /** Tells when the phone's keyboard comes and goes. */
-export function onKeyboard(listener: (shown: boolean) => void): () => void {
+export function onKeyboardChange(listener: (shown: boolean) => void): () => void {
   let shown = isKeyboardShown();
   const check = () => {
     if (isKeyboardShown() === shown) return;
@@ -38,4 +38,4 @@ export function onKeyboard(listener: (shown: boolean) => void): () => void {
 }
 
 /** The page itself gets lower. */
-export const useCoveredHeight = (): number => 0;
+export const useKeyboardHeight = (): number => 0;

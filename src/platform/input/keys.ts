@@ -68,7 +68,7 @@ const keysFor =
   });
 
 /** The properties of a view that the up and down arrows turn, by -1 and 1. */
-export const arrowKeys = keysFor({ ArrowUp: -1, ArrowDown: 1 });
+export const getArrowKeyProps = keysFor({ ArrowUp: -1, ArrowDown: 1 });
 
 /** Those of a slider: up and right raise it by 1, down and left lower it. */
-export const sliderKeys = keysFor({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 });
+export const getSliderKeyProps = keysFor({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 });

@@ -1,4 +1,4 @@
 import { type AddressQuestion, lookUpAddresses } from './placeService';
 
 /** The addresses at a point, the nearest first. */
-export const addressesAt = (question: AddressQuestion) => lookUpAddresses(question);
+export const reverseGeocode = (question: AddressQuestion) => lookUpAddresses(question);

@@ -1,8 +1,8 @@
 import axios from 'axios';
 
 import { settings } from '@/core/config';
-import { readShape } from '@/core/replies/readAs';
-import { id, listOf, number, optional, recordOf, type Shape, type Shaped, text } from '@/core/replies/shapes';
+import { parseWith } from '@/core/schemas/parseAs';
+import { type Infer, id, listOf, number, optional, recordOf, type Schema, text } from '@/core/schemas/schema';
 
 const client = axios.create({ baseURL: settings.placesURL, timeout: 10_000, params: { key: settings.placesKey } });
 
@@ -18,8 +18,8 @@ const result = recordOf({
   position: recordOf({ lat: number, lng: number }),
 });
 
-export type PlaceSuggestion = Shaped<typeof suggestion>;
-export type GeocoderResult = Shaped<typeof result>;
+export type PlaceSuggestion = Infer<typeof suggestion>;
+export type GeocoderResult = Infer<typeof result>;
 
 /** Places within it are preferred. */
 type Area = Record<'swLat' | 'swLng' | 'neLat' | 'neLng', number>;
@@ -34,8 +34,8 @@ export const lookUpAddresses = (question: AddressQuestion) => ask('addresses', q
 export const getMapLayer = async <Layer>(name: 'land' | 'provinces' | 'places') =>
   (await client.get<Layer>(`map/${name}`)).data;
 
-async function ask<Value>(path: string, params: object, shape: Shape<Value>): Promise<Value> {
-  const value = readShape(shape, (await client.get(path, { params })).data);
+async function ask<Value>(path: string, params: object, shape: Schema<Value>): Promise<Value> {
+  const value = parseWith(shape, (await client.get(path, { params })).data);
   if (!value) throw new Error('The place service gave no list.');
   return value;
 }

@@ -1,7 +1,7 @@
 import * as Location from 'expo-location';
 import { Platform } from 'react-native';
 
-import { timedOut } from './timedOut';
+import { rejectAfter } from './rejectAfter';
 import type { Coordinates, PositionLimits, PositionPermission } from './types';
 
 export async function requestPositionPermission(): Promise<PositionPermission> {
@@ -15,5 +15,5 @@ export async function getCurrentPosition({ timeout, maximumAge }: PositionLimits
   const read = async () =>
     (await Location.getLastKnownPositionAsync({ maxAge: maximumAge })) ??
     Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.High, distanceInterval: 0 });
-  return (await Promise.race([read(), timedOut(timeout)])).coords;
+  return (await Promise.race([read(), rejectAfter(timeout)])).coords;
 }

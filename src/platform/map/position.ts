@@ -1,4 +1,4 @@
-import { timedOut } from './timedOut';
+import { rejectAfter } from './rejectAfter';
 import type { Coordinates, PositionLimits, PositionPermission } from './types';
 
 /** A browser puts its question only when the position is asked for. */
@@ -13,5 +13,5 @@ export async function getCurrentPosition(limits: PositionLimits): Promise<Coordi
     navigator.geolocation.getCurrentPosition(resolve, reject, { ...limits, enableHighAccuracy: true }),
   );
   // Its own time-out doesn't run while that question stands unanswered.
-  return (await Promise.race([reading, timedOut(limits.timeout)])).coords;
+  return (await Promise.race([reading, rejectAfter(limits.timeout)])).coords;
 }

@@ -9,7 +9,7 @@ import {
 } from 'expo-notifications';
 
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
-import { isPush, onPress, takeOpening } from './notificationResponses';
+import { isPush, onPress, takeInitialNotification } from './notificationResponses';
 import type { PushData } from './push.types';
 
 /** Notifications of one kind, which the user can silence together. Gives the id to show them with. */
@@ -38,8 +38,8 @@ export function onNotificationEvent(listener: (event: LocalNotificationEvent) =>
 }
 
 /** The notification whose press started the app. */
-export async function getOpeningNotification(): Promise<LocalNotification | null> {
-  const notification = takeOpening(false);
+export async function getInitialNotification(): Promise<LocalNotification | null> {
+  const notification = takeInitialNotification(false);
   return notification && contentOf(notification);
 }
 

@@ -14,7 +14,7 @@ export const isPush = ({ request }: Notification) =>
   Boolean(request.trigger && 'type' in request.trigger && request.trigger.type === 'push');
 
 /** The notification whose press started the app, if it is of this kind; it is given once. */
-export function takeOpening(push: boolean): Notification | null {
+export function takeInitialNotification(push: boolean): Notification | null {
   const pressed = getLastNotificationResponse()?.notification;
   return pressed && isPush(pressed) === push && take(pressed) ? pressed : null;
 }

@@ -15,7 +15,7 @@ import {
 import { defineTask } from 'expo-task-manager';
 import { AppState, Platform } from 'react-native';
 
-import { isPush, onPress, takeOpening } from './notificationResponses';
+import { isPush, onPress, takeInitialNotification } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
 
 // While the app is in front it shows messages itself, as notifications of its own.
@@ -100,8 +100,8 @@ export const onPushOpened = (listener: (message: PushMessage) => void) =>
   onPress(true, (notification) => listener(messageOf(notification)));
 
 /** The message whose press started the app. */
-export async function getOpeningMessage(): Promise<PushMessage | null> {
-  const notification = takeOpening(true);
+export async function getInitialMessage(): Promise<PushMessage | null> {
+  const notification = takeInitialNotification(true);
   return notification && messageOf(notification);
 }
 

@@ -4,13 +4,13 @@ import { waitFor } from '@testing-library/react';
 import { checkPermission } from '../device/permissions';
 import {
   cancelNotification,
-  getOpeningNotification,
+  getInitialNotification,
   onNotificationEvent,
   showNotification,
 } from './localNotifications';
 import {
   deletePushToken,
-  getOpeningMessage,
+  getInitialMessage,
   getPushPermission,
   getPushToken,
   onBackgroundMessage,
@@ -79,8 +79,8 @@ it('shows a notification until it is pressed and cancelled', async () => {
 it('tells once what started the app', async () => {
   await control.post('/push/opening', { message, notification: shown });
 
-  expect([await getOpeningMessage(), await getOpeningMessage()]).toEqual([message, null]);
-  expect([await getOpeningNotification(), await getOpeningNotification()]).toEqual([shown, null]);
+  expect([await getInitialMessage(), await getInitialMessage()]).toEqual([message, null]);
+  expect([await getInitialNotification(), await getInitialNotification()]).toEqual([shown, null]);
 });
 
 it('keeps its token until it is deleted, and its topics', async () => {

@@ -6,7 +6,7 @@ const client = axios.create({ timeout: 10_000, responseType: 'text', transformRe
 const forms = [/\[\[\["(\d+(?:\.\d+)*)"\]\]/, /"version"\s*:\s*"(\d+(?:\.\d+)*)"/];
 
 /** Whether the version that this address of a store tells is newer than the installed one, by the first two parts. */
-export async function isListedNewer(address: string, installed: string): Promise<boolean> {
+export async function isStoreVersionNewer(address: string, installed: string): Promise<boolean> {
   const { data } = await client.get<string>(address);
   const listed = forms.map((form) => form.exec(data)?.[1]).find(Boolean);
   if (!listed) throw new Error('The store tells no version');

@@ -4,14 +4,14 @@ import { Linking, Platform } from 'react-native';
 
 import { settings } from '@/core/config';
 
-import { isListedNewer } from './listedVersion';
+import { isStoreVersionNewer } from './listedVersion';
 
 const page = `${settings.storeURL}store/apps/details?id=${applicationId}`;
 const lookup = `${settings.storeURL}lookup?bundleId=${applicationId}`;
 
 /** Whether the store lists a build that the installed one should be updated to. Fails when the store doesn't tell. */
 export const checkStore = async () => ({
-  isNeeded: await isListedNewer(Platform.OS === 'ios' ? lookup : page, nativeApplicationVersion ?? ''),
+  isNeeded: await isStoreVersionNewer(Platform.OS === 'ios' ? lookup : page, nativeApplicationVersion ?? ''),
 });
 
 /** Opens the app's page in the store: in the store's own app, or else as a web page. */

@@ -1,4 +1,4 @@
-import { reportNow } from './insight';
+import { sendReportNow } from './insight';
 
 const maximumLines = 200;
 
@@ -14,7 +14,7 @@ export const logLine = (line: string) => {
 export const recordError = ({ name, message, stack }: Error) => {
   const log = lines;
   lines = [];
-  return reportNow('crash', { name, message, stack, log, userId: user });
+  return sendReportNow('crash', { name, message, stack, log, userId: user });
 };
 
 export const setCrashUser = (userId: string) => {

@@ -1,14 +1,14 @@
 import { settings } from '@/core/config';
 
-import { report } from './insight';
+import { sendReport } from './insight';
 
-export const startSessionAnalytics = () => report('session-analytics', { project: settings.sessionProject });
+export const startSessionAnalytics = () => sendReport('session-analytics', { project: settings.sessionProject });
 
-export const setSessionScreen = (name: string) => report('session-screen', { name });
+export const setSessionScreen = (name: string) => sendReport('session-screen', { name });
 
 /** Settles when the session has started: what is set from then on belongs to it. */
-export const startNewSession = () => report('session', {});
+export const startNewSession = () => sendReport('session', {});
 
-export const setSessionUser = (userId: string) => report('session-user', { userId });
+export const setSessionUser = (userId: string) => sendReport('session-user', { userId });
 
-export const setSessionTag = (name: string, value: string) => report('session-tag', { name, value });
+export const setSessionTag = (name: string, value: string) => sendReport('session-tag', { name, value });

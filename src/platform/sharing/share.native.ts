@@ -2,7 +2,7 @@ import { Linking, Share } from 'react-native';
 
 import { query } from '@/core/requests/path';
 
-import { addressOf } from '../files/fileAddress';
+import { toFileURL } from '../files/fileURL';
 
 /** Hands a message straight to another app. */
 export async function shareTo(app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> {
@@ -20,5 +20,5 @@ export const shareMessage = (message: string): Promise<unknown> => Share.share({
 /** Hands a captured picture to the system's share sheet. */
 export async function sharePicture(picture: string, _name: string): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
-  await shareAsync(addressOf(picture), { mimeType: 'image/png' });
+  await shareAsync(toFileURL(picture), { mimeType: 'image/png' });
 }

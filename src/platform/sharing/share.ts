@@ -1,12 +1,12 @@
-import { askPhone } from '../device/sandboxPhone';
+import { callSandboxPhone } from '../device/sandboxPhone';
 
 /** Hands a message straight to another app. A browser has no such apps: the sandbox notes what they would get. */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
-  askPhone('POST', 'shares', { app, ...content });
+  callSandboxPhone('POST', 'shares', { app, ...content });
 
 /** Opens the system's share sheet; where the browser has none, the sandbox notes the message. */
 export const shareMessage = (message: string): Promise<unknown> =>
-  navigator.share?.({ text: message }) ?? askPhone('POST', 'shares', { app: 'sheet', message });
+  navigator.share?.({ text: message }) ?? callSandboxPhone('POST', 'shares', { app: 'sheet', message });
 
 /** Hands a captured picture to the system's share sheet. Fails where the browser has none; closing it is no failure. */
 export async function sharePicture(picture: string, name: string): Promise<void> {

@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
 
-import { readBody } from '@/core/requests/readBody';
+import { parseBody } from '@/core/requests/parseBody';
 
 import type { WebPageProps } from './WebPage.types';
 
@@ -25,7 +25,7 @@ export function WebPage({ ref, address, html, script, shouldLoad = isPage, onMes
 
   const take = ({ nativeEvent: { url, data } }: WebViewMessageEvent) => {
     // A web view only carries texts.
-    if (page.hearsLaterPages || originOf(url) === originOf(address)) onMessage?.(readBody(data));
+    if (page.hearsLaterPages || originOf(url) === originOf(address)) onMessage?.(parseBody(data));
   };
   const uri = originOf(address) ? address : 'about:blank';
   return (

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { readBody } from '@/core/requests/readBody';
+import { parseBody } from '@/core/requests/parseBody';
 
 import { useScriptedPage } from './scriptedPage';
 import type { WebPageProps } from './WebPage.types';
@@ -38,7 +38,7 @@ function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...p
     if (typeof url === 'string') {
       if ((shouldLoad?.({ url }) ?? true) && originOf(url)) setFollowed(url);
     } else if (page.hearsLaterPages || (text ? originOf(present) : origin) === originOf(address)) {
-      onMessage?.(typeof data === 'string' ? readBody(data) : data);
+      onMessage?.(typeof data === 'string' ? parseBody(data) : data);
     }
   });
   useEffect(() => {

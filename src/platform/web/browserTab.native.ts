@@ -6,8 +6,8 @@ import {
 } from 'expo-web-browser';
 import { AppState, Linking, Platform } from 'react-native';
 
-import { appAddress } from './appAddress';
-import { NoBrowserTab } from './NoBrowserTab';
+import { appURL } from './appURL';
+import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
 const look = {
   dismissButtonStyle: 'cancel',
@@ -23,7 +23,7 @@ const look = {
 /** Opens a page over the app. Settles when the user has left it, or the app has closed it. */
 export async function openBrowserTab(address: string): Promise<void> {
   if (Platform.OS === 'android' && !(await getCustomTabsSupportingBrowsersAsync()).servicePackages.length) {
-    throw new NoBrowserTab('No browser of this phone opens a tab');
+    throw new BrowserTabUnavailable('No browser of this phone opens a tab');
   }
   // On Android that is done as soon as the page is open, and the app then waits behind it.
   const appIsBack = waitForApp();
@@ -37,7 +37,7 @@ export async function openBrowserTab(address: string): Promise<void> {
 
 export function closeBrowserTab(): void {
   // On Android the page has a task of its own, which stays behind when the app is called to the front.
-  if (Platform.OS === 'android') void Linking.openURL(appAddress).catch(() => undefined);
+  if (Platform.OS === 'android') void Linking.openURL(appURL).catch(() => undefined);
   else void dismissBrowser();
 }
 

@@ -1,4 +1,4 @@
-import { NoBrowserTab } from './NoBrowserTab';
+import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
 const lookInterval = 300;
 
@@ -9,7 +9,7 @@ export function openBrowserTab(address: string): Promise<void> {
   // The new tab counts as a part of the app until its page loads: a script for an address would run as the app's own.
   if (!/^https?:\/\//i.test(address)) return Promise.reject(new Error('Only a web page opens in a tab'));
   const tab = window.open('', '_blank');
-  if (!tab) return Promise.reject(new NoBrowserTab('The browser did not open a new tab'));
+  if (!tab) return Promise.reject(new BrowserTabUnavailable('The browser did not open a new tab'));
   // Before the page loads, so that it never gets hold of the app.
   tab.opener = null;
   tab.location.href = address;

@@ -1,17 +1,17 @@
 import { Linking } from 'react-native';
 
-import { isAllowedAddress, isWebPage } from '@/core/addresses';
+import { isAllowedURL, isWebURL } from '@/core/urls';
 
-import { appAddress } from './appAddress';
-import { askFinalAddress } from './finalAddress';
+import { appURL } from './appURL';
+import { fetchFinalURL } from './finalURL';
 
 /** The link that started the app. */
-export const getOpeningLink = () => Linking.getInitialURL();
+export const getInitialLink = () => Linking.getInitialURL();
 
 /** Links that the system hands to the running app. */
 export function onLink(listener: (address: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => {
-    if (url !== appAddress) listener(url);
+    if (url !== appURL) listener(url);
   });
   return () => subscription.remove();
 }
@@ -41,8 +41,8 @@ function formsOf(address: string): string[] {
   const partOf = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(details)?.[1] ?? '';
   const link = `${partOf('scheme')}:${place}`;
   const page = decodeURIComponent(partOf('S\\.browser_fallback_url'));
-  return [...(isAllowedAddress(link) ? [link] : []), ...(isWebPage(page) ? [page] : [])];
+  return [...(isAllowedURL(link) ? [link] : []), ...(isWebURL(page) ? [page] : [])];
 }
 
 /** Where an address leads after all redirects; undefined when the answer doesn't tell. It is asked without credentials. */
-export const finalAddressOf = (address: string) => askFinalAddress(address, { 'User-Agent': 'MyCustomAgent/1.0' });
+export const getFinalURL = (address: string) => fetchFinalURL(address, { 'User-Agent': 'MyCustomAgent/1.0' });

@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
 
-import { canOpenLink, finalAddressOf, getOpeningLink, onLink, openLink } from './links';
+import { canOpenLink, getFinalURL, getInitialLink, onLink, openLink } from './links';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -13,19 +13,19 @@ it('follows redirects to the final address, without credentials', async () => {
   const { link } = await control.post<{ link: string }>('/links', { code: 'outer', target: inner });
   await control.delete('/calls');
 
-  expect(await finalAddressOf(link)).toBe(target);
+  expect(await getFinalURL(link)).toBe(target);
   expect(await control.get('/calls')).toEqual(
     ['/outer', '/inner', '/api/time'].map((path) => expect.objectContaining({ method: 'HEAD', path })),
   );
   expect(JSON.stringify(await control.get('/calls'))).not.toContain('authorization');
-  await expect(finalAddressOf(`${settings.shortLinkURL}unknown`)).rejects.toThrow();
+  await expect(getFinalURL(`${settings.shortLinkURL}unknown`)).rejects.toThrow();
 });
 
 it('takes the link that started the app from the page, and later ones from the system', async () => {
-  expect(await getOpeningLink()).toBeNull();
+  expect(await getInitialLink()).toBeNull();
   history.replaceState(null, '', '?link=https%3A%2F%2Fgo.example%2Fabc%3Ftoken%3D1');
-  expect(await getOpeningLink()).toBe('https://go.example/abc?token=1');
-  expect([location.search, await getOpeningLink()]).toEqual(['', null]);
+  expect(await getInitialLink()).toBe('https://go.example/abc?token=1');
+  expect([location.search, await getInitialLink()]).toEqual(['', null]);
 
   const heard = jest.fn();
   const stop = onLink(heard);

@@ -1,5 +1,5 @@
 import { onPhoneEvent } from '../device/sandboxPhone';
-import { askFinalAddress } from './finalAddress';
+import { fetchFinalURL } from './finalURL';
 
 const pageAddress = /^https?:/i;
 
@@ -7,7 +7,7 @@ const pageAddress = /^https?:/i;
  * The link that started the app. A browser gets it as the page's parameter "link", which then leaves the address: it may
  * name a patient record, and a reload is no second link.
  */
-export async function getOpeningLink(): Promise<string | null> {
+export async function getInitialLink(): Promise<string | null> {
   const link = new URLSearchParams(location.search).get('link');
   if (link !== null) history.replaceState(history.state, '', location.pathname);
   return link;
@@ -25,4 +25,4 @@ export async function openLink(address: string): Promise<void> {
 }
 
 /** Where an address leads after all redirects; undefined when the answer doesn't tell. It is asked without credentials. */
-export const finalAddressOf = (address: string) => askFinalAddress(address);
+export const getFinalURL = (address: string) => fetchFinalURL(address);

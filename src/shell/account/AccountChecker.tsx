@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { Late } from '@/components/widgets/Late';
-import { useForeground } from '@/core/hooks/useForeground';
-import { onRefusal } from '@/core/requests/requests';
+import { Delayed } from '@/components/widgets/Delayed';
+import { useOnForeground } from '@/core/hooks/appState';
+import { onForbidden } from '@/core/requests/requests';
 import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
@@ -31,16 +31,16 @@ export function AccountChecker({ children }: { children: ReactNode }) {
     const timer = setInterval(checkSession, minute);
     return () => clearInterval(timer);
   }, [accessToken, isExpired]);
-  useForeground(checkSession);
-  useEffect(() => onRefusal(checkRefusal), []);
+  useOnForeground(checkSession);
+  useEffect(() => onForbidden(checkRefusal), []);
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
   const isReady = accessToken ? !isExpired : isForgotten;
   if (isReady) return children;
   return (
-    <Late>
+    <Delayed>
       <ActivityLoaderScreen />
-    </Late>
+    </Delayed>
   );
 }
 

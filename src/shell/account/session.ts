@@ -1,7 +1,7 @@
-import { instantNow, isTimeKnown } from '@/core/clock';
+import { instantNow, isServerTimeKnown } from '@/core/clock';
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { chooseEnvironment } from '@/core/requests/apiBase';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
+import { setEnvironment } from '@/core/requests/apiBase';
 import { REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { isTestAccount } from '@/core/requests/testAccount';
 import { getServerTime } from '@/core/serverTime';
@@ -26,7 +26,7 @@ const grace = 5 * 60_000;
  * time is known: until then its refusals tell.
  */
 export const hasExpired = (end: number): boolean =>
-  end > 0 && isTimeKnown() && end * 1000 + grace < instantNow().valueOf();
+  end > 0 && isServerTimeKnown() && end * 1000 + grace < instantNow().valueOf();
 
 let lastAsked = 0;
 
@@ -45,21 +45,21 @@ export function checkSession(): void {
     void AccountLogout(LOGOUT_STATUS.expired);
     return;
   }
-  chooseEnvironment(isTestAccount(details.mobilenumber) ? 'staging' : 'production');
+  setEnvironment(isTestAccount(details.mobilenumber) ? 'staging' : 'production');
   registerFCMToAccount();
 }
 
 /** Leaves nothing of the last account but the reason why it was signed out. */
 export function forgetAccount(): void {
   storage.remove('HMODirect_LOGIN');
-  chooseEnvironment('production');
+  setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   REQUEST_ALLOW_CONFIG.allowed = true;
-  afterInteractions(() => forgetLocalFiles());
+  runAfterInteractions(() => forgetLocalFiles());
   // They name doctors and orders, and quote messages.
-  afterInteractions(() => cancelAllNotifications().catch(() => {}));
+  runAfterInteractions(() => cancelAllNotifications().catch(() => {}));
   // It went with everything else.
-  afterInteractions(() => getServerTime().catch(() => {}));
+  runAfterInteractions(() => getServerTime().catch(() => {}));
 }
 
 /** Lets session analytics begin anew for whoever uses the app now. */

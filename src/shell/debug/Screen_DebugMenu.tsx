@@ -7,7 +7,7 @@ import { FeatureFlagsActionsContext } from '@/core/flags/FeatureFlagsProvider';
 import { openTab } from '@/core/navigation/openTab';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Debug } from '@/core/slices/debug';
-import { tellSuccess } from '@/core/snackbar/tell';
+import { showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -23,7 +23,7 @@ export function Screen_DebugMenu() {
   const disable = () => {
     store.dispatch(Debug.toggleLogEvents(false));
     setFeatureFlag('app_vxconfig', (config) => ({ ...config, showSecButton: false }));
-    tellSuccess('Debug mode has been successfully toggled off!');
+    showSuccess('Debug mode has been successfully toggled off!');
     openTab('Tabbed/Home');
   };
 

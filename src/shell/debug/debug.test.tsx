@@ -1,5 +1,5 @@
 import { setFlags } from '@test/flags';
-import { openApp, showsRoute } from '@test/openApp';
+import { openApp, waitForRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -50,7 +50,7 @@ it('opens its menu over every screen where the flags ask for it, until that is s
 
   await press('Disable Debug');
   await press('Yes, Disable');
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   expect(await screen.findByText('Debug mode has been successfully toggled off!')).toBeVisible();
   expect(screen.queryByRole('button', { name: 'Debug menu' })).toBeNull();
   expect(State_FeatureFlags.app_vxconfig).toEqual({ ...config, showSecButton: false });

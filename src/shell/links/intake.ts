@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
-import { linkFollower } from '@/core/navigation/references';
-import { finalAddressOf, getOpeningLink, onLink } from '@/platform/web/links';
+import { linkHandler } from '@/core/navigation/references';
+import { getFinalURL, getInitialLink, onLink } from '@/platform/web/links';
 
 import { askForPress } from '../askForPress';
 import { openingNotification } from '../opening';
@@ -33,7 +33,7 @@ function followSoon(address: string, isLast = notePress()): void {
 
 /** Takes every link from now on, also the one that opened the app; the result ends that. */
 export function SetupDynamicLinksChecker(): () => void {
-  linkFollower.current = followSoon;
+  linkHandler.current = followSoon;
   void takeOpeningLink();
   return onLink(takeLink);
 }
@@ -44,7 +44,7 @@ async function takeLink(address: string): Promise<void> {
   taken = address;
   const isLast = notePress();
   try {
-    const final = await askForPress(() => finalAddressOf(address));
+    const final = await askForPress(() => getFinalURL(address));
     if (final && isLast() && isAcceptable(final)) return followSoon(final, isLast);
   } catch (failure) {
     logCrash('FBDLLink')(failure);
@@ -56,7 +56,7 @@ async function takeLink(address: string): Promise<void> {
 async function takeOpeningLink(): Promise<void> {
   if (isOpeningTaken) return;
   isOpeningTaken = true;
-  const address = await getOpeningLink().catch(logCrash('RNLink'));
+  const address = await getInitialLink().catch(logCrash('RNLink'));
   if (!address) return;
   await openingNotification.routed;
   await takeLink(address);

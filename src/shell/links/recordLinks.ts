@@ -1,5 +1,5 @@
-import type { Entry } from '@/core/navigation/queueEntry';
-import { ownValue } from '@/core/values';
+import type { QueueEntry } from '@/core/navigation/queueEntry';
+import { lookUp } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
@@ -12,7 +12,7 @@ import { withAccount } from './withAccount';
 type RecordLinkType = {
   /** Opens during a call with the same record, too. */
   inCall?: true;
-  open: (values: Link['values']) => Entry | undefined | Promise<Entry | undefined>;
+  open: (values: Link['values']) => QueueEntry | undefined | Promise<QueueEntry | undefined>;
 };
 
 const appointments = (kind: ConsultationCategory): RecordLinkType => ({
@@ -31,13 +31,13 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
   loyaltypoints: { inCall: true, open: () => loyaltyPoints },
 };
 
-const file = (token: string, uploadid: string): Entry => ({
+const file = (token: string, uploadid: string): QueueEntry => ({
   name: 'Rezid__Viewers/FileViewer',
   params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
 });
 
 /** A record that the account doesn't hold yet is claimed first; then the same link is followed again. */
-const claim = (token: string, returnURL: string): Entry => ({
+const claim = (token: string, returnURL: string): QueueEntry => ({
   name: 'Flow__Accounts/ClaimTokens',
   params: { token, returnURL, bypassConsent: true, bypassRegister: true },
 });
@@ -52,6 +52,6 @@ export const followRecordLink = ({ address, values }: Link, open: OpenScreen) =>
 
 function findEntry(values: Link['values'], inCall: boolean) {
   const name = values.type?.toLowerCase() ?? '';
-  const type = ownValue(recordLinkTypes, name);
+  const type = lookUp(recordLinkTypes, name);
   return type && values.params && (type.inCall || !inCall) ? type.open(values) : undefined;
 }

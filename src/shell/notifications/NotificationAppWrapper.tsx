@@ -2,8 +2,8 @@ import { createContext, type ReactNode, useEffect, useState } from 'react';
 
 import { refreshFCMToken } from '@/core/deviceToken';
 import { store } from '@/core/store/store';
-import { getOpeningNotification } from '@/platform/notifications/localNotifications';
-import { getOpeningMessage } from '@/platform/notifications/push';
+import { getInitialNotification } from '@/platform/notifications/localNotifications';
+import { getInitialMessage } from '@/platform/notifications/push';
 import type { PushData } from '@/platform/notifications/push.types';
 
 type Opening = { data?: PushData } | null;
@@ -26,7 +26,7 @@ function NewVersionRefreshToken(isNewVersion: boolean): void {
 }
 
 async function findOpening(): Promise<Opening> {
-  const questions = [getOpeningNotification(), getOpeningMessage()];
+  const questions = [getInitialNotification(), getInitialMessage()];
   const [local, pushed] = await Promise.all(questions.map((question) => question.catch(() => null)));
   return local ?? pushed ?? null;
 }

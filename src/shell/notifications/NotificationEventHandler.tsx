@@ -1,6 +1,6 @@
 import { useContext, useEffect } from 'react';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { onNotificationEvent } from '@/platform/notifications/localNotifications';
 import { onPushMessage, onPushOpened } from '@/platform/notifications/push';
 
@@ -21,7 +21,7 @@ export function NotificationEventHandler() {
     });
     const routeOpening = () => takeOpening().then((opening) => opening && notificationHandler(opening));
     const stops = [
-      afterInteractions(() => routeOpening().finally(routed)),
+      runAfterInteractions(() => routeOpening().finally(routed)),
       routed,
       onPushMessage(displayNotification),
       onPushOpened((message) => notificationHandler(message)),

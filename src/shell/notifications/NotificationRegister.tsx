@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useAppActive } from '@/core/hooks/useForeground';
+import { useIsAppActive } from '@/core/hooks/appState';
 import { useHasNotifPermission } from '@/core/hooks/useHasNotifPermission';
 import { onPushToken, registerDevice } from '@/platform/notifications/push';
 
@@ -9,7 +9,7 @@ import { registerFCMToAccount } from './registerFCMToAccount';
 
 /** Keeps the account told where this phone can be reached, whenever the app is in front and may get messages. */
 export function NotificationRegister() {
-  const isActive = useAppActive();
+  const isActive = useIsAppActive();
   const isAllowed = useHasNotifPermission();
 
   useEffect(() => {

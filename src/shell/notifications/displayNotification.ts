@@ -1,5 +1,5 @@
-import { optional, recordOf, text } from '@/core/replies/shapes';
 import { GetAccessToken } from '@/core/requests/account';
+import { optional, recordOf, text } from '@/core/schemas/schema';
 import { systemName } from '@/platform/device/device';
 import { checkPermission, requestPermission } from '@/platform/device/permissions';
 import { createChannel, showNotification } from '@/platform/notifications/localNotifications';

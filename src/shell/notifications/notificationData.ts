@@ -1,11 +1,11 @@
-import { or, tableOf, text } from '@/core/replies/shapes';
-import { ownValue } from '@/core/values';
+import { dictionaryOf, fallback, text } from '@/core/schemas/schema';
+import { lookUp } from '@/core/values';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { hasSoundIDs } from '../ids';
 import { type NotificationType, notificationTypes } from './notificationTypes';
 
-const readFields = tableOf(or(text, ''));
+const readFields = dictionaryOf(fallback(text, ''));
 
 /** What a notification carries for the app; some senders nest it once more. Undefined when it leads nowhere. */
 export function readNotification(given: unknown): PushData | undefined {
@@ -21,7 +21,7 @@ export function typeOf(data: PushData): NotificationType | undefined {
     about && about !== 'token' && data[about] && !(about === 'requesttoken' && data.token);
   const types = Object.values(notificationTypes);
   const told = types.findLast(isToldBy)?.about;
-  const said = ownValue(notificationTypes, data.type?.toLowerCase() ?? '');
+  const said = lookUp(notificationTypes, data.type?.toLowerCase() ?? '');
   return !told || said?.about === told ? said : types.find(({ about }) => about === told);
 }
 

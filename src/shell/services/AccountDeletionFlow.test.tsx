@@ -5,7 +5,7 @@ import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Provider } from 'react-redux';
 
-import { apiBase, chooseEnvironment } from '@/core/requests/apiBase';
+import { getApiBaseURL, setEnvironment } from '@/core/requests/apiBase';
 import { _get } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
 import { storage } from '@/core/storage';
@@ -113,14 +113,14 @@ it('lets in nothing of a deleted account that was still on its way', async () =>
 
 it('counts an account that was gone before as deleted, and returns to the production address', async () => {
   await signIn();
-  chooseEnvironment('staging');
+  setEnvironment('staging');
   await control.fault({ host: 'staging', path, status: 200, body: { result: -1 } });
   start();
   confirmDeletion();
 
   expect(await screen.findByText('The app')).toBeVisible();
   expect(store.getState().Account.accessToken).toBe('');
-  expect(apiBase()).toBe(`${globalThis.tessalineSettings?.productionURL}api`);
+  expect(getApiBaseURL()).toBe(`${globalThis.tessalineSettings?.productionURL}api`);
 });
 
 it('forgets a deletion that nobody is signed in for', () => {

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isOwnPharmacy } from '@/modules/orders/partners/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
 /** The code under which the app's own pharmacy got the last medicine order. */

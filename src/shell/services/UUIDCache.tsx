@@ -1,4 +1,4 @@
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -9,6 +9,6 @@ const delay = 2000;
 /** Names this installation, anew after each reset of the store; draws nothing. */
 export function UUIDCache() {
   const isNameless = useAppSelector((state) => !state.System.uuid);
-  useAfter(delay, () => store.dispatch(System.updateUUID()), isNameless);
+  useTimeout(delay, () => store.dispatch(System.updateUUID()), isNameless);
   return null;
 }

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { openApp, showsRoute } from '@test/openApp';
+import { openApp, waitForRoute } from '@test/openApp';
 import { signIn } from '@test/signIn';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -18,7 +18,7 @@ it('warns on an old phone until its deadline', async () => {
   await control.post('/clock', { set: '2025-09-01T00:00:00Z' });
   await openApp();
   await userEvent.click(await screen.findByText('Important announcement. Please read.'));
-  await showsRoute('WarningScreen');
+  await waitForRoute('WarningScreen');
   expect(await screen.findByText('Android 8.0 - Oreo (26)')).toBeVisible();
 });
 

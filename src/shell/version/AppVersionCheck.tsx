@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { instantText, serverNow } from '@/core/dates/instants';
-import { useElapsed } from '@/core/hooks/timers';
-import { useServerTime } from '@/core/hooks/useServerTime';
+import { serverNow, toISOString } from '@/core/dates/instants';
+import { useHasElapsed } from '@/core/hooks/timers';
+import { useServerTimeSync } from '@/core/hooks/useServerTimeSync';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldBlockAppDueToDeadline } from '@/core/support/systemSupport';
-import { isVersionKnown, readVersion } from '@/core/version/versionCheck';
+import { fetchLatestVersion, isVersionKnown } from '@/core/version/versionCheck';
 import { isForcedBlock } from '@/core/version/versions';
 
 import { AppBlock } from './AppBlock';
@@ -21,12 +21,12 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   const delta = useAppSelector((state) => state.Time.delta);
   const [wasKnown] = useState(isVersionKnown);
   // A build that the back end doesn't work with any more is stopped as soon as that is known.
-  const { hasTried } = useRead(readVersion, []);
-  const isLate = useElapsed(longestWait, !wasKnown && !hasTried);
-  useServerTime();
+  const { isSettled } = useRead(fetchLatestVersion, []);
+  const isLate = useHasElapsed(longestWait, !wasKnown && !isSettled);
+  useServerTimeSync();
 
-  if (!wasKnown && !hasTried && !isLate) return <ActivityLoaderScreen />;
-  const isTooLate = shouldBlockAppDueToDeadline(instantText(serverNow(delta)));
+  if (!wasKnown && !isSettled && !isLate) return <ActivityLoaderScreen />;
+  const isTooLate = shouldBlockAppDueToDeadline(toISOString(serverNow(delta)));
   if (isTooLate || isForcedBlock(remoteVersion)) return <AppBlock permanent={isTooLate} />;
   return children;
 }

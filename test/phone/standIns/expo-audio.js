@@ -1,8 +1,8 @@
 jest.mock('expo-audio', () => {
-  const { leaveFile } = require('../leaveFile');
+  const { writePhoneFile } = require('../writePhoneFile');
   const player = { play() {}, pause() {}, remove() {} };
   const recorder = {
-    prepareToRecordAsync: async () => void leaveFile('cache/Audio/recording-5e.m4a'),
+    prepareToRecordAsync: async () => void writePhoneFile('cache/Audio/recording-5e.m4a'),
     record() {},
     stop: async () => {},
   };

@@ -1,9 +1,9 @@
 const expoModule = require('../expoModule');
-const { leaveFile } = require('../leaveFile');
+const { writePhoneFile } = require('../writePhoneFile');
 
 expoModule('ExpoDocumentPicker', {
   async getDocumentAsync() {
-    const uri = leaveFile('cache/DocumentPicker/5e.pdf');
+    const uri = writePhoneFile('cache/DocumentPicker/5e.pdf');
     return { canceled: false, assets: [{ uri, name: 'letter.pdf', mimeType: 'application/pdf', size: 1 }] };
   },
 });

@@ -1,6 +1,6 @@
 jest.mock('expo-image-manipulator', () => {
-  const { leaveFile } = require('../leaveFile');
-  const picture = { saveAsync: async () => ({ uri: leaveFile('cache/ImageManipulator/5e.jpg') }) };
+  const { writePhoneFile } = require('../writePhoneFile');
+  const picture = { saveAsync: async () => ({ uri: writePhoneFile('cache/ImageManipulator/5e.jpg') }) };
   return {
     SaveFormat: { JPEG: 'jpeg' },
     ImageManipulator: {

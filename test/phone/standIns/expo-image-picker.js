@@ -1,6 +1,9 @@
 const expoModule = require('../expoModule');
-const { leaveFile } = require('../leaveFile');
+const { writePhoneFile } = require('../writePhoneFile');
 
 expoModule('ExponentImagePicker', {
-  launchImageLibraryAsync: async () => ({ canceled: false, assets: [{ uri: leaveFile('cache/ImagePicker/5e.jpeg') }] }),
+  launchImageLibraryAsync: async () => ({
+    canceled: false,
+    assets: [{ uri: writePhoneFile('cache/ImagePicker/5e.jpeg') }],
+  }),
 });

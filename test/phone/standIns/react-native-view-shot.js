@@ -1,6 +1,6 @@
 jest.mock('react-native-view-shot', () => {
   const { rmSync } = require('node:fs');
-  const { leaveFile } = require('../leaveFile');
+  const { writePhoneFile } = require('../writePhoneFile');
   let count = 0;
 
   /** Whether this part of the tree, or one beside it, shows a picture that lies in the graphics memory. */
@@ -13,7 +13,7 @@ jest.mock('react-native-view-shot', () => {
         throw new Error('Software rendering doesn’t support hardware bitmaps');
       count += 1;
       // It takes the disk with more room.
-      return leaveFile(`shared/Android/data/app/cache/ReactNative-snapshot-image${count}.png`);
+      return writePhoneFile(`shared/Android/data/app/cache/ReactNative-snapshot-image${count}.png`);
     },
     releaseCapture: (uri) => rmSync(new URL(uri), { force: true }),
   };

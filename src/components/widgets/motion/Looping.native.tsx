@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import type { LoopingProps } from './Looping.types';
 
 /** Grows, fades and moves its children, round after round. */
 export function Looping({ frames, duration, delay = 0, style, children }: LoopingProps) {
   const [progress] = useState(() => new Animated.Value(0));
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isFocused) return;
     const round = Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, useNativeDriver: true });
     const motion = Animated.loop(round);
     const timer = setTimeout(() => motion.start(), delay);
@@ -18,7 +18,7 @@ export function Looping({ frames, duration, delay = 0, style, children }: Loopin
       clearTimeout(timer);
       motion.reset();
     };
-  }, [progress, duration, delay, isInFront]);
+  }, [progress, duration, delay, isFocused]);
 
   const along = (what: 'scale' | 'opacity' | 'x' | 'zIndex') =>
     progress.interpolate({

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
-import type { VisitDose } from '@/modules/healthRecords/replies';
+import type { VisitDose } from '@/modules/healthRecords/schemas';
 
 import { ScreenNames } from '../routeNames';
 import { outlined, vaccineTint } from './looks';

@@ -3,7 +3,7 @@ import { FlatList, StyleSheet } from 'react-native';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -15,11 +15,11 @@ const NoVaccines = () => <LineIllustration drawing={Vaccine} />;
 
 /** The doses of one visit. */
 export function ImmunizationRecords({ route }: ScreenProps<'profile/immunizationrecords'>) {
-  const { value: visit, isKnown, isBusy, refresh } = useConsultationDetails(route.params);
+  const { value: visit, isLoaded, isBusy, refresh } = useConsultationDetails(route.params);
   function empty() {
-    if (isKnown)
+    if (isLoaded)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    return isBusy ? undefined : <NotLoaded what="The consultation" hasFailed onRetry={refresh} />;
+    return isBusy ? undefined : <LoadingOrError what="The consultation" hasFailed onRetry={refresh} />;
   }
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">

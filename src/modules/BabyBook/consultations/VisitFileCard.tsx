@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { textClasses } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
 import { TitleHeaders } from '@/modules/files/titles';
-import type { VisitFile } from '@/modules/healthRecords/replies';
+import type { VisitFile } from '@/modules/healthRecords/schemas';
 import { FileThumbnail } from '@/modules/messaging/bubbles/files/FileThumbnail';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { outlined } from './looks';
 import { getPreviewText } from './texts';
@@ -14,7 +14,7 @@ type Props = { file: VisitFile; token: string; isCompact?: boolean };
 
 /** A document of a visit. The compact one has its title alone, so that two fit side by side. */
 export function VisitFileCard({ file, token, isCompact }: Props) {
-  const { patient } = useRecordPeople(token);
+  const { patient } = useDoctorAndPatient(token);
   return (
     <FileThumbnail
       shouldAlwaysUpdate

@@ -1,7 +1,7 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { pullDown } from '@test/drag';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
@@ -65,17 +65,17 @@ it('asks for feedback on yesterday’s visit, and leads to files beyond the thir
   expect(screen.queryByText('Immunization Records')).toBeNull();
   await userEvent.keyboard('{Escape}');
   await userEvent.click(screen.getByText('+2 more attached files'));
-  await showsRoute('profile/lastconsultation/files', { token: girl.token, pqeid: '1' });
+  await waitForRoute('profile/lastconsultation/files', { token: girl.token, pqeid: '1' });
 });
 
 it('makes up for a failed fetch with the next poll', async () => {
   const { girl } = await signInParent();
   await control.fault({ path: details, status: 500 });
-  const clock = controlClock();
+  const clock = installFakeClock();
   openRoute('profile/immunizationrecords', { token: girl.token, pqeid: `visit-${girl.token}-0` });
   await screen.findByText(/when fetching consultation details/);
-  await clock.pass(5000);
-  await clock.pass(45_000);
+  await clock.advance(5000);
+  await clock.advance(45_000);
   await screen.findByText('Hepatitis B');
 });
 
@@ -87,7 +87,7 @@ it('lists appointments before past visits, whose rows lead on', async () => {
   const headers = screen.getAllByRole('heading', { name: /Consultations$/ });
   expect(headers.map(({ textContent }) => textContent)).toEqual(['Upcoming Consultations', 'Past Consultations']);
   await press(/^Diagnosis.*Common cold/);
-  await showsRoute('profile/lastconsultation/files', { pqeid: `visit-${girl.token}-23` });
+  await waitForRoute('profile/lastconsultation/files', { pqeid: `visit-${girl.token}-23` });
   await screen.findByText(/This is to certify that Mia Reyes/);
 });
 

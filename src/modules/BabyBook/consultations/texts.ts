@@ -1,13 +1,13 @@
 import { dateFormatShortMonth, dayDateShortHandFormat, timeFormat } from '@/core/dates/patterns';
-import { toPhil, visitTime } from '@/core/dates/philippineTime';
+import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
 import { PageTypes } from '@/modules/files/kinds';
 import { getAge } from '@/modules/healthRecords/babies/age';
-import type { VisitFile } from '@/modules/healthRecords/replies';
+import type { VisitFile } from '@/modules/healthRecords/schemas';
 
 /** As in "Tue, Mar 5, 2024 at 9:30 AM". */
 export function getDateStr(date?: string, time?: string, between = ' at '): string {
   const day = toPhil(date, dayDateShortHandFormat);
-  return day && [day, visitTime(time, timeFormat)].filter(Boolean).join(between);
+  return day && [day, formatVisitTime(time, timeFormat)].filter(Boolean).join(between);
 }
 
 /** What a document says, for one line under its title. */

@@ -1,12 +1,12 @@
-import { asPhilippine } from '@/core/dates/philippineTime';
-import type { VisitFile } from '@/modules/healthRecords/replies';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
+import type { VisitFile } from '@/modules/healthRecords/schemas';
 
 import { getDateStr, getPreviewText } from './texts';
 
 const morning = '2024-03-04T23:30:00Z';
 
 it.each([
-  [morning, morning, asPhilippine('Tue, Mar 5, 2024 at 7:30\u00a0AM')],
+  [morning, morning, withTimezoneNote('Tue, Mar 5, 2024 at 7:30\u00a0AM')],
   [morning, '', 'Tue, Mar 5, 2024'],
   ['soon', morning, ''],
 ])('writes the visit of %p at %p', (date, time, line) => expect(getDateStr(date, time)).toBe(line));

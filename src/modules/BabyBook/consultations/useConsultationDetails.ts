@@ -1,8 +1,8 @@
 import { philippineToday } from '@/core/clock';
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { tellError } from '@/core/snackbar/tell';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
+import { showError } from '@/core/snackbar/showMessage';
 import { dayOf } from '@/modules/healthRecords/babies/age';
-import type { PastConsultation } from '@/modules/healthRecords/replies';
+import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
@@ -18,6 +18,6 @@ const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {
   const reading = useBabyRead(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
   useVisitPolling(reading);
-  useEachTime(reading.hasFailed, () => void tellError(fetchFailed, { instanceID: 'visit' }));
+  useOnBecomingTrue(reading.hasFailed, () => void showError(fetchFailed, { instanceID: 'visit' }));
   return { ...reading, isConsultationYesterday: !!reading.value && wasYesterday(reading.value) };
 }

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
@@ -20,7 +20,7 @@ it('sends the prompt’s score with the answers, once the end of the form was sh
   await answer('Not yet, but I plan to');
   expect(await control.calls('/api/babybook/feedback')).toEqual([]);
   await press('Submit');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   const answers = { rating: 0, mentionedToDoctor: 'no-but-planning-to', improvementSuggestions: 'Teeth' };
   const { heard } = await control.get<{ heard: object[] }>(`/babybook/${girl.token}`);
   expect(heard).toEqual([{ token: girl.token, allowContact: false, ...answers }]);
@@ -36,7 +36,7 @@ it.each([
   await answer(...choices);
   await press('Submit');
   await screen.findByText(message);
-  await showsRoute(route);
+  await waitForRoute(route);
 });
 
 it('asks before it is left', async () => {
@@ -46,5 +46,5 @@ it('asks before it is left', async () => {
   await press('No, continue');
   await userEvent.keyboard('{Escape}');
   await press('Yes, exit');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

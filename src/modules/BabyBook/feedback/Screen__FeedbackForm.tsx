@@ -8,7 +8,7 @@ import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
+import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { identity } from '@/modules/forms/fieldKit/comparisons';
 import { FormContextProvider } from '@/modules/forms/fieldKit/contexts';
@@ -43,7 +43,7 @@ export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
   }
   const askToLeave = () => void ask(navigation.goBack);
   useBackKey(askToLeave);
-  useAskedOnceSaved(isCovered, ask);
+  useConfirmLeaveOnceSaved(isCovered, ask);
 
   function showEnd() {
     form.scrollRef.current?.scrollToEnd({ animated: true });

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -37,11 +37,11 @@ export function useFeedbackForm(source?: string) {
   const [isCovered, setCovered] = useState(false);
   useOpeningEvent(token, source);
 
-  const [submit] = useOnePress(async () => {
+  const [submit] = useAsyncAction(async () => {
     if (isCovered) return;
     const given: FormData<keyof typeof FieldNames> = form.formData;
     const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...unsent } = given;
-    unsent satisfies Nothing;
+    unsent satisfies NoFields;
     const feedback: FeedbackBody = {
       token,
       mentionedToDoctor: fieldMentionDoctor?.value,

@@ -1,4 +1,4 @@
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useModalController } from '@/core/modalStack/contexts';
 import {
   BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
@@ -13,7 +13,7 @@ export function useMomentPrompt(surface: Surface, source: string) {
   const modals = useModalController();
   const { type, count, updateCount } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
   const { disabled } = useScreenViewCountDisabled(type);
-  const isDue = useInFront() && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
+  const isDue = useIsFocused() && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
 
   function prompt() {
     modals.push(feedbackPrompt, { options: { source } });

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { useModalController } from '@/core/modalStack/contexts';
 import {
   BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
@@ -19,7 +19,7 @@ export function useOpeningPrompt(surface: Surface, source: string) {
   const raise = useEffectEvent(() => updateCount());
 
   // Counting draws the screen again, which needn't hold up its first frame.
-  useEffect(() => afterInteractions(() => raise()), []);
+  useEffect(() => runAfterInteractions(() => raise()), []);
 
   useEffect(() => {
     if (!isDue) return;

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
@@ -15,17 +15,17 @@ const surfaces = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as Surface[];
 
 /** A counter that outlasts restarts. A screen in the background doesn't count. */
 export function useScreenViewCount(type: string) {
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const count = useAppSelector((state) => state.BabyBook.screenViewCount[type]?.count ?? 0);
   const [isCountUpdated, setCountUpdated] = useState(false);
 
   const updateCount = useCallback(
     (amount = 1) => {
-      if (!isInFront) return;
+      if (!isFocused) return;
       store.dispatch(BabyBook.updateScreenViewCount({ type, count: amount }));
       setCountUpdated(true);
     },
-    [isInFront, type],
+    [isFocused, type],
   );
   return { type, count, updateCount, isCountUpdated };
 }

@@ -1,8 +1,8 @@
 import '@/components/widgets/sheets/Sheet';
 
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
@@ -10,7 +10,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { philippineToday } from '@/core/clock';
-import { leaveFor } from '@/core/navigation/askedToLeave';
+import { leaveAfterConfirm } from '@/core/navigation/confirmLeave';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { _post } from '@/core/requests/requests';
@@ -18,11 +18,11 @@ import { store } from '@/core/store/store';
 import { dayOf } from '@/modules/healthRecords/babies/age';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBookService } from '@/modules/healthRecords/service';
-import { saveToAlbum } from '@/platform/files/keep';
-import { SavingRefused } from '@/platform/files/types';
+import { saveToAlbum } from '@/platform/files/saveFile';
+import { SavePermissionDenied } from '@/platform/files/types';
 
 jest.mock('@/platform/sharing/screenshot', () => ({ captureView: async () => 'data:image/png;base64,AAAA' }));
-jest.mock('@/platform/files/keep', () => ({ saveToAlbum: jest.fn() }));
+jest.mock('@/platform/files/saveFile', () => ({ saveToAlbum: jest.fn() }));
 
 const charts = 'profile/growthcharts';
 const entries = '/api/babybook/patient/growthdata';
@@ -45,7 +45,7 @@ it('takes a first weight, after a failure too, and returns to its chart', async 
   await press('Add Measurements');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '3.2');
   // As a pressed notification does.
-  act(() => leaveFor(() => navigationRef.goBack()));
+  act(() => leaveAfterConfirm(() => navigationRef.goBack()));
   await press('Cancel');
   expect(screen.getByLabelText('Weight (kg)')).toHaveValue('3.2');
   expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
@@ -56,7 +56,7 @@ it('takes a first weight, after a failure too, and returns to its chart', async 
   await userEvent.click(screen.getByText('Save'));
   await screen.findByText(failed);
   await userEvent.click(screen.getByText('Save'));
-  await showsRoute(charts, { type: 'weight' });
+  await waitForRoute(charts, { type: 'weight' });
   await screen.findByText('Weight may need attention.');
   expect(stored()).toEqual([{ date: philippineToday().subtract(8, 'hour').toISOString(), weight: 3.2 }]);
 
@@ -81,7 +81,7 @@ it('edits an entry from the history beside the other parent, asks before droppin
     weight: 7.2,
   });
   await userEvent.dblClick(await screen.findByRole('button', { name: 'Save' }));
-  await showsRoute('profile/growthhistory', { chartType: 'height' });
+  await waitForRoute('profile/growthhistory', { chartType: 'height' });
 
   // Just where the boys' 85th percentile of four months begins.
   await press(/^66 cm ?85th percentile.* • 4 months$/);
@@ -107,9 +107,9 @@ it('asks before it replaces the weight of a day, and a notification waits until 
 
   await control.fault({ path: entries, method: 'POST', delay: 1000 });
   await press('Replace');
-  act(() => leaveFor(() => navigationRef.dispatch(StackActions.popToTop())));
-  await showsRoute('profile/growthdatainput');
-  await showsRoute('Start');
+  act(() => leaveAfterConfirm(() => navigationRef.dispatch(StackActions.popToTop())));
+  await waitForRoute('profile/growthdatainput');
+  await waitForRoute('Start');
   expect(stored()).toMatchObject([{ height: 0.64, weight: 7.4 }]);
   expect(screen.queryByText('Discard changes?')).toBeNull();
 });
@@ -120,7 +120,7 @@ it('says that the doctor has logged nothing only when that was the answer', asyn
   openRoute(charts);
   await screen.findByText('The measurements could not be loaded.');
   await press('ADD');
-  await showsRoute('profile/growthdatainput');
+  await waitForRoute('profile/growthdatainput');
   await userEvent.keyboard('{Escape}');
   await screen.findByText(/^Your doctor hasn't logged any growth data yet/);
 });
@@ -133,7 +133,7 @@ it.each([
   await BabyBookService.getGrowthMeasurementsData(token);
   await control.post(`/babybook/${token}/measurements`, { weight: 4.1 });
   await control.fault({ path: '/api/babybook/growthdata', status: 500, times: 99 });
-  controlClock();
+  installFakeClock();
   openRoute(route, { type: 'weight' });
   await screen.findByText(words);
   await waitFor(() => expect(stored()).toHaveLength(1));
@@ -146,9 +146,9 @@ it('closes an entry when another baby is chosen', async () => {
   const { girl } = await boyWith({ height: 0.639 });
   openRoute(charts);
   await press(/^63\.9 cm/);
-  await showsRoute('profile/growthdatainput');
+  await waitForRoute('profile/growthdatainput');
   act(() => selectBaby(girl.id));
-  await showsRoute(charts);
+  await waitForRoute(charts);
   await screen.findByText("Mia's Height");
   expect(screen.queryByText('63.9 cm')).toBeNull();
 });
@@ -185,7 +185,7 @@ it.each([
   ['Save', 'Please accept storage permissions.'],
   ['Share', 'An unexpected error occurred when trying to share your screenshot.'],
 ])('tells when "%s" of the picture fails', async (button, message) => {
-  jest.mocked(saveToAlbum).mockRejectedValue(new SavingRefused());
+  jest.mocked(saveToAlbum).mockRejectedValue(new SavePermissionDenied());
   await boyWith({ height: 0.639 });
   openRoute(charts);
   await press('Share');

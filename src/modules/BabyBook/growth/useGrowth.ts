@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { generateGrowthDatasetsNoReference } from '@/modules/healthRecords/growth/datasets';
@@ -13,7 +13,7 @@ import { dayDistance, newestOf } from './chartTypes';
 
 /** The selected baby's measurements, and the history that they make. */
 export function useGrowth() {
-  const { baby, token, doctors, parents, isFresh, isBusy, hasFailed, isOld, refresh: onRetry } = useMeasurements();
+  const { baby, token, doctors, parents, isFresh, isBusy, hasFailed, isStale, refresh: onRetry } = useMeasurements();
   const birthdate = baby?.birthdate;
   const history = useMemo(
     () => generateGrowthDatasetsNoReference(doctors, parents, birthdate),
@@ -22,8 +22,8 @@ export function useGrowth() {
   /** Set while what is stored is old, or lacks one of the two lists. */
   const isWhole = !!doctors && !!parents;
   const what = isWhole ? 'The latest measurements' : 'The measurements';
-  const notLoaded = isOld || !isWhole ? { what, hasFailed, onRetry } : undefined;
-  const [refresh, refreshing] = useOnePress(onRetry);
+  const notLoaded = isStale || !isWhole ? { what, hasFailed, onRetry } : undefined;
+  const [refresh, refreshing] = useAsyncAction(onRetry);
   return { baby, token, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing };
 }
 

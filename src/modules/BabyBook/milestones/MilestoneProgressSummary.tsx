@@ -3,13 +3,13 @@ import Memo from 'fluentui-emoji/icons/flat/memo.svg';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { instantNow } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -56,7 +56,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
     store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, instantNow().toISOString()));
 
   return (
-    <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
+    <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
       <Touchable onPress={open} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
         {/* A line of its own would push the cards below away under the thumb. */}
@@ -74,7 +74,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
       ) : (
         <View style={styles.bars}>
-          <NotLoaded what="The milestones" hasFailed={hasFailed} onRetry={onRetry} />
+          <LoadingOrError what="The milestones" hasFailed={hasFailed} onRetry={onRetry} />
         </View>
       )}
       {!isOnboarded && <MilestoneProgressOnboardingNote onClose={closeNote} />}

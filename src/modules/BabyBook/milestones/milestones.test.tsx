@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
@@ -61,7 +61,7 @@ it('asks before unsaved ticks are dropped', async () => {
   await tick('Can run');
   await userEvent.keyboard('{Escape}');
   await press('Cancel');
-  await showsRoute(route);
+  await waitForRoute(route);
   await waitFor(() => expect(boxes(true)).toHaveLength(8));
   await openTab('2 years');
   await press('Discard');
@@ -89,7 +89,7 @@ it('shows the progress on the card once it is known, and its note closes without
   expect(percents()).toEqual(['100', '75', '33', '75']);
   await press('Close');
   expect(screen.queryByText(/Check off/)).toBeNull();
-  await showsRoute('Start');
+  await waitForRoute('Start');
   await press('Milestone Progress');
-  await showsRoute(route, { profileID: girl.token });
+  await waitForRoute(route, { profileID: girl.token });
 });

@@ -1,9 +1,9 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { DataRequest } from '@/modules/healthRecords/replies';
+import type { DataRequest } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { tellFailure } from '../messages';
@@ -17,7 +17,7 @@ export function useLastDataRequest(token: string, dataType: DataRequest['type'],
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
   const requestWithinLastWeek = instantNow().diff(toInstant(lastDataRequestDate ?? ''), 'day') < waitingDays;
 
-  const [requestData] = useOnePress(() =>
+  const [requestData] = useAsyncAction(() =>
     BabyBookService.sendDoctorDataRequest({ token, type: dataType }).then(
       () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } }),
       tellFailure,

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { Platform, StyleSheet, View } from 'react-native';
 
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { settings } from '@/core/config';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { WebPage } from '@/platform/web/WebPage';
@@ -30,14 +30,14 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function Pages({ uri }: { uri: string }) {
-  const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
+  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   return (
     <>
       {/* A copy that can't be shown is fetched anew. */}
-      {isDrawn && <PdfView source={uri} mayBeOld={!hasFailed} {...{ onLoad, onError }} />}
+      {shouldRender && <PdfView source={uri} mayBeOld={!hasFailed} {...{ onLoad, onError }} />}
       {hasFailed && (
         <View style={styles.inFront}>
-          <NotLoaded what="The calendar" hasFailed onRetry={reload} />
+          <LoadingOrError what="The calendar" hasFailed onRetry={reload} />
         </View>
       )}
     </>

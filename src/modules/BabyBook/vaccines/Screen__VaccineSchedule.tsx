@@ -7,7 +7,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -72,7 +72,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
         )}
         ListHeaderComponent={banner()}
         ListEmptyComponent={
-          isLoaded ? <NoMatches /> : <NotLoaded what="The vaccines" hasFailed={!isBusy} onRetry={refresh} />
+          isLoaded ? <NoMatches /> : <LoadingOrError what="The vaccines" hasFailed={!isBusy} onRetry={refresh} />
         }
         refreshControl={<RefreshControl refreshing={isBusy && isLoaded} onRefresh={history.pull} />}
         keyboardShouldPersistTaps="handled"
@@ -81,7 +81,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
       {/* Above the rows it would push them away under the thumb. */}
       {isLoaded && hasFailed && (
         <View style={styles.line}>
-          <NotLoadedLine what="The latest vaccines" onRetry={refresh} />
+          <LoadErrorLine what="The latest vaccines" onRetry={refresh} />
         </View>
       )}
       <ImmunizationCalendarFooter />

@@ -9,7 +9,7 @@ import { ColorIllustration } from '@/components/illustrations/ColorIllustration'
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import type { UpcomingDose } from '@/modules/healthRecords/replies';
+import type { UpcomingDose } from '@/modules/healthRecords/schemas';
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import { CloseButton } from '../components/CloseButton';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { getBirthday } from '@/modules/healthRecords/babies/age';
@@ -53,7 +53,7 @@ export function useVaccineHistory(source?: string) {
     if (!isBusy) logFetched();
   }, [isBusy]);
 
-  const [share] = useOnePress(async () => {
+  const [share] = useAsyncAction(async () => {
     try {
       const read = () =>
         Promise.all([
@@ -61,14 +61,14 @@ export function useVaccineHistory(source?: string) {
           isFresh ? immunizationData : BabyBookService.getImmunizations(token),
           isFresh ? reference : BabyBookService.getImmunizationsReference(),
         ]);
-      const [parents, doctors, schedule] = await patiently(read, 5000);
+      const [parents, doctors, schedule] = await retryWithTimeout(read, 5000);
       const text = generateShareText(schedule, doctors, parents, baby);
       const whose = `${baby?.displayname}, born ${getBirthday(baby?.birthdate)}`;
       await shareMessage(text ? `Vaccine History\n${whose}\n\n${text}` : 'No Vaccine History Yet');
     } catch (failure) {
       // A browser takes the closing of its share sheet for a failure.
       const isCancelled = (failure as Error | undefined)?.name === 'AbortError';
-      if (!isCancelled) tellError(shareFailed);
+      if (!isCancelled) showError(shareFailed);
     }
     log('vaccine_export', { name: numVax });
   });

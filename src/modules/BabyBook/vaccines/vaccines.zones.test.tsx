@@ -7,7 +7,7 @@ import userEvent from '@testing-library/user-event';
 import '@/components/widgets/sheets/Sheet';
 import { dayOf } from '@/modules/healthRecords/babies/age';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
-import type { ParentDose } from '@/modules/healthRecords/replies';
+import type { ParentDose } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { shareMessage } from '@/platform/sharing/share';
 

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -35,10 +35,10 @@ export function useQueueRequest(partnerCode: string, period: number, givenToken?
   const reading = useRead(
     async () => requestToken && tracker.check({ partnerCode, requestToken }),
     [tracker.check, partnerCode, requestToken],
-    { isWanted, follows: true },
+    { enabled: isWanted, refetchOnFocus: true },
   );
-  usePolling(reading, period, useInFront() && isWanted);
+  usePolling(reading, period, useIsFocused() && isWanted);
   // The patient has waited for this: a queue that still has the request promises nothing more.
   useInCall(isCallFor(record), () => requestToken && tracker.end({ partnerCode, requestToken }));
-  return { tracker, requestToken, record, hasTried: reading.hasTried, isOld: reading.isOld };
+  return { tracker, requestToken, record, isSettled: reading.isSettled, isStale: reading.isStale };
 }

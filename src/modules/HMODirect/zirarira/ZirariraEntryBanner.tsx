@@ -31,7 +31,7 @@ const purple = '#7357A4';
 export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
   const isMember = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
-  const { requestToken, record, isOld } = useQueueRequest(partnerCode, 10_000);
+  const { requestToken, record, isStale } = useQueueRequest(partnerCode, 10_000);
 
   if (!(overrideShow ?? isMember) && !demo) return null;
   const road = { partnercode: partnerCode, demo: demo && !isMember };
@@ -44,7 +44,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
       <LinearGradient colors={rim} start={[0, 0]} end={[1, 1]} style={styles.rim}>
         <View style={styles.face}>
           <Seal aria-hidden width={54} height={54} />
-          <View style={styles.words}>{requestToken ? <Place record={record} isOld={isOld} /> : <Invitation />}</View>
+          <View style={styles.words}>{requestToken ? <Place record={record} isOld={isStale} /> : <Invitation />}</View>
         </View>
       </LinearGradient>
     </ScalingPanel>

@@ -2,12 +2,12 @@ import { toObjectEnum } from '@/core/values';
 
 import type { AppointmentRecord, GroupedAppointments } from '../types';
 
-/** What a list of appointments can be narrowed by: the list that each came in. */
+/** To filter appointments by the list in which the back end returned them. */
 const StatusConstants = toObjectEnum(['now', 'future', 'pending', 'denied']);
 /** @vocabulary */
 export const StatusFilters = Object.values(StatusConstants);
 
-/** Or how each stands, by status the word to show. */
+/** To filter appointments by status, with the label of each filter. */
 const AppointmentStatusConstants = {
   Pending: 'Pending',
   Queued: 'Confirmed',
@@ -22,7 +22,7 @@ export const AppointmentStatusFilters = Object.keys(AppointmentStatusConstants);
 /** @vocabulary */
 export const TagConstants = toObjectEnum(['TODAY', 'NEXT']);
 
-/** Today's, coming and open ones, less those of some patient records or with some statuses. @unused */
+/** Removes the appointments of the excluded patient records or with an excluded status. @unused */
 export function filterAppointments(
   { combined }: Pick<GroupedAppointments, 'combined'>,
   excludedTokens: string[] = [],

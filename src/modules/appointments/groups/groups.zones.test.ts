@@ -2,7 +2,7 @@ import { store } from '@/core/store/store';
 
 import type { Appointment, Invite } from '../types';
 import { appointmentClassifier } from './appointmentClassifier';
-import { appointmentsMapperV2, type KnownAppointments } from './appointmentsMapperV2';
+import { type AppointmentState, appointmentsMapperV2 } from './appointmentsMapperV2';
 import { filterAppointments } from './filterAppointments';
 import { shouldCallRedirectBackToAppointment } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
@@ -17,55 +17,55 @@ afterEach(() => jest.restoreAllMocks());
 
 const may1 = '2031-04-30T16:00:00.000Z';
 const may2 = '2031-05-01T16:00:00.000Z';
-const letter = { hmo: 'card', memberid: '1', loacode: 'A1', loafileurl: 'letter.jpg' };
+const loa = { hmo: 'card', memberid: '1', loacode: 'A1', loafileurl: 'letter.jpg' };
 
 it.each<[string, Appointment, Parameters<typeof appointmentClassifier>[1], number, string | undefined]>([
   ['queued for today', { status: 'Queued', date: may1 }, 'future', 0, 'now'],
   ['queued for tomorrow', { status: 'Queued', date: may2 }, 'now', 0, 'future'],
-  ['queued for what is today by the server', { status: 'Queued', date: may2 }, 'now', 15 * minute, 'now'],
+  ['queued for today by the server time', { status: 'Queued', date: may2 }, 'now', 15 * minute, 'now'],
   ['moved away from today', { status: 'Queued', date: may1, movedTo: 'new' }, 'now', 0, 'combined'],
-  ['queued for no readable day', { status: 'Queued', date: 'soon' }, 'future', 0, 'now'],
-  ['over, today', { status: 'Complete' }, 'now', 0, 'now'],
-  ['over, among the later ones', { status: 'Skip' }, 'future', 0, 'future'],
-  ['to be paid', { status: 'payment' }, 'pending', 0, 'action_required'],
-  ['online, with the whole letter', { status: 'Pending', virtual: true, ...letter }, 'pending', 0, 'pending'],
+  ['queued for an invalid date', { status: 'Queued', date: 'soon' }, 'future', 0, 'now'],
+  ['completed, in the list of today', { status: 'Complete' }, 'now', 0, 'now'],
+  ['skipped, in the list of upcoming appointments', { status: 'Skip' }, 'future', 0, 'future'],
+  ['waiting for payment', { status: 'payment' }, 'pending', 0, 'action_required'],
+  ['online, with a complete LOA', { status: 'Pending', virtual: true, ...loa }, 'pending', 0, 'pending'],
   [
-    'online, without',
-    { status: 'Pending', virtualconsult: true, ...letter, loacode: 'na' },
+    'online, with an incomplete LOA',
+    { status: 'Pending', virtualconsult: true, ...loa, loacode: 'na' },
     'pending',
     0,
     'action_required',
   ],
-  ['at the clinic, without', { status: 'loapending', hmo: 'card' }, 'pending', 0, 'pending'],
-  ['refused by the insurer', { status: 'loareject' }, 'denied', 0, 'declined'],
-  ['not to be seen', { status: 'voided' }, 'now', 0, undefined],
+  ['at the clinic, without an LOA', { status: 'loapending', hmo: 'card' }, 'pending', 0, 'pending'],
+  ['declined by the insurer', { status: 'loareject' }, 'denied', 0, 'declined'],
+  ['voided', { status: 'voided' }, 'now', 0, undefined],
   ['without a status', {}, 'now', 0, undefined],
-])('groups what is %s', (_, record, kind, delta, group) => {
-  expect(appointmentClassifier(record, kind, delta)).toBe(group);
+])('returns the group of an appointment: %s', (_, record, eventType, delta, expectedGroup) => {
+  expect(appointmentClassifier(record, eventType, delta)).toBe(expectedGroup);
 });
 
-const silent = 'Booking cancelled automatically because doctor did not respond.';
-const reworded = 'Booking cancelled automatically due to no response from the provider.';
+const noResponseReason = 'Booking cancelled automatically because doctor did not respond.';
+const newNoResponseReason = 'Booking cancelled automatically due to no response from the provider.';
 
 it.each<[Appointment, Appointment]>([
   [{ status: 'reject', reason: 'Patient Cancelled: I am well' }, { status: 'cancelled' }],
   [
-    { status: 'Denied', reason: silent },
+    { status: 'Denied', reason: noResponseReason },
     { status: 'autocancelled', reason: '' },
   ],
   [
-    { status: 'cancelled', reason: silent },
-    { status: 'cancelled', reason: reworded },
+    { status: 'cancelled', reason: noResponseReason },
+    { status: 'cancelled', reason: newNoResponseReason },
   ],
   [
     { status: 'Denied', reason: 'Closed' },
     { status: 'Denied', reason: 'Closed' },
   ],
-])('reads the older form of a cancellation: %j', (given, expected) => {
-  expect(oldAppointmentCancelStatusCompat(given)).toMatchObject(expected);
+])('converts the old format of a cancellation: %j', (record, expected) => {
+  expect(oldAppointmentCancelStatusCompat(record)).toMatchObject(expected);
 });
 
-it('counts the documents that a clinic wants', () => {
+it('counts the documents that the clinic requests', () => {
   const id = { doctype: 'id', required: false, submitted: false };
   const documents = [id, { ...id, required: true, submitted: true }];
   expect(requirementsDocumentsExtractor({ rrid: 'r1', documents })).toEqual({
@@ -77,13 +77,13 @@ it('counts the documents that a clinic wants', () => {
   expect(requirementsDocumentsExtractor({ documents })).toEqual({});
 });
 
-it('leaves out what the patient doesn’t want to see', () => {
+it('excludes appointments by patient record and status', () => {
   const combined: Appointment[] = [{ token: 'A', status: 'Queued' }, { token: 'A', status: 'Pending' }, { token: 'B' }];
   expect(filterAppointments({ combined })).toBe(combined);
   expect(filterAppointments({ combined }, ['B'], ['Pending'])).toEqual([combined[0]]);
 });
 
-it('puts what was refused, cancelled or moved after the rest, the latest first', () => {
+it('sorts cancelled and moved appointments last, latest first', () => {
   const queued = { status: 'Queued' } as const;
   const records: Appointment[] = [
     { status: 'reject', date: may1 },
@@ -96,29 +96,29 @@ it('puts what was refused, cancelled or moved after the rest, the latest first',
   expect([...records].sort(sortByNearestDate)).toEqual([4, 3, 1, 5, 2, 0].map((index) => records[index]));
 });
 
-describe('all that is known', () => {
+describe('appointmentsMapperV2', () => {
   const { DoctorPatientsList, EventsList, Invites } = store.getState();
-  const entry = (doctor: string) => ({ patient: 'p', doctor, lastUpdated: '' });
-  const doctor = (id: string, status?: string) => {
+  const createEntry = (doctor: string) => ({ patient: 'p', doctor, lastUpdated: '' });
+  const createDoctor = (id: string, status?: string) => {
     return { id, status, name: id, displayname: `Dr. ${id}`, clinics: [], patients: {} };
   };
-  const group = (known: Partial<KnownAppointments>) =>
+  const groupAppointments = (state: Partial<AppointmentState>) =>
     appointmentsMapperV2({
       records: [{ token: 'A' }, { token: 'B' }, { token: 'C' }],
       DoctorPatientsList: {
         ...DoctorPatientsList,
-        data: { A: entry('Cruz'), B: entry('Gone') },
-        doctors: { Cruz: doctor('Cruz'), Gone: doctor('Gone', 'deleted') },
+        data: { A: createEntry('Cruz'), B: createEntry('Deleted') },
+        doctors: { Cruz: createDoctor('Cruz'), Deleted: createDoctor('Deleted', 'deleted') },
         merged: { A: 'then' },
       },
       EventsList,
       Invites,
-      ...known,
+      ...state,
     });
-  const ids = (records: { requestid?: string }[]) => records.map(({ requestid }) => requestid);
+  const getIds = (records: { requestid?: string }[]) => records.map(({ requestid }) => requestid);
 
-  it('comes soonest first, refusals latest first, and once, without doctors who left and records whose details are missing', () => {
-    const visit = (requestid: string, starttime?: string): Appointment => ({
+  it('sorts and deduplicates appointments, without deleted doctors and unknown patient records', () => {
+    const createAppointment = (requestid: string, starttime?: string): Appointment => ({
       requestid,
       starttime,
       date: may2,
@@ -126,28 +126,30 @@ describe('all that is known', () => {
     });
     const future = {
       A: [
-        visit('late', '2031-05-02T03:00:00Z'),
-        visit('early', '2031-05-02T01:00:00Z'),
-        visit('no hour'),
-        visit('moved'),
+        createAppointment('late', '2031-05-02T03:00:00Z'),
+        createAppointment('early', '2031-05-02T01:00:00Z'),
+        createAppointment('no time'),
+        createAppointment('moved'),
       ],
-      B: [visit('left')],
-      C: [visit('unknown')],
+      B: [createAppointment('deleted doctor')],
+      C: [createAppointment('unknown record')],
     };
-    // The lists of open requests are older than that of accepted ones.
-    const pending = { A: ['late', 'asked'].map((requestid) => ({ requestid, status: 'Pending' as const })) };
+    // Outdated lists: 'late' and 'early' were accepted in the meantime.
+    const pending = { A: ['late', 'requested'].map((requestid) => ({ requestid, status: 'Pending' as const })) };
     const newRequests: Appointment[] = [{ requesttoken: 'early', status: 'Pending' }];
-    const refusal = (responsedate: string): Appointment => ({
+    const createDeclined = (responsedate: string): Appointment => ({
       requestid: responsedate,
       status: 'Denied',
       responsedate,
     });
-    const denied = { A: [refusal(may1), refusal(may2)] };
-    const moveRequests = { A: [{ visit: { requestid: 'moved' }, request: visit('late') }] };
-    const groups = group({ EventsList: { ...EventsList, future, pending, newRequests, denied, moveRequests } });
-    expect(ids(groups.future)).toEqual(['no hour', 'early', 'late']);
-    expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked', 'moved']);
-    expect(ids(groups.declined)).toEqual([may2, may1]);
+    const denied = { A: [createDeclined(may1), createDeclined(may2)] };
+    const moveRequests = { A: [{ visit: { requestid: 'moved' }, request: createAppointment('late') }] };
+    const groups = groupAppointments({
+      EventsList: { ...EventsList, future, pending, newRequests, denied, moveRequests },
+    });
+    expect(getIds(groups.future)).toEqual(['no time', 'early', 'late']);
+    expect(getIds(groups.combined)).toEqual(['no time', 'early', 'late', 'requested', 'moved']);
+    expect(getIds(groups.declined)).toEqual([may2, may1]);
     expect(groups.pending[0]).toMatchObject({
       token: 'A',
       displayname: 'Dr. Cruz',
@@ -162,55 +164,67 @@ describe('all that is known', () => {
     ['Complete', 'Serving', { morning: 'future', evening: 'now' }],
     ['Complete', 'Complete', { morning: 'future', evening: 'now' }],
     ['Complete', 'Cancel', { morning: 'now' }],
-  ])('has the visits of a day for today’s: %s in the morning, and %s where one was moved to the evening', (...row) => {
-    const [status, later, shown] = row;
-    const morning: Appointment = { requestid: 'morning', status, date: may1, starttime: '2031-05-01T01:00:00Z' };
-    const evening: Appointment = { ...morning, requestid: 'evening', status: later, starttime: '2031-05-01T10:00:00Z' };
+  ])('selects the main appointment of today: %s in the morning, %s in the evening', (...testCase) => {
+    const [morningStatus, eveningStatus, expected] = testCase;
+    const morning: Appointment = {
+      requestid: 'morning',
+      status: morningStatus,
+      date: may1,
+      starttime: '2031-05-01T01:00:00Z',
+    };
+    const evening: Appointment = {
+      ...morning,
+      requestid: 'evening',
+      status: eveningStatus,
+      starttime: '2031-05-01T10:00:00Z',
+    };
     const moveRequests = { A: [{ visit: { requestid: 'old' }, request: evening }] };
-    const groups = group({ EventsList: { ...EventsList, now: { A: morning }, moveRequests } });
-    expect(Object.fromEntries(groups.now.map((visit) => [visit.requestid, visit._eventType]))).toEqual(shown);
+    const groups = groupAppointments({ EventsList: { ...EventsList, now: { A: morning }, moveRequests } });
+    expect(Object.fromEntries(groups.now.map(({ requestid, _eventType }) => [requestid, _eventType]))).toEqual(
+      expected,
+    );
   });
 
-  it('has a new patient’s requests, less those to an insurer’s own queue', () => {
+  it('includes the requests of new patients, except those to an insurer’s own queue', () => {
     const newRequests: Appointment[] = [
-      { requestid: 'asked', status: 'Pending', hmo: 'other' },
-      { requestid: 'refused', status: 'reject' },
+      { requestid: 'pending', status: 'Pending', hmo: 'other' },
+      { requestid: 'declined', status: 'reject' },
       { requestid: 'card', status: 'Pending', hmo: 'zirarira' },
       { requestid: 'queue', status: 'Pending', usertag: 'zirarira-test' },
     ];
-    const { pending, declined } = group({ EventsList: { ...EventsList, newRequests } });
-    expect(ids([...pending, ...declined])).toEqual(['asked', 'refused']);
+    const { pending, declined } = groupAppointments({ EventsList: { ...EventsList, newRequests } });
+    expect(getIds([...pending, ...declined])).toEqual(['pending', 'declined']);
     expect(declined[0]).toMatchObject({ _eventType: 'newRequests', _computedEventType: 'denied' });
     expect([undefined, 'cruz', 'zirarira-test'].map(shouldCallRedirectBackToAppointment)).toEqual([false, false, true]);
   });
 
-  it('has the invitations that can still be answered', () => {
-    const invite = (invitetoken: string, more: Partial<Invite> = {}): Invite => ({
+  it('includes the invitations that are still open', () => {
+    const createInvite = (invitetoken: string, fields: Partial<Invite> = {}): Invite => ({
       invitetoken,
       ignore: false,
       expirydate: may2,
       doctorfirstname: 'Ana',
       doctorlastname: 'Cruz ',
       patienttoken: 'A',
-      ...more,
+      ...fields,
     });
     const invites = [
-      invite('open'),
-      invite('used'),
-      invite('sooner', { expirydate: may1 }),
-      invite('aside', { ignore: true, status: 2 }),
-      invite('expired', { status: 3 }),
+      createInvite('open'),
+      createInvite('used'),
+      createInvite('sooner', { expirydate: may1 }),
+      createInvite('ignored', { ignore: true, status: 2 }),
+      createInvite('expired', { status: 3 }),
     ];
     const voided: Appointment = { status: 'voided', bookinginvite: 'used' };
-    const { action_required, ignored } = group({
+    const { action_required, ignored } = groupAppointments({
       EventsList: { ...EventsList, denied: { A: [voided] } },
       Invites: {
         invitesList: invites.map(({ invitetoken }) => invitetoken),
-        inviteData: Object.fromEntries(invites.map((each) => [each.invitetoken, each])),
+        inviteData: Object.fromEntries(invites.map((invite) => [invite.invitetoken, invite])),
       },
     });
     expect(action_required.map(({ invitetoken }) => invitetoken)).toEqual(['sooner', 'open']);
     expect(action_required[0]).toMatchObject({ token: 'A', doctorname: 'Ana Cruz', status: '__invitetoken' });
-    expect(ignored).toMatchObject([{ invitetoken: 'aside' }]);
+    expect(ignored).toMatchObject([{ invitetoken: 'ignored' }]);
   });
 });

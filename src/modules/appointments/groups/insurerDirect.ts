@@ -2,12 +2,12 @@ import { KnownHMOPartners, KnownHMOPartnerUsertagMatch } from '@/modules/HMODire
 
 import type { Appointment } from '../types';
 
-const partners = new Set<string | undefined>(Object.values(KnownHMOPartners));
-const doctors = new Set<string | undefined>(Object.values(KnownHMOPartnerUsertagMatch).flat());
+const insurerCodes = new Set<string | undefined>(Object.values(KnownHMOPartners));
+const insurerDoctorTags = new Set<string | undefined>(Object.values(KnownHMOPartnerUsertagMatch).flat());
 
-/** Whether the doctor sees patients through an insurer's own queue: after a call there, the day's appointment is next. */
-export const shouldCallRedirectBackToAppointment = (usertag?: string) => doctors.has(usertag);
+/** After a call with a doctor from an insurer's own queue, the app returns to today's appointment. */
+export const shouldCallRedirectBackToAppointment = (usertag?: string) => insurerDoctorTags.has(usertag);
 
-/** A request to such a queue has a screen of its own and stays out of the lists. */
+/** Requests to an insurer's own queue have a separate screen, so the lists hide them. */
 export const appointmentShouldSkipNewRequest = ({ hmo, usertag }: Appointment) =>
-  partners.has(hmo) || doctors.has(usertag);
+  insurerCodes.has(hmo) || insurerDoctorTags.has(usertag);

@@ -2,15 +2,15 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import type { Appointment, RequirementsInfo } from '../types';
 
-/** Counts the documents that a clinic wants before an appointment. */
+/** Counts the documents that the clinic requests before an appointment. */
 export function requirementsDocumentsExtractor(requirements: Appointment['requirements']): RequirementsInfo {
   if (!requirements?.rrid) return EMPTY_VALUES.object;
   const { documents } = requirements;
-  const info: RequirementsInfo = {
+  const counts: RequirementsInfo = {
     length: documents.length,
     required: documents.filter(({ required }) => required).length,
     submitted: documents.filter(({ submitted }) => submitted).length,
   };
-  for (const { doctype } of documents) info[doctype] = (info[doctype] ?? 0) + 1;
-  return info;
+  for (const { doctype } of documents) counts[doctype] = (counts[doctype] ?? 0) + 1;
+  return counts;
 }

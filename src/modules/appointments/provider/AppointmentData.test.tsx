@@ -1,6 +1,6 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { openData } from '@test/openData';
+import { renderDataHook } from '@test/renderDataHook';
 import { act, waitFor } from '@testing-library/react';
 
 import { toPhil } from '@/core/dates/philippineTime';
@@ -10,24 +10,24 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { bookAppointmentByAccount } from '../booking';
 import { getTokenAppointments } from '../lists';
-import { storeNow, storeSoon } from '../storeLists';
+import { flushStoreUpdates, queueStoreUpdate } from '../storeLists';
 import { AppointmentData } from './AppointmentData';
 
 const { Account, System } = ActionCreators;
 
-/** Signs in while the providers are at work. */
-async function open(details?: object) {
+/** Opens the providers first, then signs in. */
+async function openAndSignIn(details?: object) {
   const account = await control.newAccount(details);
-  const result = openData(() => AppointmentData.useValue(), TokenData, AppointmentData);
+  const result = renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData);
   act(() => store.dispatch(Account.updateAccessToken(account.accesstoken)));
-  const isDone = () => waitFor(() => expect(result.current.refreshing).toBe(false));
-  return { ...account, result, isDone };
+  const waitForRefresh = () => waitFor(() => expect(result.current.refreshing).toBe(false));
+  return { ...account, result, waitForRefresh };
 }
 
-const callsTo = async (path: string) => (await control.calls(path)).length;
-const lists = '/api/appointments';
-/** Three lists of each of the three records, and the account's requests as a new patient. */
-const allLists = 10;
+const countRequests = async (path: string) => (await control.calls(path)).length;
+const listsPath = '/api/appointments';
+/** Three lists for each of the three patient records, and the requests as a new patient. */
+const totalLists = 10;
 
 beforeEach(async () => {
   act(() => store.dispatch(System.SystemReset()));
@@ -35,10 +35,10 @@ beforeEach(async () => {
   await control.delete('/faults');
 });
 
-it('brings the appointments of every record by itself once somebody signs in', async () => {
-  const { records, result, isDone } = await open();
+it('fetches the appointments of all patient records after the sign-in', async () => {
+  const { records, result, waitForRefresh } = await openAndSignIn();
   expect(result.current).toMatchObject({ ready: false, refreshing: true });
-  await isDone();
+  await waitForRefresh();
 
   const { data, ready, failure, successTimestamps } = result.current;
   expect([ready, failure]).toEqual([true, undefined]);
@@ -51,31 +51,31 @@ it('brings the appointments of every record by itself once somebody signs in', a
     declined: [{ token: records.own.token, status: 'Denied' }],
     ignored: [],
   });
-  expect(await callsTo(lists)).toBe(allLists);
+  expect(await countRequests(listsPath)).toBe(totalLists);
 });
 
-it('misses nothing where the back end leaves out that there are no invitations', async () => {
+it('treats missing invitations in a response as an empty list', async () => {
   await control.fault({ path: '/api/invites', status: 200, body: { result: 1 }, times: 9 });
-  const { result, isDone } = await open();
-  await isDone();
+  const { result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   expect(result.current).toMatchObject({ ready: true, failure: undefined, data: { action_required: [] } });
 });
 
-it('brings those of a record that is claimed later', async () => {
-  const { records, result, isDone } = await open();
-  await isDone();
+it('fetches the appointments of a patient record that is added later', async () => {
+  const { records, result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   const [{ token = '', accesstoken = '' } = {}] = records.invited;
   const visit = { status: 'Pending', requestid: 'r1' };
-  await control.fault({ path: `${lists}/requests`, status: 200, body: [visit], times: 4 });
+  await control.fault({ path: `${listsPath}/requests`, status: 200, body: [visit], times: 4 });
   act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
-  await isDone();
+  await waitForRefresh();
   expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...visit }));
 });
 
-it('finds the appointment that a new patient’s request has become, also after a lost answer', async () => {
-  controlClock();
-  const { records, result, isDone } = await open();
-  await isDone();
+it('finds the accepted appointment of a new patient, even after a failed request', async () => {
+  installFakeClock();
+  const { records, result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   const [invite] = result.current.data.action_required;
   const { invitetoken: bookinginvite, clinicid = '', usertag, appointmentdate: day } = invite ?? {};
   const appointmentdate = toPhil(day, 'MM/DD/YYYY');
@@ -90,103 +90,103 @@ it('finds the appointment that a new patient’s request has become, also after 
   expect(result.current.data.action_required).toEqual([]);
 });
 
-it('takes tomorrow’s appointments for today’s after midnight, also without a connection', async () => {
-  const { result, isDone } = await open();
-  await isDone();
+it('shows tomorrow’s appointments as today’s after midnight, even offline', async () => {
+  const { result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   const [{ pqeid, date = '' } = {}] = result.current.data.future;
   await control.fault({ path: '/api/', status: 'drop', times: 99 });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.parse(date));
   act(() => result.current.func__Refresh(true));
-  await isDone();
+  await waitForRefresh();
   expect(result.current.data.now).toContainEqual(expect.objectContaining({ pqeid }));
   clock.mockRestore();
 });
 
-it('keeps open requests while only the day’s queue is watched', async () => {
-  const { records, result, isDone } = await open();
-  await isDone();
+it('keeps pending requests if only the upcoming appointments are fetched', async () => {
+  const { records, result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   await control.delete('/calls');
   await act(() => getTokenAppointments(records.daughters, ['future']));
-  expect(await callsTo(lists)).toBe(1);
+  expect(await countRequests(listsPath)).toBe(1);
   expect(result.current.data.pending).toHaveLength(1);
 });
 
-it('asks again only by force for what has just come in', async () => {
-  const { result, isDone } = await open();
-  await isDone();
+it('only fetches recent data again if forced', async () => {
+  const { result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   await control.delete('/calls');
   act(() => result.current.func__Refresh());
-  await isDone();
-  expect(await callsTo(lists)).toBe(0);
+  await waitForRefresh();
+  expect(await countRequests(listsPath)).toBe(0);
   act(() => {
     result.current.func__Refresh();
     result.current.func__Refresh(true);
   });
-  await isDone();
-  expect(await callsTo(lists)).toBe(allLists);
+  await waitForRefresh();
+  expect(await countRequests(listsPath)).toBe(totalLists);
 });
 
-it('says that the connection is lost without trying every list, and catches up', async () => {
-  await control.fault({ path: `${lists}/`, status: 'drop', times: 99 });
-  await control.fault({ path: lists, status: 'drop', times: 99 });
-  const { result, isDone } = await open({ more: 20 });
-  await isDone();
+it('reports an error when offline without trying every list, and recovers', async () => {
+  await control.fault({ path: `${listsPath}/`, status: 'drop', times: 99 });
+  await control.fault({ path: listsPath, status: 'drop', times: 99 });
+  const { result, waitForRefresh } = await openAndSignIn({ more: 20 });
+  await waitForRefresh();
   expect(result.current.ready).toBe(false);
   expect(result.current.failure).toEqual(expect.not.objectContaining({ status: expect.anything() }));
-  // Of the 70 lists.
-  expect(await callsTo(lists)).toBeLessThan(20);
+  // There are 70 lists.
+  expect(await countRequests(listsPath)).toBeLessThan(20);
 
   await control.delete('/faults');
   act(() => result.current.func__ManualRefresh());
-  await isDone();
+  await waitForRefresh();
   expect(result.current).toMatchObject({ ready: true, failure: undefined, data: { pending: [{}] } });
 });
 
-it('gives what is refused a second chance', async () => {
-  await control.fault({ path: `${lists}/requests`, status: 500, times: 3 });
-  const { result, isDone } = await open();
-  await isDone();
+it('retries failed requests', async () => {
+  await control.fault({ path: `${listsPath}/requests`, status: 500, times: 3 });
+  const { result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } });
 });
 
-it('then quietly asks on for that alone, and says meanwhile that it is missing', async () => {
-  const clock = controlClock();
-  await control.fault({ path: `${lists}/requests`, status: 500, times: 6 });
-  const { result, isDone } = await open();
-  await isDone();
+it('continues to retry failed requests in the background, and reports the error meanwhile', async () => {
+  const clock = installFakeClock();
+  await control.fault({ path: `${listsPath}/requests`, status: 500, times: 6 });
+  const { result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
   expect(result.current).toMatchObject({ failure: { status: 500 }, data: { pending: [] } });
   await control.delete('/calls');
-  await clock.pass(2000);
+  await clock.advance(2000);
   expect(result.current.refreshing).toBe(false);
   await waitFor(() => expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } }));
-  expect(await callsTo(lists)).toBe(3);
+  expect(await countRequests(listsPath)).toBe(3);
 });
 
-it('stops when it is told to, and takes up the rest later', async () => {
-  const { result, isDone } = await open();
-  await control.fault({ path: `${lists}/`, delay: 300, times: 99 });
-  await waitFor(async () => expect(await callsTo(lists)).toBeGreaterThan(0));
+it('can be aborted, and fetches the missing data later', async () => {
+  const { result, waitForRefresh } = await openAndSignIn();
+  await control.fault({ path: `${listsPath}/`, delay: 300, times: 99 });
+  await waitFor(async () => expect(await countRequests(listsPath)).toBeGreaterThan(0));
   act(() => result.current.func__Abort());
   expect(result.current).toMatchObject({ refreshing: false, aborted: true, ready: false });
   act(() => result.current.func__Refresh());
-  await isDone();
+  await waitForRefresh();
   expect(result.current).toMatchObject({ ready: true, data: { pending: [{}], declined: [{}] } });
 });
 
-it('gives the coming appointments of a single record to who needs them at once', async () => {
-  const { records, result, isDone } = await open();
-  await isDone();
-  const fetch = result.current.func__FetchFromToken;
+it('fetches and returns the upcoming appointments of one patient record', async () => {
+  const { records, result, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
+  const fetchFromToken = result.current.func__FetchFromToken;
   const combined = [{ token: records.own.token, _computedEventType: 'now' }];
-  expect(await act(() => fetch(records.own.token))).toMatchObject({ combined });
-  await expect(fetch('unknown')).rejects.toThrow('token not found');
+  expect(await act(() => fetchFromToken(records.own.token))).toMatchObject({ combined });
+  await expect(fetchFromToken('unknown')).rejects.toThrow('token not found');
 });
 
-it('stores nothing that came in for a former account', async () => {
-  const { records, isDone } = await open();
-  await isDone();
-  storeSoon(records.own.token, { pending: [] });
+it('does not store queued lists after a sign-out', async () => {
+  const { records, waitForRefresh } = await openAndSignIn();
+  await waitForRefresh();
+  queueStoreUpdate(records.own.token, { pending: [] });
   act(() => store.dispatch(Account.logout()));
-  storeNow();
+  flushStoreUpdates();
   expect(store.getState().EventsList.pending).toEqual({});
 });

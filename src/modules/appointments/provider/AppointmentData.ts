@@ -7,32 +7,32 @@ import { useAppointmentData } from './useAppointmentData';
 
 export type AppointmentDataValue = {
   data: GroupedAppointments;
-  /** Whether everything has come in once, so that an empty list means that there is nothing. */
+  /** Whether everything was loaded at least once. Before that, an empty list can mean that data is missing. */
   ready: boolean;
-  /** True also while the account's patient records are being refreshed. */
+  /** Also true while the account's patient records are being refreshed. */
   refreshing: boolean;
-  /** Why the last refresh didn't bring everything. */
+  /** The error of the last refresh, if some data could not be loaded. */
   failure?: Partial<RequestFailure>;
-  /** When each part of a refresh last came in, in UTC: "getAllInvites", or "Appointments-" with a record and a list. */
+  /** When each task of a refresh last succeeded, in UTC. Keys such as "getAllInvites", "Appointments-<token>_<list>". */
   successTimestamps: Record<string, string>;
-  /** Whether a refresh was stopped, until `func__UndoAbort`. */
+  /** True after `func__Abort`, until `func__UndoAbort`. */
   aborted: boolean;
-  /** Fetches what is more than a few seconds old, or by force everything. Calls that come close together count as one. */
+  /** Fetches stale data, or all data with `force`. Debounced. */
   func__Refresh(force?: boolean): void;
-  /** Fetches the account's patient records first. */
+  /** Fetches the account's patient records first, then stale data. */
   func__ManualRefresh(): void;
-  /** Takes what the store holds for all there is, without a fetch, and goes on. */
-  func__CreateData(then?: (force: true) => void): void;
-  /** Does nothing: no refresh comes by itself. One that is under way ends by `func__Abort`. */
+  /** Sets `ready` without fetching, so that the stored data is shown, and runs the callback. */
+  func__CreateData(callback?: (force: true) => void): void;
+  /** Does nothing, because this provider has no polling to stop. Use `func__Abort` to stop a running refresh. */
   func__StopAll(): void;
-  /** Stops the refresh that is under way. */
+  /** Stops the running refresh. */
   func__Abort(): void;
   func__UndoAbort(): void;
-  /** Fetches one record's appointments of today and later, and gives only these. */
+  /** Fetches the upcoming appointments of one patient record, and returns only these. */
   func__FetchFromToken(token: string): Promise<GroupedAppointments>;
 };
 
-const withoutProvider: AppointmentDataValue = {
+const defaultValue: AppointmentDataValue = {
   data: { combined: [], action_required: [], now: [], future: [], pending: [], declined: [], ignored: [] },
   ready: false,
   refreshing: false,
@@ -47,5 +47,5 @@ const withoutProvider: AppointmentDataValue = {
   func__FetchFromToken: () => Promise.reject(),
 };
 
-/** The appointments, requests and invitations of all the account's patient records, kept fresh and grouped. */
-export const AppointmentData = createDataProvider('_appointmentData', withoutProvider, useAppointmentData);
+/** Provides the appointments, booking requests and invitations of all patient records of the account, in groups. */
+export const AppointmentData = createDataProvider('_appointmentData', defaultValue, useAppointmentData);

@@ -1,15 +1,15 @@
 import { store } from '@/core/store/store';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 
 import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
-import { fetchLists } from '../lists';
+import { fetchAndStoreLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
-  const record = validRecordOf(token);
+  const record = getValidRecord(token);
   if (!record) throw new Error('token not found');
-  await fetchLists(record, ['future']);
+  await fetchAndStoreLists(record, ['future']);
   const { EventsList, Time, ...state } = store.getState();
-  const taken = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
-  return appointmentsMapperV2({ ...state, EventsList: taken, records: [record], delta: Time.delta });
+  const acceptedOnly = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
+  return appointmentsMapperV2({ ...state, EventsList: acceptedOnly, records: [record], delta: Time.delta });
 }

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useRetry } from '@/core/reading/useRetry';
 import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -8,90 +8,105 @@ import { EMPTY_VALUES } from '@/core/values';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import type { AppointmentDataValue } from './AppointmentData';
-import { dueTasks, runTasks, type Task } from './refreshAll';
+import { type FetchTask, getStaleTasks, runTasks } from './refreshAll';
 
-/** In milliseconds; what is asked for within this time is one refresh. */
-const pause = 1100;
+/** In milliseconds. */
+const refreshDebounce = 1100;
 
-type Outcome = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;
+type RefreshResult = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;
 
-/** A quiet one is for what the last refresh has left over. */
-type Request = { force: boolean; left?: Task[] };
+type RefreshRequest = {
+  force: boolean;
+  /** Only for background refreshes: the failed tasks of the last refresh. */
+  retryTasks?: FetchTask[];
+};
 
-/** Refreshes when asked and whenever the account has other patient records, but never while those are being fetched. */
+/**
+ * Refreshes the appointments on request, and when the account's patient records change. Waits while the patient records
+ * are being refreshed. Failed tasks are retried in the background.
+ */
 export function useRefresh() {
-  const { refreshing: isHeldBack, refreshFunc, failure: recordsFailure, isIncomplete } = TokenData.useValue();
-  const [request, setRequest] = useState<Request>();
-  const [outcome, setOutcome] = useState<Outcome>({ ready: false, successTimestamps: {} });
-  const [left, setLeft] = useState<Task[]>([]);
+  const tokenData = TokenData.useValue();
+  const { refreshing: areRecordsRefreshing, refreshFunc: refreshRecords } = tokenData;
+  const [request, setRequest] = useState<RefreshRequest>();
+  const [result, setResult] = useState<RefreshResult>({ ready: false, successTimestamps: {} });
+  const [retryableTasks, setRetryableTasks] = useState<FetchTask[]>([]);
   const [aborted, setAborted] = useState(false);
-  const underWay = useRef<'openly' | 'quietly'>(undefined);
-  const wasHeldBack = useRef(false);
-  const times = useRef(new Map<string, string>());
+  const runningRefresh = useRef<'foreground' | 'background'>(undefined);
+  const wereRecordsRefreshing = useRef(false);
+  const successTimes = useRef(new Map<string, string>());
 
   useEffect(() => {
-    const wait = wasHeldBack.current || request?.left ? 0 : pause;
-    wasHeldBack.current = isHeldBack;
-    if (!request || isHeldBack) return;
-    const abort = new AbortController();
-    const run = { signal: abort.signal, isQuiet: !!request.left, times: times.current };
-    const timer = setTimeout(async () => {
-      underWay.current = request.left ? 'quietly' : 'openly';
+    const isBackground = !!request?.retryTasks;
+    const delay = wereRecordsRefreshing.current || isBackground ? 0 : refreshDebounce;
+    wereRecordsRefreshing.current = areRecordsRefreshing;
+    if (!request || areRecordsRefreshing) return;
+
+    const abortController = new AbortController();
+    const { signal } = abortController;
+    const refresh = async () => {
+      runningRefresh.current = isBackground ? 'background' : 'foreground';
       const records = store.getState().Account.details.validTokenObjects;
-      const missing = await runTasks(request.left ?? dueTasks(records, run, request.force), run);
-      if (run.signal.aborted) return;
+      const tasks = request.retryTasks ?? getStaleTasks(records, successTimes.current, { force: request.force });
+      const outcome = await runTasks(tasks, { signal, isBackground, successTimes: successTimes.current });
+      if (signal.aborted) return;
       setRequest(undefined);
-      setLeft(missing.left);
-      setOutcome((former) => ({
-        ready: former.ready || !missing.failure,
-        failure: missing.failure,
-        successTimestamps: Object.fromEntries(times.current),
+      setRetryableTasks(outcome.retryableTasks);
+      setResult((previous) => ({
+        ready: previous.ready || !outcome.failure,
+        failure: outcome.failure,
+        successTimestamps: Object.fromEntries(successTimes.current),
       }));
-    }, wait);
+    };
+    const timer = setTimeout(refresh, delay);
     return () => {
       clearTimeout(timer);
-      abort.abort();
-      underWay.current = undefined;
+      abortController.abort();
+      runningRefresh.current = undefined;
     };
-  }, [request, isHeldBack]);
-  useTryAgain(left.length > 0, () => setRequest((held) => held ?? { force: false, left }));
+  }, [request, areRecordsRefreshing]);
 
-  const refresh = useCallback((force = false) => {
-    if (GetAccessToken() && (force || underWay.current !== 'openly')) setRequest({ force });
+  useRetry(retryableTasks.length > 0, () =>
+    setRequest((pending) => pending ?? { force: false, retryTasks: retryableTasks }),
+  );
+
+  const requestRefresh = useCallback((force = false) => {
+    const isAlreadyRunning = runningRefresh.current === 'foreground';
+    if (GetAccessToken() && (force || !isAlreadyRunning)) setRequest({ force });
   }, []);
 
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  // Other records have other appointments.
-  useEffect(() => refresh(true), [records, refresh]);
+  useEffect(() => requestRefresh(true), [records, requestRefresh]);
 
   const callbacks = useMemo(
     () => ({
-      func__Refresh: refresh,
+      func__Refresh: requestRefresh,
       func__ManualRefresh: () => {
-        refreshFunc();
-        refresh();
+        refreshRecords();
+        requestRefresh();
       },
-      func__CreateData: (then?: (force: true) => void) => {
-        setOutcome((former) => ({ ...former, ready: true }));
-        then?.(true);
+      func__CreateData: (callback?: (force: true) => void) => {
+        setResult((previous) => ({ ...previous, ready: true }));
+        callback?.(true);
       },
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
-        if (underWay.current) setRequest(undefined);
-        underWay.current = undefined;
-        // Nobody sees the lists any more; the next screen that shows them asks for what is missing.
-        setLeft([]);
+        if (runningRefresh.current) setRequest(undefined);
+        runningRefresh.current = undefined;
+        // No screen shows the appointments now. The next one that does fetches the missing data.
+        setRetryableTasks([]);
       },
       func__UndoAbort: () => setAborted(false),
     }),
-    [refresh, refreshFunc],
+    [requestRefresh, refreshRecords],
   );
 
-  const refreshing = isHeldBack || Boolean(request && !request.left);
+  const refreshing = areRecordsRefreshing || Boolean(request && !request.retryTasks);
+  const { failure: recordsFailure, isIncomplete: areRecordsIncomplete } = tokenData;
   return useMemo(() => {
-    // An appointment shows only with its doctor and patient.
-    const failure = recordsFailure ?? outcome.failure ?? (isIncomplete ? {} : undefined);
-    return { ...outcome, refreshing, aborted, failure, ...callbacks };
-  }, [outcome, refreshing, aborted, recordsFailure, isIncomplete, callbacks]);
+    // Appointments are hidden while their patient record is missing, so a failure there counts as well.
+    const failure = recordsFailure ?? result.failure ?? (areRecordsIncomplete ? {} : undefined);
+    return { ...result, refreshing, aborted, failure, ...callbacks };
+  }, [result, refreshing, aborted, recordsFailure, areRecordsIncomplete, callbacks]);
 }

@@ -1,6 +1,6 @@
 import { shallowEqual } from 'react-redux';
 
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import type { RootState } from '@/core/store/rootReducer';
@@ -61,7 +61,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     const offer = await this.fetchOffer(this.mayLackPatients);
     if (offer) return this.begin(offer);
     showDoctorUnavailableSnackbar();
-    return void onOwnScreen(this.context.props.route, StackActions.pop());
+    return void dispatchFrom(this.context.props.route, StackActions.pop());
   }
 
   errorRender(failure: unknown, retry: () => void) {

@@ -1,13 +1,13 @@
 import { Keyboard } from 'react-native';
 
 import { logCrash } from '@/core/logging/logging';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { openAppointments } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently, untilItComes } from '@/core/reading/untilItComes';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryOnOutage, retryWithTimeout } from '@/core/reading/retry';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import {
@@ -16,7 +16,7 @@ import {
   checkBookingFeesByAccount,
   checkBookingFeesByToken,
 } from '@/modules/appointments/booking';
-import { requestIdOf } from '@/modules/appointments/eventsListSlice';
+import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { submitLOAData, verifyLOA } from '@/modules/appointments/requestInfo';
 import {
@@ -51,8 +51,8 @@ const timedOut = 408;
 
 const idle = { showLoading: false, submitting: false };
 
-const refreshInvites = () => untilItComes(getAllInvites).catch(() => {});
-const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
+const refreshInvites = () => retryOnOutage(getAllInvites).catch(() => {});
+const saySuccess = (message: string) => showSuccess(message, { fallbackToRoot: true });
 
 /** Sends what the form holds, and follows each answer to where it leads. */
 export class Submission {
@@ -117,7 +117,7 @@ export class Submission {
     this.wait();
     this.isCheckingFees = true;
     const ask = () => (record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body));
-    const reply = await patiently(ask, patience).catch(() => undefined);
+    const reply = await retryWithTimeout(ask, patience).catch(() => undefined);
     this.isCheckingFees = false;
 
     if (host.state.currentStep !== askedOn) host.setState(idle);
@@ -171,13 +171,13 @@ export class Submission {
     store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archived));
     host.setState({ ...idle, data: { ...data, patientProfile: withNoneInUse(data.patientProfile) } });
     host.goToStep(steps.findIndex(({ id }) => id === PageIDs.profile));
-    tellError('The doctor has archived this profile. Please choose another one.');
+    showError('The doctor has archived this profile. Please choose another one.');
   }
 
   private async verifyLetter() {
     const body = generateLOAVerificationPayload(this.answers, this.shared);
     // A check that failed, or took too long, says nothing of the insurer and keeps nobody from booking.
-    const response = await patiently(() => verifyLOA(body), patience).catch(({ status = timedOut }) => status);
+    const response = await retryWithTimeout(() => verifyLOA(body), patience).catch(({ status = timedOut }) => status);
     if (!this.host._mounted) return;
     if (response === LOAVerifyResults.APPROVED) return this.book();
     this.showLOAResponseModal({ type: LOAResponseTypes.loaverification, response });
@@ -187,7 +187,7 @@ export class Submission {
     const { params, account } = this.known();
     const request = params.consultationDetails;
     const record = account.validTokenObjectsByToken[request?.token ?? ''];
-    const id = (request && requestIdOf(request)) ?? '';
+    const id = (request && getRequestId(request)) ?? '';
     const kind = request?._eventType ?? request?.matchtype;
     submitLOAData(kind, id, record, generateLOAPayload(this.answers)).then(
       () => {
@@ -207,8 +207,8 @@ export class Submission {
     const { sessionID, refusal } = await reserveNow(body);
     if (!this.host._mounted) return;
     if (refusal && !sessionID) return this.showErrorSnackbar(refusal);
-    if (refusal) tellError(refusal, { fallbackToRoot: true });
-    if (!(await whenInFront(this.host.props.route))) return;
+    if (refusal) showError(refusal, { fallbackToRoot: true });
+    if (!(await waitForFocus(this.host.props.route))) return;
     openAppointments(sessionID);
     navigationRef.navigate('OnDemand/StatusPage', { sessionID });
   }
@@ -246,7 +246,7 @@ export class Submission {
 
   /** Neither closes nor covers a call that came in meanwhile. */
   private async goOn(open: () => void) {
-    if (await whenInFront(this.host.props.route)) open();
+    if (await waitForFocus(this.host.props.route)) open();
   }
 
   private openDetails(booking: { requestid?: string; token?: string }, isInvite?: boolean) {
@@ -256,7 +256,7 @@ export class Submission {
       __fromSuccessfulBooking: true,
       isInvite,
     };
-    onOwnScreen(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', details));
+    dispatchFrom(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', details));
   }
 
   private wait() {
@@ -265,7 +265,7 @@ export class Submission {
   }
 
   private showErrorSnackbar(message = Language.get('txt633')) {
-    this.host.setState(idle, () => tellError(message));
+    this.host.setState(idle, () => showError(message));
   }
 
   private crashData = () => ({ invitetoken: this.shared.inviteData?.invitetoken, propsUsertag: this.shared.usertag });

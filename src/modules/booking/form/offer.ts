@@ -9,7 +9,7 @@ import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinic
 import { getAvailableHMO, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
 import { findDoctor } from '@/modules/directory/service';
 import { hasValidODSession } from '@/modules/onDemand/sessions';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import { fetchPartners } from '@/modules/orders/partners/service';
 import { fetchUnknownPeople } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { getDoctorDetails } from '@/modules/queueTokens/service';

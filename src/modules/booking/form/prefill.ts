@@ -1,4 +1,4 @@
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { ConsultationTypes } from '@/modules/appointments/constants';
@@ -49,7 +49,7 @@ function fromInvitation(
 
   const mobilenumber = invite.mobilenumber || account.mobilenumber;
   const selectedDate = toPhil(invite.appointmentdate, calendarDateFormat);
-  const time = readDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
+  const time = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
   const preferred = {
     [preferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: time.format('hh:mm A') },
   };

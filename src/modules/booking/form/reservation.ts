@@ -1,4 +1,4 @@
-import { ACTIVE_ALREADY } from '@/modules/onDemand/constants';
+import { HAS_ACTIVE_BOOKING } from '@/modules/onDemand/constants';
 import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 import { generateBookingPayload__Account, generateReservationPayload } from '../payloads';
@@ -7,7 +7,7 @@ import type { Known } from './known';
 import { originOf } from './request';
 
 const refusals: Record<string, string> = {
-  [ACTIVE_ALREADY]: 'You currently have an active booking request.',
+  [HAS_ACTIVE_BOOKING]: 'You currently have an active booking request.',
   '-2': 'Doctor is no longer available.',
 };
 
@@ -31,5 +31,5 @@ export async function reserveNow(body: Record<string, unknown>): Promise<{ sessi
   const { result, id } = reply;
   if (result && result > 0) return { sessionID: id };
   const refusal = refusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
-  return { sessionID: result === ACTIVE_ALREADY ? id : undefined, refusal };
+  return { sessionID: result === HAS_ACTIVE_BOOKING ? id : undefined, refusal };
 }

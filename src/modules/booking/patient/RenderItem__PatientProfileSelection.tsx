@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import { ErrorText, requiredText } from '@/modules/forms/engine/FieldLabel';
@@ -18,7 +18,7 @@ import { isInvalid } from '@/modules/forms/validateItem';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
+import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import type { PatientRecord } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
@@ -67,7 +67,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const patient = item.formDataByID[selected];
   // Whoever is chosen has a form that marks its own fields.
   const error = !selected && isInvalid(item) && requiredText;
-  const tie = useErrorTie(error);
+  const tie = useErrorAria(error);
   const asksNumber = selected === NEW_PATIENT && !showMobileNumberFirst;
   const cardOf = (key: string) => (
     <Profile
@@ -107,10 +107,10 @@ RenderItem__PatientProfileSelection.__validator = subFormValidator;
 
 /** They are also asked for by themselves, and can be chosen as soon as they have come. */
 function MissingPatients() {
-  const lacksAny = useAppSelector(lacksDetails);
+  const lacksAny = useAppSelector(hasMissingDetails);
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
   if (!lacksAny || !(isIncomplete || refreshing)) return null;
-  return <NotLoadedLine what="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
+  return <LoadErrorLine what="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
 }
 
 type ProfileProps = { isNew: boolean; patient?: PatientRecord; selected: boolean; onPress: () => void };

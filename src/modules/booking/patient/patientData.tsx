@@ -10,7 +10,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import type { Order } from '@/modules/forms/grid/order';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { ValidatorResult } from '@/modules/forms/types';
-import { type Definition, dataObjectCreator } from '@/modules/forms/useFormItems';
+import { dataObjectCreator, type ItemDefinition } from '@/modules/forms/useFormItems';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
@@ -70,7 +70,7 @@ export function createPatientData(source: PatientSource = {}, isNew = true, ages
   const birthdate = born.isValid() ? born.format(calendarDateFormat) : undefined;
   const sex = Number.parseInt(String(source.gender ?? source.sex), 10);
 
-  const details: Definition<PatientItems>[] = [
+  const details: ItemDefinition<PatientItems>[] = [
     { ...mobileNumberItem, value: source.mobilenumber },
     { id: 'firstname', type: 'text', label: Language.get('txt162'), value: source.firstname },
     { id: 'middlename', type: 'text', label: Language.get('txt163'), value: source.middlename, optional: true },

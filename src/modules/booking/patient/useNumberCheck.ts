@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { useAfter } from '@/core/hooks/timers';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { onceMore } from '@/core/reading/untilItComes';
+import { useTimeout } from '@/core/hooks/timers';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { retryOnce } from '@/core/reading/retry';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { isTestAccount } from '@/core/requests/testAccount';
-import { showMessage, tellError } from '@/core/snackbar/tell';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
 import {
   codeLength,
   ResendDefaultMessages,
@@ -39,7 +39,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const mobilenumber = getFormMobileNumber(formConfiguration, formData);
   const write = setValue(targetData, item.id);
   const getCaptchaCode = useCaptchaCode();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
 
   const [{ stage, problem }, setStanding] = useState<Standing>({ stage: 'starting' });
   const [typed, setTyped] = useState<{ code: string; errorMessage?: string }>({ code: '' });
@@ -51,7 +51,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const kind = stage === 'register' ? stage : 'login';
 
   async function passCaptcha(action: string) {
-    const code = stillOpen() && (await getCaptchaCode({ action }));
+    const code = isMounted() && (await getCaptchaCode({ action }));
     if (code) captchatoken.current = code;
     return Boolean(code);
   }
@@ -82,7 +82,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   async function start() {
     if (!mobilenumber || isTestAccount(mobilenumber)) {
       return triggerShowLoading(false, () => {
-        tellError('An unexpected error has occurred. Please try again.');
+        showError('An unexpected error has occurred. Please try again.');
         onPressSecondary();
       });
     }
@@ -93,27 +93,27 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     askedAgainFor.current.clear();
     unanswered.current = '';
     const standing = await askForCode();
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     setStanding(standing);
     backToEntry();
   }
-  useAfter(START_PAUSE, start);
+  useTimeout(START_PAUSE, start);
 
-  const [submit] = useOnePress(async (code: string) => {
+  const [submit] = useAsyncAction(async (code: string) => {
     triggerShowLoading(true, () => entry.current?.blur());
     const check = () =>
       AccountVerifyAccess(kind, code, verifyTokenOf(kind, mobilenumber).token, true).catch((failure) => {
         if (isOutage(failure)) unanswered.current = code;
         throw failure;
       });
-    const errorMessage = await onceMore(check).then(
+    const errorMessage = await retryOnce(check).then(
       ({ result }) => {
         if (result === RESULT_VERIFY.SUCCESS) return;
         return code === unanswered.current ? spent : (VerifyDefaultMessages[result] ?? unknownErrorString);
       },
       (failure) => getNetworkErrorMessage(failure) || unknownErrorString,
     );
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     if (!errorMessage) return goOn();
     setTyped({ code: '', errorMessage });
     if (errorMessage === spent) entry.current?.removeTimer();
@@ -121,7 +121,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   });
 
   async function sendAnother(): Promise<void> {
-    const say = (type: string, message?: string) => stillOpen() && showMessage({ type, message, target: SnackbarID });
+    const say = (type: string, message?: string) => isMounted() && showMessage({ type, message, target: SnackbarID });
     try {
       const body = { captchatoken: captchatoken.current, agent: 'mobile', mobilenumber } as const;
       const { result } = await AccountResendTypeRequest(kind, body, verifyTokenOf(kind, mobilenumber).name);
@@ -133,7 +133,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     }
   }
   // By now the number may have an account, which gets its codes in another way.
-  const [resend, isResending] = useOnePress(() => (unanswered.current ? start() : sendAnother()));
+  const [resend, isResending] = useAsyncAction(() => (unanswered.current ? start() : sendAnother()));
 
   function typeCode(code: string) {
     setTyped({ code });

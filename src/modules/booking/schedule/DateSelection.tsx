@@ -4,7 +4,7 @@ import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
+import { toPhil, withTimezoneNote } from '@/core/dates/philippineTime';
 import { getScheduleOfDay } from '@/modules/directory/schedules/clinicHours';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { isPast } from '@/modules/selectors/calendar/days';
@@ -22,7 +22,7 @@ export function DateSelection({ clinic, day, isMissing, times, onPress }: Props)
     <>
       {!!time && (
         <>
-          <Text xClass="Body5">{asPhilippine(time.toLowerCase(), day)}</Text> (your preferred time){'\n'}
+          <Text xClass="Body5">{withTimezoneNote(time.toLowerCase(), day)}</Text> (your preferred time){'\n'}
         </>
       )}
       {[toPhil(day, 'dddd'), ...getScheduleOfDay(clinic.schedule, day, ' - ')].join('\n')}

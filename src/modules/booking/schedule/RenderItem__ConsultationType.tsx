@@ -10,7 +10,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useTimer } from '@/core/hooks/useTimer';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import type { ConsultType } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
@@ -47,7 +47,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const { refusal, cardRefusal } = types[type];
     const name = insurerOf(formData, sharedData)?.name ?? 'Unknown';
     increaseZIndex(true, () =>
-      tellError(card ? Language.get(cardRefusal, { strings: [name] }) : Language.get(refusal), {
+      showError(card ? Language.get(cardRefusal, { strings: [name] }) : Language.get(refusal), {
         target: SNACKBAR_HOST,
         instanceID: `error_${type}_${card}`,
         componentWillShow: () => increaseZIndex(true),

@@ -9,7 +9,7 @@ import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
 import { Note } from '@/components/widgets/notes/Note';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { insurerOf, isOnline, ruleTypeOf } from '../answers';
@@ -40,7 +40,7 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
   // The type decides which cards are offered.
   useEffect(() => keepToOfferedCards(), [formData.consultType.value]);
 
-  const request = useAnswer<{ [ANSWER_KEY]?: { value: string } }>(ANSWER_KEY, (answer) =>
+  const request = useSelectorResult<{ [ANSWER_KEY]?: { value: string } }>(ANSWER_KEY, (answer) =>
     store(answer[ANSWER_KEY]?.value ?? selected),
   );
 

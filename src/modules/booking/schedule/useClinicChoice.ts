@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { isPast } from '@/modules/selectors/calendar/days';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { findClinic, isOnline } from '../answers';
 import type { BookingItemProps, ClinicID, PreferredTimes } from '../types';
@@ -22,7 +22,7 @@ export function useClinicChoice(props: BookingItemProps<'clinicVisit'>) {
   const { item, formData, sharedData, getFormData, scrollRef } = props;
   const { doctor, inviteData } = sharedData;
   const navigation = useNavigation();
-  const ask = useQuestion();
+  const ask = useConfirm();
   const [setUpTimer, scrollTimer] = [useTimer(), useTimer()];
 
   const listingID = listingIDOf(formData);
@@ -66,11 +66,12 @@ export function useClinicChoice(props: BookingItemProps<'clinicVisit'>) {
   // Each listing is set up anew.
   useEffect(() => {
     setUpTimer.stop();
-    return afterInteractions(() => setUpTimer.start(SETUP_PAUSE, () => setUp()));
+    return runAfterInteractions(() => setUpTimer.start(SETUP_PAUSE, () => setUp()));
   }, [listingID, setUpTimer]);
 
-  const request = useAnswer<PickedTime>('FormComponent/RenderItem__ClinicVisit', ({ selectedDate, extraInfo }) =>
-    store(clinic?.clinicid ?? null, selectedDate ?? null, extraInfo),
+  const request = useSelectorResult<PickedTime>(
+    'FormComponent/RenderItem__ClinicVisit',
+    ({ selectedDate, extraInfo }) => store(clinic?.clinicid ?? null, selectedDate ?? null, extraInfo),
   );
 
   async function changeClinic(next: ListedClinic) {

@@ -1,4 +1,4 @@
-import { HeldValue } from '@/core/contextStore';
+import { ObservableValue } from '@/core/contextStore';
 import { logCrash } from '@/core/logging/logging';
 import { callConnection } from '@/core/navigation/queueCalls';
 import { wait } from '@/core/waits';
@@ -34,7 +34,7 @@ const longestSwitch = 4000;
 const disconnectTries = 3;
 
 /** The one video call that can run at a time: its state, what steers it, and what its service reports. */
-export class CallLayer extends HeldValue<RTCState> {
+export class CallLayer extends ObservableValue<RTCState> {
   /** There while the state names a room. */
   adapter: Adapter | null = null;
   private callbacks?: RTCCallbacks;

@@ -1,6 +1,6 @@
 import { Fragment, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 
-import { useForeground } from '@/core/hooks/useForeground';
+import { useOnForeground } from '@/core/hooks/appState';
 import { useTimer } from '@/core/hooks/useTimer';
 import { TwilioVideo, TwilioVideoLocalView, TwilioVideoParticipantView } from '@/platform/call/twilio';
 import type { RoomHandle, StatsReport, TrackEvent } from '@/platform/call/twilio.types';
@@ -39,7 +39,7 @@ function Adapter({ ctx, ref }: AdapterProps) {
 
   // A phone takes the camera away while the app is out of sight, and then gives it back only to a room that was entered.
   const hasLostPicture = useRef(false);
-  useForeground(() => {
+  useOnForeground(() => {
     hasLostPicture.current = !isConnected();
   });
 

@@ -1,5 +1,5 @@
-import { controlClock } from '@test/clock';
-import { turnPage } from '@test/turnPage';
+import { installFakeClock } from '@test/clock';
+import { setPageVisibility } from '@test/setPageVisibility';
 import { act, renderHook } from '@testing-library/react';
 
 import type { RoomProps } from '@/platform/call/twilio.types';
@@ -58,13 +58,13 @@ jest.mock('@/platform/call/zoom', () => ({
 
 function openLayer() {
   jest.clearAllMocks();
-  const clock = controlClock();
+  const clock = installFakeClock();
   const rtcCallbacks = { onConnectSuccess: jest.fn(), onConnectError: jest.fn(), onDisconnect: jest.fn() };
   const layer = renderHook(useRTCActions, { wrapper: RTCProvider }).result.current;
   const connect = async (sdk: ServiceName, channelid = 'one') => {
     const room = { sdk, channelid, token: 'record', accessToken: `for ${channelid}`, userName: 'Liza' };
     act(() => layer.connect({ room, participantInfo: {}, rtcCallbacks }));
-    await clock.pass(0);
+    await clock.advance(0);
   };
   return { clock, layer, connect, ...rtcCallbacks };
 }
@@ -90,8 +90,8 @@ describe('Twilio', () => {
 
     // This service never tells that the room has closed.
     await connect('twilio', 'two');
-    await clock.pass(1500);
-    await clock.pass(1);
+    await clock.advance(1500);
+    await clock.advance(1);
     expect([mockView.disconnect, mockView.getStats, onDisconnect].map(({ mock }) => mock.calls.length)).toEqual([
       4, 1, 1,
     ]);
@@ -105,8 +105,8 @@ describe('Twilio', () => {
   it('shows the doctor a patient who looked into another app while it connected', async () => {
     const { connect } = openLayer();
     await connect('twilio');
-    await turnPage('hidden');
-    await turnPage('visible');
+    await setPageVisibility('hidden');
+    await setPageVisibility('visible');
     act(() => mockEvents.onRoomDidConnect({}));
     expect(mockView.publishLocalVideo).toHaveBeenCalledTimes(1);
   });
@@ -117,7 +117,7 @@ describe('Twilio', () => {
     mockView.setLocalAudioEnabled.mockReturnValueOnce(new Promise(() => {}));
     const done = jest.fn();
     void layer.toggleAudio().then(done);
-    await clock.pass(5000);
+    await clock.advance(5000);
     expect([done.mock.calls.length, layer.value.isAudioEnabled]).toEqual([1, true]);
   });
 });
@@ -138,7 +138,7 @@ describe('Zoom', () => {
     await raise('onUserVideoStatusChanged', { changedUsers: [user] });
     await raise('onUserShareStatusChanged', { user, shareAction: { shareStatus: 'start' } });
     await raise('onUserVideoNetworkStatusChanged', { user, status: 'ZoomVideoSDKNetwork_Bad' });
-    await clock.pass(300);
+    await clock.advance(300);
     expect(layer.value).toMatchObject({
       connectionState: 'CONNECTED',
       media: { 100: { userId: 'them', hasVideo: true, hasAudio: false, sharing: true } },
@@ -151,7 +151,7 @@ describe('Zoom', () => {
     ]) {
       mockZoom.audioHelper.muteAudio.mockResolvedValueOnce(answer);
       void layer.toggleAudio();
-      await clock.pass(700);
+      await clock.advance(700);
       expect(layer.value.isAudioEnabled).toBe(isOn);
     }
     expect(mockZoom.audioHelper.muteAudio).toHaveBeenCalledWith('me');
@@ -159,7 +159,7 @@ describe('Zoom', () => {
     await raise('onSessionLeave');
     expect([onDisconnect.mock.calls, mockZoom.leaveSession.mock.calls]).toEqual([[[undefined]], [[false]]]);
     await raise('onUserVideoNetworkStatusChanged', { user, status: 'ZoomVideoSDKNetwork_Bad' });
-    await clock.pass(300);
+    await clock.advance(300);
     expect(layer.value.networkQuality).toEqual({});
   });
 
@@ -176,7 +176,7 @@ describe('Zoom', () => {
     const { clock, layer, connect } = openLayer();
     await connect('zoom');
     act(() => layer.disconnect());
-    await clock.pass(1500);
+    await clock.advance(1500);
     mockZoom.leaveSession.mockClear();
     await raise('onSessionJoin');
     expect(mockZoom.leaveSession).toHaveBeenCalledTimes(1);

@@ -8,12 +8,12 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import { isSecurePage } from '@/core/addresses';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
-import { id, optional, recordOf, text } from '@/core/replies/shapes';
+import { id, optional, recordOf, text } from '@/core/schemas/schema';
+import { isSecureURL } from '@/core/urls';
 
 const video = recordOf({
   url: text,
@@ -26,10 +26,10 @@ const video = recordOf({
 /** The flag's video, if it names one that can be opened safely. */
 export function useMainVideo() {
   const given = video(useFeatureFlagSelector((flags) => flags.dodivede_featuredvideos?.mainVideo));
-  return given && isSecurePage(given.url) ? given : undefined;
+  return given && isSecureURL(given.url) ? given : undefined;
 }
 
-export type FeaturedVideoProps = Sight & { isElementSeen?: (isSeen: boolean | null) => void };
+export type FeaturedVideoProps = ScrollVisibility & { isElementSeen?: (isSeen: boolean | null) => void };
 
 type Props = FeaturedVideoProps & { collapsed?: boolean; hideAuthor?: boolean; hideSectionTitle?: boolean };
 

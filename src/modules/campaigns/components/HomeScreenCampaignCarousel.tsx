@@ -5,7 +5,7 @@ import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'rea
 import { ScalingPanel } from '@/components/shadow/ScalingPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useAdvertisementViews } from '@/core/logging/advertisements';
 
 import { type BannerID, BannerIDs } from '../constants';
@@ -25,7 +25,7 @@ const cardsBetween = (from: number, to: number) =>
     .map(({ adid }) => adid)
     .join();
 
-type Props = Sight & {
+type Props = ScrollVisibility & {
   _viewSource?: string;
   /** The parent's margin, into which the row reaches. */
   bleedSize?: number;

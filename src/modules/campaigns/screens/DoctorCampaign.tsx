@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { EmptyList, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList, LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -41,7 +41,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           renderItem={({ item }) => <DoctorCampaignRenderItem doctorItem={item} bannerID={bannerID} />}
           onScroll={onScroll}
           scrollEventThrottle={16}
-          onEndReached={() => doctors?.length && more.catchUp()}
+          onEndReached={() => doctors?.length && more.refreshSilently()}
           onEndReachedThreshold={0.9}
           refreshControl={
             <RefreshControl
@@ -63,7 +63,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           ListFooterComponent={
             <View style={[styles.middle, { minHeight: height, maxHeight: window.height }]}>
               {more.hasFailed ? (
-                <NotLoadedLine what="More doctors" onRetry={more.refresh} />
+                <LoadErrorLine what="More doctors" onRetry={more.refresh} />
               ) : (
                 <Text xClass="textCenter">{isFetching ? 'Fetching...' : doctors && "That's all for now!"}</Text>
               )}
@@ -80,9 +80,11 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data, fetchDoctors } = useDoctorSearch();
-  const reading = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], { follows: true });
+  const reading = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
+    refetchOnFocus: true,
+  });
   const more = useRead(() => fetchDoctors({ filters: { bannerId }, fetchMore: true }), [fetchDoctors, bannerId], {
-    isWanted: false,
+    enabled: false,
   });
   const { data: found, isFetching = false } = data.default ?? {};
   return { ...reading, doctors: found?.results.hits, isFetching, more };

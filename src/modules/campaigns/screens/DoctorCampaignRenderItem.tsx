@@ -7,7 +7,7 @@ import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { namesCombinerArgs, unbroken } from '@/core/text';
+import { namesCombinerArgs, withNonBreakingSpaces } from '@/core/text';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import type { DirectoryDoctor, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
@@ -27,7 +27,7 @@ export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({
   const _referrer = bannerID && `VEZOD_${bannerID}`;
   const quote = doctor.vxBanners?.find(({ bannerId }) => bannerId === bannerID)?.quote;
   const specialty = doctor.professional?.mainspecialty;
-  const years = _setup.yearsOfExperience > 0 ? ` • ${unbroken(`${_setup.yearsOfExperience} years`)}` : '';
+  const years = _setup.yearsOfExperience > 0 ? ` • ${withNonBreakingSpaces(`${_setup.yearsOfExperience} years`)}` : '';
   const accent = colorsOf(bannerID).themeColor;
   const mark = <Quote width={18} height={18} color={`${accent}80`} />;
   const quoted = { borderWidth: 1, borderColor: `${accent}40`, boxShadow: `0 1px 10px ${accent}33` };

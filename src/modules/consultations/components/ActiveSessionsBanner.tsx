@@ -13,7 +13,7 @@ import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useRTCSelector } from '@/modules/calls/layer/contexts';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
@@ -48,7 +48,7 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, ownT
 function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] }) {
   const navigation = useNavigation();
   const [session, second] = useAppSelector((state) => state.Call.activeSessionsList);
-  const { doctor } = useRecordPeople(session?.token);
+  const { doctor } = useDoctorAndPatient(session?.token);
   const open = () => {
     if (second) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
     else if (canJoin) joinCall(session);

@@ -2,15 +2,15 @@ import { useNavigation } from '@react-navigation/native';
 import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isWebPage } from '@/core/addresses';
 import { settings } from '@/core/config';
+import { isWebURL } from '@/core/urls';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
-import { isToCome } from '@/modules/appointments/groups/stages';
+import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -24,7 +24,7 @@ const { crimson, mountainGreen } = Theme.Colors.brand;
 export function RequirementsCard({ visit }: { visit: Consultation }) {
   const navigation = useNavigation();
   const { requirements } = visit;
-  if (!requirements || !isToCome(visit)) return null;
+  if (!requirements || !isUpcoming(visit)) return null;
   const _requirementsInfo = requirementsDocumentsExtractor(requirements);
   const { submitted, length } = _requirementsInfo;
   const isDone = submitted === length;
@@ -33,12 +33,12 @@ export function RequirementsCard({ visit }: { visit: Consultation }) {
     if (length && length > 1) {
       return navigation.navigate(ScreenNames.Requirements, { requirements, _requirementsInfo, viewOnly: isDone });
     }
-    const url = requirements.url && isWebPage(requirements.url) ? requirements.url : settings.publicSiteURL;
+    const url = requirements.url && isWebURL(requirements.url) ? requirements.url : settings.publicSiteURL;
     navigation.navigate(Viewers.WebViewScreen, { title: 'Requirements', url });
   };
 
   return (
-    <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
+    <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
       <View style={styles.row}>
         <Clipboard aria-hidden width={40} height={40} />
         <Text xClass={['Title1', 'flex']}>{`${submitted ?? ''}/${length ?? ''} requirements completed`}</Text>

@@ -1,13 +1,13 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError } from '@/core/snackbar/tell';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { visibleFilters } from '@/modules/directory/filters';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
@@ -35,22 +35,22 @@ export function useNextActions(subject: Subject) {
   const findSpecialties = DirectoryData.useValue((value) => value.func__GetDoctorSpecializations);
   const usertag = doctorData?.usertag || doctorData?.profiletag || data.usertag || '';
 
-  const [viewSimilar, isSearching] = useOnePress(async () => {
+  const [viewSimilar, isSearching] = useAsyncAction(async () => {
     const specializations = await findSpecialties(usertag);
     if (!navigation.isFocused()) return;
     if (!specializations) {
-      return tellError('Similar doctors could not be loaded. Please try again.', { target: subject.customSnackBarID });
+      return showError('Similar doctors could not be loaded. Please try again.', { target: subject.customSnackBarID });
     }
     const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
-    openResults(filters, {}, { proposesSpecialty: true });
+    openSearchResults(filters, {}, { proposesSpecialty: true });
   });
 
-  const [rateConsult, isOpeningSurvey] = useOnePress(async () => {
+  const [rateConsult, isOpeningSurvey] = useAsyncAction(async () => {
     const surveyid = data.surveyinfo?.surveyid ?? '';
     const survey =
       store.getState().Feedback.allSurveys[surveyid] ??
-      (await patiently(() => getSurveyData(surveyid)).catch(() => undefined));
-    if (!survey) tellError(Language.get('txt676'), { target: subject.customSnackBarID });
+      (await retryWithTimeout(() => getSurveyData(surveyid)).catch(() => undefined));
+    if (!survey) showError(Language.get('txt676'), { target: subject.customSnackBarID });
     else if (navigation.isFocused()) {
       navigation.navigate('Modal__ConfirmConsultDone', {
         data: survey,
@@ -67,7 +67,7 @@ export function useNextActions(subject: Subject) {
     );
 
   const viewExpected = () => {
-    const [name, params] = visitRoute({ ...data.expectedVisit, token: data.token });
+    const [name, params] = visitRoute({ ...data.originalAppointment, token: data.token });
     navigation.dispatch(CommonActions.navigate(name, params, { pop: true }));
   };
 

@@ -10,9 +10,9 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { isSameVisit } from '@/modules/appointments/eventsListSlice';
-import { isMoved, isOff, isToCome } from '@/modules/appointments/groups/stages';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
+import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
+import { isCancelledOrMoved, isMoved, isUpcoming } from '@/modules/appointments/groups/stages';
 
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
@@ -33,12 +33,12 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
   );
   const [collapsed, setCollapsed] = useState(false);
   const status = reminder?.confirmationstatus ?? (isMoved(visit) ? 'rescheduled' : undefined);
-  const isCalledOff = status === 'rejected' || (status === 'rescheduled' && isOff(visit));
+  const isCalledOff = status === 'rejected' || (status === 'rescheduled' && isCancelledOrMoved(visit));
   // Once a visit has begun or is over, its reminder has only to tell that the patient called it off.
-  if ((isMissing && !reminder) || !(isToCome(visit) || isCalledOff)) return null;
+  if ((isMissing && !reminder) || !(isUpcoming(visit) || isCalledOff)) return null;
   // An old link leads to the visit that was accepted instead, of which it would say that it is to be moved.
-  if (status === 'rescheduled' && reminder && isSameVisit(requestInsteadOf(reminder).data, visit)) return null;
-  const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
+  if (status === 'rescheduled' && reminder && isSameAppointment(requestInsteadOf(reminder).data, visit)) return null;
+  const notice = hasFailed && <LoadErrorLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (
       <ShadowPanel style={styles.card}>{notice || <ActivityIndicator showLogo={false} size="small" />}</ShadowPanel>

@@ -5,10 +5,10 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
+import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
-import { isSameVisit } from '@/modules/appointments/eventsListSlice';
-import { isToCome } from '@/modules/appointments/groups/stages';
+import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
+import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
@@ -49,15 +49,15 @@ function Rescheduled({ reminder, visit }: Props) {
   const request = requestInsteadOf(reminder);
   const { token = '' } = request.data;
   const isUnpaid = useAppSelector(({ EventsList }) =>
-    EventsList.pending[token]?.some((one) => isSameVisit(one, request.data) && one.status === 'payment'),
+    EventsList.pending[token]?.some((one) => isSameAppointment(one, request.data) && one.status === 'payment'),
   );
   const isRefused = useAppSelector(({ EventsList }) =>
-    EventsList.denied[token]?.some((one) => isSameVisit(one, request.data)),
+    EventsList.denied[token]?.some((one) => isSameAppointment(one, request.data)),
   );
   return (
     <>
       <AppointmentsFetcher />
-      {isRefused && isToCome(visit) ? (
+      {isRefused && isUpcoming(visit) ? (
         <Line drawing="action" color="carrotOrange" words={Language.get('visit_notMoved')} />
       ) : (
         <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />

@@ -1,29 +1,29 @@
 import { useSyncExternalStore } from 'react';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logEvent } from '@/core/logging/logging';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { tellError } from '@/core/snackbar/tell';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { showError } from '@/core/snackbar/showMessage';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import {
   answered,
   noteAnswer,
   postApptConfirmationStatus,
   readReminder,
 } from '@/modules/appointmentConfirmations/service';
-import { refetchLists } from '@/modules/appointments/lists';
+import { refetchAppointments } from '@/modules/appointments/lists';
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
 export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
-  const reading = useRead(() => readReminder(reminderID), [reminderID], { follows: true });
+  const reading = useRead(() => readReminder(reminderID), [reminderID], { refetchOnFocus: true });
   const { value, failure, hasFailed } = reading;
   const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
   const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, ...answer } : value;
 
   const isMissing = hasFailed && !isOutage(failure);
-  useEachTime(isMissing, () => tellError('Appointment confirmation reminder not found.'));
+  useOnBecomingTrue(isMissing, () => showError('Appointment confirmation reminder not found.'));
 
   const log = (event: string, status = reminder?.confirmationstatus) =>
     logEvent(event)({
@@ -33,9 +33,9 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
       status,
     });
   // Also each time that the patient comes back to it.
-  useEachTime(reading.isKnown && !reading.isBusy && !hasFailed, () => log('appt_confirmation_load'));
+  useOnBecomingTrue(reading.isLoaded && !reading.isBusy && !hasFailed, () => log('appt_confirmation_load'));
 
-  const [confirm, confirming] = useOnePress(async () => {
+  const [confirm, confirming] = useAsyncAction(async () => {
     try {
       const answer = await postApptConfirmationStatus(reminderID, 'confirm');
       noteAnswer(reminderID, answer);
@@ -43,10 +43,10 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();
       }
-      const record = validRecordOf(reminder?.token);
-      if (record) refetchLists(record);
+      const record = getValidRecord(reminder?.token);
+      if (record) refetchAppointments(record);
     } catch {
-      tellError('An unexpected error occurred.');
+      showError('An unexpected error occurred.');
     }
     log('appt_confirmation_answer', 'confirmed');
   });

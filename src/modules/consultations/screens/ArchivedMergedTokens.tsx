@@ -4,14 +4,14 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
 import { PatientProfileItem } from '@/modules/queueTokens/components/PatientProfileItem';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 const explanation = [
@@ -28,10 +28,10 @@ export function ArchivedMergedTokens() {
   const known = useAppSelector((state) => state.DoctorPatientsList.data);
   const tokens = useMemo(() => getArchivedOrMergedTokens(records, merged).map(({ token }) => token), [records, merged]);
   const withData = tokens.filter((token) => known[token]);
-  const [deleteAll, deleting] = useOnePress(async () => {
+  const [deleteAll, deleting] = useAsyncAction(async () => {
     const outcomes = await Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token)));
     const left = outcomes.filter(({ status }) => status === 'rejected').length;
-    if (left) tellError(`${left} of ${tokens.length} profiles could not be deleted. Please try again.`);
+    if (left) showError(`${left} of ${tokens.length} profiles could not be deleted. Please try again.`);
   });
 
   return (
@@ -68,7 +68,7 @@ export function ArchivedMergedTokens() {
 }
 
 function People({ token }: { token: string }) {
-  const { patient, doctor } = useRecordPeople(token);
+  const { patient, doctor } = useDoctorAndPatient(token);
   return (
     <ShadowPanel style={styles.people}>
       <PatientProfileItem item={{ ...patient, name: patient?.displayname, subtitle: 'Patient' }} />

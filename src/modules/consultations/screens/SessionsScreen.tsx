@@ -3,10 +3,10 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { Text } from '@/components/text/StyledText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { adviceFor } from '@/core/requests/adviceFor';
@@ -15,7 +15,7 @@ import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import type { SessionRecord } from '@/modules/calls/replies';
+import type { SessionRecord } from '@/modules/calls/schemas';
 import { getAllSessions } from '@/modules/calls/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
@@ -29,7 +29,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     isActive ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  const { isLoading, hasFailed, isOld, failure, refresh } = usePastSessions(isActive ? '' : token);
+  const { isLoading, hasFailed, isStale, failure, refresh } = usePastSessions(isActive ? '' : token);
 
   const empty = isLoading ? (
     <ActivityIndicator size="large" />
@@ -63,7 +63,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
         ListHeaderComponent={
           <>
             <TopBarBuffer />
-            {isOld && !!sessions?.length && <NotLoadedLine what="Your latest consultations" onRetry={refresh} />}
+            {isStale && !!sessions?.length && <LoadErrorLine what="Your latest consultations" onRetry={refresh} />}
           </>
         }
         ListFooterComponent={<SafeAreaBottom />}
@@ -78,7 +78,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
 /** Fetches a second after the screen has opened, unless the stored list is fresh. */
 function usePastSessions(token: string) {
   const record = useValidRecord(token);
-  const hasPaused = useElapsed(1000);
+  const hasPaused = useHasElapsed(1000);
   const isWanted = !!record && hasPaused;
   const { isBusy, ...reading } = useRead(
     async (isAskedFor) => {
@@ -86,7 +86,7 @@ function usePastSessions(token: string) {
       if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50))) await getAllSessions(record);
     },
     [record, token],
-    { isWanted },
+    { enabled: isWanted },
   );
   return { ...reading, isLoading: !!record && (isBusy || !hasPaused) };
 }

@@ -9,9 +9,9 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
-import { visitTime } from '@/core/dates/philippineTime';
+import { formatVisitTime } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
-import type { SessionRecord } from '@/modules/calls/replies';
+import type { SessionRecord } from '@/modules/calls/schemas';
 import { Call } from '@/modules/calls/slice';
 
 type Props = SessionRecord & { selectedToken?: string; cardStyle?: StyleProp<ViewStyle> };
@@ -39,7 +39,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
     <ShadowPanel onPress={goToConference} style={[styles.card, !end_date && PanelActive, cardStyle]}>
       <View style={styles.lines}>
         <Text xClass="Body2">{channelname}</Text>
-        <Text xClass={['Body3', 'labelColor']}>Started: {visitTime(start_date, dateWithTimeFormat)}</Text>
+        <Text xClass={['Body3', 'labelColor']}>Started: {formatVisitTime(start_date, dateWithTimeFormat)}</Text>
         {duration ? <Text xClass={['Body3', 'labelColor']}>Duration: {duration}</Text> : null}
         <View style={styles.counts}>
           {total > files && <Message {...icon} />}

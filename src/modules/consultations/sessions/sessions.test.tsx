@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -13,7 +13,7 @@ it('lists past consultations after a failed try, and opens one to read', async (
   openRoute('Flow__Calls/Sessions', { token });
   await press('Try again');
   await press(/Duration: 18 minute\/s, 32 second\/s/);
-  await showsRoute('Flow__Chat/SessionReadOnlyChat', { token, directionSource: 'SessionBubble' });
+  await waitForRoute('Flow__Chat/SessionReadOnlyChat', { token, directionSource: 'SessionBubble' });
 });
 
 it('leads into a call that was missed, and to the list when there are several', async () => {
@@ -28,5 +28,5 @@ it('leads into a call that was missed, and to the list when there are several', 
   await control.post(`/sessions/${daughters.token}`);
   await press('Multiple Consultations Ongoing');
   await press(/Cristina Manalo/);
-  await showsRoute('Flow__Calls/Conference', { token: daughters.token, fromSession: true });
+  await waitForRoute('Flow__Calls/Conference', { token: daughters.token, fromSession: true });
 });

@@ -1,6 +1,6 @@
 import { Theme } from '@/components/theme/Theme';
-import { wantsLetter } from '@/modules/appointments/groups/letter';
-import { statusKey } from '@/modules/appointments/groups/stages';
+import { requiresLOA } from '@/modules/appointments/groups/loa';
+import { getDisplayStatus } from '@/modules/appointments/groups/stages';
 
 import { StatusColors } from '../constants';
 import type { Consultation } from '../types';
@@ -62,7 +62,7 @@ export const iconGroupOf = (status?: DisplayStatus) => status && looks[status][1
 /** How a consultation stands, in the words that the patient sees. */
 export function displayStatusOf(input: AppointmentStatusInput): DisplayStatus | undefined {
   const { hasOngoingCall, hasOpenForm } = input;
-  const status = statusKey(input);
+  const status = getDisplayStatus(input);
   const unlessInCall = (otherwise: DisplayStatus) => (hasOngoingCall ? S.ONGOING_CALL : otherwise);
   switch (status) {
     case '__invitetoken':
@@ -85,7 +85,7 @@ export function displayStatusOf(input: AppointmentStatusInput): DisplayStatus | 
       return S.DECLINED;
     case 'Pending':
     case 'loapending':
-      return wantsLetter(input) ? S.COMPLETE_DETAILS : S.PENDING;
+      return requiresLOA(input) ? S.COMPLETE_DETAILS : S.PENDING;
     case 'NoShow':
     case 'Skip':
       return unlessInCall(S.SKIPPED);

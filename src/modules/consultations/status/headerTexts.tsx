@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
 import { Text } from '@/components/text/StyledText';
-import { shortPesos } from '@/core/money';
+import { formatShortPesos } from '@/core/money';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
-import { isToCome } from '@/modules/appointments/groups/stages';
+import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { loaRequestStatuses, loaVerificationStatus } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
 
@@ -28,7 +28,7 @@ export function getTitleBookingStatus(
 ): ReactNode {
   const { status, hmo, virtualconsult, requirements } = record;
   const { submitted, length } = requirementsDocumentsExtractor(requirements);
-  if (submitted !== length && isToCome(record)) return Language.get('txt530');
+  if (submitted !== length && isUpcoming(record)) return Language.get('txt530');
   switch (status) {
     case 'Pending':
       return Language.get('txt480');
@@ -42,7 +42,7 @@ export function getTitleBookingStatus(
     case 'autocancelled':
     case 'Denied':
     case 'reject':
-      return richTitle(record.expectedVisit ? Language.get('visit_notMoved') : 'Your consultation was cancelled');
+      return richTitle(record.originalAppointment ? Language.get('visit_notMoved') : 'Your consultation was cancelled');
     case 'Skip':
       return richTitle('Your consultation has been skipped');
     case 'NoShow':
@@ -75,7 +75,7 @@ export const isRefunded = ({ status, billid, billingsettlementdate }: Consultati
 
 export function getSubtitleBookingStatus(record: Consultation, fees?: number): ReactNode {
   const { status, hmo, virtualconsult } = record;
-  if (fees && isRefunded(record, fees)) return Language.get('txt551', { numbers: [shortPesos(fees)] });
+  if (fees && isRefunded(record, fees)) return Language.get('txt551', { numbers: [formatShortPesos(fees)] });
   switch (status) {
     case 'Pending':
       return hmo ? whileLetterIsOpen(record) : Language.get('txt653');
@@ -88,7 +88,7 @@ export function getSubtitleBookingStatus(record: Consultation, fees?: number): R
     case 'payment':
       return fees ? (
         <Text xClass={['Body3', 'textCenter']}>
-          Please pay <Text xClass="Body5">₱{shortPesos(fees)}</Text> to confirm your booking
+          Please pay <Text xClass="Body5">₱{formatShortPesos(fees)}</Text> to confirm your booking
         </Text>
       ) : undefined;
     default:

@@ -8,7 +8,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { InviteFeeType } from '@/modules/appointments/constants';
-import type { CheckoutTransaction } from '@/modules/payments/replies';
+import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import type { Clinic as ClinicRecord } from '@/modules/queueTokens/types';
 import { isTransactionClosed } from '@/modules/wallet/selector/listing';
 import { Language } from '@/texts/Language';

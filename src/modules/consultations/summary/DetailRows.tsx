@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { DirectoryScreenNames } from '@/core/screenNames';
-import { tellError } from '@/core/snackbar/tell';
-import { findPressedDoctor } from '@/modules/directory/service';
+import { showError } from '@/core/snackbar/showMessage';
+import { findDoctorWithRetry } from '@/modules/directory/service';
 
 import type { ConsultedDoctor } from '../types';
 import { type Detail, detailOf, type Facts } from './details';
@@ -43,14 +43,14 @@ function Cell({ detail, onPress }: { detail?: Detail; onPress?: () => void }) {
 function useOpenDoctor({ profiletag, usertag }: ConsultedDoctor = {}) {
   const navigation = useNavigation();
   const tag = profiletag || usertag;
-  const [open] = useOnePress(async () => {
+  const [open] = useAsyncAction(async () => {
     try {
-      const data = await findPressedDoctor(tag);
+      const data = await findDoctorWithRetry(tag);
       if (!navigation.isFocused()) return;
       if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
       else navigation.navigate('Modal__InactiveDoctor');
     } catch {
-      tellError('Sorry, there has been an error for your request');
+      showError('Sorry, there has been an error for your request');
     }
   });
   return tag ? open : undefined;

@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import { Divider } from '@/components/widgets/dividers/Divider';
 import { formatMoney, formatPrice } from '@/core/money';
 import { DiscountTypesNames } from '@/modules/payments/constants';
-import type { CheckoutTransaction } from '@/modules/payments/replies';
+import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import { Language } from '@/texts/Language';
 
 type Props = { transaction: Partial<CheckoutTransaction>; onAddRedeemable?: () => void };

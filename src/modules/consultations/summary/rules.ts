@@ -1,7 +1,7 @@
-import { isMoved, statusesOf } from '@/modules/appointments/groups/stages';
+import { getStatusesByStage, isMoved } from '@/modules/appointments/groups/stages';
 import { errorLOAVerification, loaRequestStatuses } from '@/modules/appointments/resultCodes';
 import { surveyStatusCodes } from '@/modules/feedback/constants';
-import type { Survey } from '@/modules/feedback/replies';
+import type { Survey } from '@/modules/feedback/schemas';
 
 import type { Statuses } from '../constants';
 import type { Consultation } from '../types';
@@ -21,9 +21,9 @@ export type DetailID =
   | 'deniedReason';
 
 /** For the summary a missed consultation counts like a cancelled one. */
-export const missedOrCancelledStatuses: Statuses = statusesOf('cancelled', 'missed');
+export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled', 'missed');
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
-const hideTimeStatuses: Statuses = statusesOf('cancelled', 'missed', 'done');
+const hideTimeStatuses: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
 
 export const isTakenOn = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 

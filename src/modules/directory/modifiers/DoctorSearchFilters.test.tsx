@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
@@ -31,7 +31,7 @@ it('tries again when the lists did not come, and hands locations to the filter s
   expect(button('Apply')).toBeDisabled();
   await tickFirst();
   await userEvent.click(button('Select (1)'));
-  await showsRoute(ScreenNames.SearchFilter);
+  await waitForRoute(ScreenNames.SearchFilter);
   await screen.findByRole('button', { name: `Remove ${store.getState().Booking['doctor-locations'][0]?.name}` });
 });
 
@@ -42,14 +42,14 @@ it('lists what is chosen first, and answers an emptied choice', async () => {
   expect((await boxes())[0]).toBe(screen.getByRole('checkbox', { name: last?.name, checked: true }));
   await userEvent.click(button('Clear ALl'));
   await userEvent.click(button('Apply'));
-  await showsRoute('Start', { answer: { value: [] } });
+  await waitForRoute('Start', { answer: { value: [] } });
 });
 
 it('writes the filter of a pill itself', async () => {
   await openSelector({ ...unasked, dataType: 'doctorSearch_hmos' });
   await tickFirst();
   await userEvent.click(button('Select (1)'));
-  await showsRoute('Start');
+  await waitForRoute('Start');
   const { filters, 'doctor-hmos': all } = store.getState().Booking;
   expect(filters).toEqual({ name: 'Reyes', hmos: [all[0]] });
 });
@@ -58,6 +58,6 @@ it('searches for given words, and answers a single choice without touching the f
   const params = { dataType: 'doctorSearch_specializations', multiple: false, searchString: 'derma' };
   await openSelector({ ...params, __sourceRequest: undefined });
   await tickFirst();
-  await showsRoute('Start', { value: [{ name: 'Dermatology' }] });
+  await waitForRoute('Start', { value: [{ name: 'Dermatology' }] });
   expect(store.getState().Booking.filters).toEqual({ name: 'Reyes' });
 });

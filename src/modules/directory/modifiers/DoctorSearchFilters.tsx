@@ -2,9 +2,9 @@ import { memo } from 'react';
 
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { store } from '@/core/store/store';
-import { answerOf } from '@/modules/selectors/answerCaller';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { DoctorFilterType, ItemModifier, RowProps } from '@/modules/selectors/items/types';
+import { answerOf } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 
 import { ScreenNames } from '../routeNames';

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { navigateTo } from '@test/openScreen';
 import { press } from '@test/press';
@@ -56,7 +56,7 @@ it('loads the home at the second try, spreads out one section at a time, and sta
 
   const [category] = store.getState().Booking['doctor-specialization-categories'];
   await press(category?.name ?? '');
-  await showsRoute(ScreenNames.SearchResults, { searchText: '' });
+  await waitForRoute(ScreenNames.SearchResults, { searchText: '' });
   expect(filters()).toEqual({
     limit: 10,
     offset: 0,
@@ -75,9 +75,9 @@ it('narrows a list by what is typed, follows a second link, and closes on a list
   await userEvent.type(field, ' nowhere CEBU');
   await waitFor(() => expect(screen.getAllByRole('button', { name: /City/ })).toHaveLength(1));
   await press('City Of Cebu');
-  await showsRoute(ScreenNames.SearchResults, { searchText: 'City Of Cebu' });
+  await waitForRoute(ScreenNames.SearchResults, { searchText: 'City Of Cebu' });
   expect(filters().locations).toMatchObject([{ name: 'City Of Cebu' }]);
 
   navigateTo(ScreenNames.DirectoryHome, { referenceIndex: 'constructor' });
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
 });

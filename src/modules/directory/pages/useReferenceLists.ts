@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 
@@ -15,10 +15,10 @@ function isStale() {
 /** Loads the directory's lists into the store shortly after a page has opened, unless they are fresh. */
 export function useReferenceLists() {
   const [wasStale] = useState(isStale);
-  const hasPaused = useElapsed(wasStale ? 600 : 400);
-  const reading = useRead(() => getReferenceData(), [], { isWanted: hasPaused && wasStale });
+  const hasPaused = useHasElapsed(wasStale ? 600 : 400);
+  const reading = useRead(() => getReferenceData(), [], { enabled: hasPaused && wasStale });
   return {
-    ready: hasPaused && (!wasStale || reading.hasTried),
+    ready: hasPaused && (!wasStale || reading.isSettled),
     failed: reading.failure !== undefined,
     loading: reading.isBusy,
     fetchData: () => void reading.refresh(),

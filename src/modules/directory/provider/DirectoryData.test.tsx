@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { openData } from '@test/openData';
+import { renderDataHook } from '@test/renderDataHook';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
@@ -17,7 +17,7 @@ const searchesFor = async (text: string) =>
 
 async function open() {
   await signIn();
-  return openData(() => DirectoryData.useValue(), DirectoryData);
+  return renderDataHook(() => DirectoryData.useValue(), DirectoryData);
 }
 
 test('pages follow the search that they continue, survive a failure and show every doctor once', async () => {
@@ -83,7 +83,7 @@ test('looks up the specialties of one doctor', async () => {
 });
 
 test('a screen’s own search shares the request under way, and adds further pages', async () => {
-  const own = openData(() => useDoctorSearch());
+  const own = renderDataHook(() => useDoctorSearch());
   const { fetchDoctors } = own.current;
   const filters = { bannerId: '25MPREG' };
   const [first, repeated] = await act(() =>

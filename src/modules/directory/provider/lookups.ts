@@ -1,12 +1,12 @@
 import { instantNow } from '@/core/clock';
-import { learnServerTime } from '@/core/serverTime';
+import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 
 import { REFERENCE_DATA_INDICES } from '../constants';
 import { processEAS } from '../schedules/earliest';
 import { specialtyNamed } from '../search/referenceFilters';
-import { findPressedDoctor, getReferenceData } from '../service';
+import { findDoctorWithRetry, getReferenceData } from '../service';
 import type { EarliestClinicSchedule, ReferenceItem } from '../types';
 import type { DirectoryState } from './state';
 import type { HeldState } from './useHeldState';
@@ -15,7 +15,7 @@ import type { HeldState } from './useHeldState';
 export async function findEAS(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
   if (!doctor?.doctorid) return undefined;
-  await learnServerTime();
+  await ensureServerTime();
   const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid);
   return processEAS(doctor, blockOffs, instantNow().toISOString());
 }
@@ -27,7 +27,7 @@ export async function findSpecializations(held: HeldState<DirectoryState>, usert
 
   const lists = () => store.getState().Booking.referenceData;
   if (!lists()[REFERENCE_DATA_INDICES.SPECIALIZATION]) await getReferenceData().catch(() => {});
-  const doctor = await findPressedDoctor(usertag).catch(() => 'failed' as const);
+  const doctor = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
   if (doctor === 'failed') return undefined;
   const items: ReferenceItem[] = (doctor?.professional?.specialty ?? []).map(
     (name) => specialtyNamed(lists(), name) ?? { name },

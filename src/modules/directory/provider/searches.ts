@@ -1,5 +1,5 @@
 import { isOutage } from '@/core/requests/RequestFailure';
-import { learnServerTime } from '@/core/serverTime';
+import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 
 import { nextOffset, searchPage, withNextPage } from '../search/searchPage';
@@ -61,7 +61,7 @@ export function createSearches(held: HeldState<DirectoryState>) {
     newest.set(requestID, mine);
     if (!isQuiet) change(requestID, { loading: true });
     if (idBuffer) await settle(idBuffer);
-    await learnServerTime();
+    await ensureServerTime();
     const filters = given.filters ?? store.getState().Booking.filters;
     const answer = await ask(filters);
     if (isOver) return;

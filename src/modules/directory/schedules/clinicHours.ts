@@ -1,5 +1,5 @@
 import type { Time } from '@/core/dates/instants';
-import { asPhilippine, toPhilMoment } from '@/core/dates/philippineTime';
+import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { byStart, hoursInWords } from '@/modules/selectors/schedules/hours';
 
@@ -11,6 +11,6 @@ export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Ti
   const hours = (schedule ?? [])
     .filter(({ dayofweek }) => dayofweek === today)
     .sort(byStart)
-    .map((entry) => asPhilippine(hoursInWords(entry, separator), date));
+    .map((entry) => withTimezoneNote(hoursInWords(entry, separator), date));
   return [...new Set(hours)].filter(Boolean);
 }

@@ -1,4 +1,4 @@
-import { asPhilippine, zoneNote } from '@/core/dates/philippineTime';
+import { getTimezoneNote, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { scheduleInWords } from '../doctorTexts';
@@ -113,12 +113,12 @@ test('a day without set hours can be the earliest, and its hours stay out of the
   const doctor = { clinics: [clinic('a', [byAppointment(0)])] };
   const late = at('06', '23:30');
   const words = scheduleInWords(processEAS(doctor, [], late), '2025-01-06');
-  expect(words).toBe(`${zoneNote() ? 'January 6, 2025' : 'Today'}\n(By Appointment)`);
+  expect(words).toBe(`${getTimezoneNote() ? 'January 6, 2025' : 'Today'}\n(By Appointment)`);
   expect(processEAS(doctor, [], late, { time: ['evening'] })).toBeUndefined();
 });
 
-const open = `${asPhilippine('9:00 AM-1:30 PM')}\n(Walk-In)`;
-const inManila = (word: string) => (zoneNote() ? 'January 8, 2025' : word);
+const open = `${withTimezoneNote('9:00 AM-1:30 PM')}\n(Walk-In)`;
+const inManila = (word: string) => (getTimezoneNote() ? 'January 8, 2025' : word);
 
 test.each([
   ['2025-01-06', `January 8, 2025, ${open}`],

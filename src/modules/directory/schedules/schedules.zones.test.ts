@@ -1,4 +1,4 @@
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 
 import { filterCityList } from '../cityFilter';
 import { clinicsByTypeFilter, groupDoctorClinicSchedules, groupSingleDoctorSchedules } from './clinicGroups';
@@ -38,7 +38,7 @@ it.each([
   const morning = hours(monday, '09:00', '12:00');
   const unset = { dayofweek: monday, starttime: '', endtime: '' };
   const schedule = [unset, hours(monday, '13:30', '17:00'), morning, morning, hours(sunday, '08:00', '10:00')];
-  expect(getScheduleOfDay(schedule, date)).toEqual(expected.map((hours) => asPhilippine(hours)));
+  expect(getScheduleOfDay(schedule, date)).toEqual(expected.map((hours) => withTimezoneNote(hours)));
 });
 
 it.each([

@@ -1,4 +1,4 @@
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { SectionScheduleSortByType, SectionScheduleSortByYear } from './sections';
@@ -9,7 +9,7 @@ const hours = (dayofweek: number, from: number) => ({ dayofweek, starttime: at(f
 const schedule = [hours(2, 9), hours(0, 14), hours(0, 9), hours(4, 9)] as ScheduleEntry[];
 
 test('a week’s hours stand by day, in the clinic’s own time', () => {
-  const [morning, afternoon] = ['9:00 AM - 11:00 AM', '2:00 PM - 4:00 PM'].map((hours) => asPhilippine(hours));
+  const [morning, afternoon] = ['9:00 AM - 11:00 AM', '2:00 PM - 4:00 PM'].map((hours) => withTimezoneNote(hours));
   expect(scheduleAgg({ schedule })).toEqual({ 0: [morning, afternoon], 2: [morning], 4: [morning] });
   expect(scheduleText({ schedule: schedule.slice(0, 2) })).toBe(`Mon ${afternoon}\nWed ${morning}`);
   const unset = { dayofweek: 5, starttime: '', endtime: '', scheduletype: 'By Appointment' };

@@ -5,12 +5,12 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { searchFor } from '@/core/text';
+import { createTextFilter } from '@/core/text';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 
 import { Row__HasImageItems, Row__TextOnlyItems } from '../components/tiles/rows';
@@ -19,24 +19,24 @@ import { DirectoryPages, isPageIndex, type PageIndex } from '../pages/DirectoryP
 import { filtersOf } from '../pages/filtersOf';
 import { gridFor, individualDataCreator } from '../pages/gridRows';
 import { useReferenceLists } from '../pages/useReferenceLists';
-import { openResults } from '../search/openResults';
+import { openSearchResults } from '../search/openSearchResults';
 import type { ReferenceItem } from '../types';
 
 /** One of the directory's lists, whole, as tiles to search by. Links lead here. */
 export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking/DirectoryHome'>) {
   const navigation = useNavigation();
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const index = route.params?.referenceIndex;
   const isKnown = isPageIndex(index);
   useEffect(() => {
-    if (!isKnown && isInFront) navigation.goBack();
-  }, [isKnown, isInFront, navigation]);
+    if (!isKnown && isFocused) navigation.goBack();
+  }, [isKnown, isFocused, navigation]);
   // A second link may name another list.
   return isKnown ? <Page key={index} index={index} /> : null;
 }
 
 const onPressCategoryItem = (item: ReferenceItem, index: PageIndex) =>
-  openResults(filtersOf(item, index), { searchText: item.name });
+  openSearchResults(filtersOf(item, index), { searchText: item.name });
 
 function Page({ index }: { index: PageIndex }) {
   const { title } = DirectoryPages[index];
@@ -46,7 +46,7 @@ function Page({ index }: { index: PageIndex }) {
   const { isVisible, onViewableItemsChanged } = useVisibleRows(5);
   const { columns, side } = gridFor(useWindowDimensions().width);
   const rows = useMemo(() => {
-    const fits = searchFor(searched);
+    const fits = createTextFilter(searched);
     const found = list.filter(({ name, uri, specializations = [] }) => fits([name, uri, ...specializations].join('')));
     return individualDataCreator(index, found, columns);
   }, [index, list, searched, columns]);

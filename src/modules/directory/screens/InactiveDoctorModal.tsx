@@ -14,7 +14,7 @@ import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 
 import { visibleFilters } from '../filters';
-import { openResults } from '../search/openResults';
+import { openSearchResults } from '../search/openSearchResults';
 import { specialtyNamed } from '../search/referenceFilters';
 
 /** Stands in for the profile of a doctor who takes no bookings, and offers others of the same specialties. */
@@ -34,7 +34,7 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
     navigation.goBack();
     if (!specializations.length) return;
     const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
-    openResults(filters, {}, { proposesSpecialty: true });
+    openSearchResults(filters, {}, { proposesSpecialty: true });
   };
 
   return (

@@ -4,12 +4,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { RadioListPanel } from '@/components/modal/RadioListPanel';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
@@ -25,7 +25,7 @@ const patience = 5000;
 
 function tellOfFailure() {
   const message = 'Failed to load doctor profile. Please try again later.';
-  tellError(message, { fallbackToRoot: true });
+  showError(message, { fallbackToRoot: true });
 }
 
 function useReferral({ usertags, forBooking }: Params) {
@@ -34,11 +34,11 @@ function useReferral({ usertags, forBooking }: Params) {
   const [isReady, setReady] = useState(false);
   const isOnlyOne = usertags.length === 1;
 
-  const [choose] = useOnePress(async (usertag: string) => {
+  const [choose] = useAsyncAction(async (usertag: string) => {
     if (forBooking)
       return navigation.dispatch(StackActions.replace('FormScreen', { formType: 'BookingAppointment', usertag }));
-    const data = await patiently(() => findDoctor(usertag), patience).catch(() => 'failed' as const);
-    if (!(await whenInFront(route))) return;
+    const data = await retryWithTimeout(() => findDoctor(usertag), patience).catch(() => 'failed' as const);
+    if (!(await waitForFocus(route))) return;
     if (data === 'failed') {
       if (isOnlyOne) navigation.goBack();
       tellOfFailure();
@@ -49,10 +49,10 @@ function useReferral({ usertags, forBooking }: Params) {
 
   const start = useEffectEvent(async () => {
     if (isOnlyOne) return choose(usertags[0] ?? '');
-    await Promise.allSettled(usertags.map((tag) => patiently(() => getDoctorDetails(tag), patience)));
+    await Promise.allSettled(usertags.map((tag) => retryWithTimeout(() => getDoctorDetails(tag), patience)));
     if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
     // Nobody could choose among rows without names.
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     navigation.goBack();
     tellOfFailure();
   });

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -19,7 +19,7 @@ test('in place of an inactive doctor, others of the known specialties are search
   store.dispatch(Booking.updateFilters({ filters: { name: 'Reyes', usertag: 'reyes', fee: 900 } }));
   openRoute('Modal__InactiveDoctor', { specializations: ['Alchemy', 'Cardiology'] });
   await userEvent.click(screen.getByRole('button', { name: 'Find another provider' }));
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   const specializations = [expect.objectContaining({ name: 'Cardiology' })];
   expect(store.getState().Booking.filters).toEqual({ fee: 900, specializations });
 });
@@ -28,7 +28,7 @@ test('of several referred doctors the chosen one opens, though another is unknow
   openRoute('Modal__ReferralSelectDoctor', { usertags: ['nobody', 'rvillare'] });
   await userEvent.click(await screen.findByRole('radio', { name: /Villareal/ }));
   await userEvent.click(screen.getByRole('button', { name: 'Choose' }));
-  await showsRoute(ScreenNames.DoctorProfile, { data: { usertag: 'rvillare' } });
+  await waitForRoute(ScreenNames.DoctorProfile, { data: { usertag: 'rvillare' } });
 });
 
 test.each([
@@ -38,5 +38,5 @@ test.each([
 ])('the one referred doctor %s', async (_, params, above) => {
   if (!above.length) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
   openRoute('Modal__ReferralSelectDoctor', params);
-  await waitFor(() => expect(openNames()).toEqual(['Start', ...above]));
+  await waitFor(() => expect(openRouteNames()).toEqual(['Start', ...above]));
 });

@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 import { deviceModel } from '@/platform/device/device';
 
 import { LOGCRASH_TAGS } from '../constants';
-import { pageViewReply } from '../replies';
+import { pageViewReply } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
 /** Tells the directory's counter which doctors a page showed, and at which places. It never fails. */

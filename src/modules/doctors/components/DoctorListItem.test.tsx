@@ -1,4 +1,4 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
@@ -28,7 +28,7 @@ test.each([
 ])('with %j, "%s" opens %s', async (props, name, route) => {
   openComponent(() => <DoctorListItem doctorData={{ ...doctor, id: doctorID }} doctorID={doctorID} {...props} />);
   await userEvent.click(await screen.findByRole('button', { name }));
-  await showsRoute(route, { doctorID });
+  await waitForRoute(route, { doctorID });
 });
 
 test('a doctor who has left has no button, and booking is blocked unless it is allowed', async () => {

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -58,7 +58,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
     );
   };
   return (
-    <ShadowPanel {...aroundButtons} onPress={openProfile} style={styles.row}>
+    <ShadowPanel {...pressableGroupProps} onPress={openProfile} style={styles.row}>
       <DoctorAvatar
         sizeContext="emphasized"
         size="smallest"

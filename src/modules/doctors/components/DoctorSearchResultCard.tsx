@@ -2,8 +2,8 @@ import Star from '@tabler/icons/filled/star.svg';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -11,8 +11,8 @@ import { logPress } from '@/core/logging/logging';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import type { DirectoryDoctor, DoctorHitSetup } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
-import { clinicOfSession } from '@/modules/onDemand/sessions';
-import { useCampaignNow } from '@/modules/onDemand/useCampaignNow';
+import { findSessionClinic } from '@/modules/onDemand/sessions';
+import { useActiveCampaign } from '@/modules/onDemand/useActiveCampaign';
 import { Language } from '@/texts/Language';
 
 import { tagOf } from '../booking';
@@ -29,14 +29,14 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ dat
   const { doctorUser, titlesAndSpecialties, preventBooking, eas } = extraData;
   const cardID = useAnalyticsScreenID('_DoctorResultsCard');
   const { openProfile, book, isOpening } = useDoctorCard(data, origin, preventBooking);
-  const campaign = useCampaignNow(data.onDemandSession);
+  const campaign = useActiveCampaign(data.onDemandSession);
 
   const pressCard = () => {
     logPress(cardID);
     openProfile();
   };
   return (
-    <ShadowPanel {...aroundButtons} aria-label={doctorUser.name} onPress={pressCard} style={styles.card}>
+    <ShadowPanel {...pressableGroupProps} aria-label={doctorUser.name} onPress={pressCard} style={styles.card}>
       <View style={styles.body}>
         <View style={styles.header}>
           <DoctorPicture avatar={doctorUser.avatar} gender={data.gender} side={75} />
@@ -55,7 +55,7 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ dat
             compact
             campaign={campaign}
             isProvider={data.provider}
-            clinic={clinicOfSession(data.clinics, data.onDemandSession)}
+            clinic={findSessionClinic(data.clinics, data.onDemandSession)}
             onPress={() => book({ isConsultNow: true, campaignID: campaign.campaignid })}
           />
         ) : (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { ScreenNames } from '@/modules/directory/routeNames';
@@ -18,7 +18,7 @@ export function Screen__SavedDoctors() {
   const top = (
     <View style={styles.top}>
       <TopBarBuffer />
-      {hasFailed && <NotLoadedLine what="The latest schedules" onRetry={refresh} />}
+      {hasFailed && <LoadErrorLine what="The latest schedules" onRetry={refresh} />}
     </View>
   );
   const body = () => {

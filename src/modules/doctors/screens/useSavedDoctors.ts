@@ -16,7 +16,7 @@ export function useSavedDoctors() {
   const { value: found, ...reading } = useRead(
     () => fetchDoctors({ filters: { userTagList: tags, limit: tags.length } }),
     [today],
-    { isWanted: hasSaved, follows: true },
+    { enabled: hasSaved, refetchOnFocus: true },
   );
   const hits = useMemo(
     () => tags.flatMap((tag) => found?.find(({ _source }) => _source.usertag === tag) ?? []),

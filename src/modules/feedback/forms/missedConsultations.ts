@@ -1,4 +1,4 @@
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import type { FormItem } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
@@ -38,7 +38,7 @@ abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'Skip
       tell('error', Language.get('txt691'));
       this.keepDraft();
     }
-    if (await whenInFront(context.props.route)) navigateToAppointments();
+    if (await waitForFocus(context.props.route)) navigateToAppointments();
   }
 }
 

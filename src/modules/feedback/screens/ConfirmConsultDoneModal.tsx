@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
@@ -17,7 +17,7 @@ import { ScreenNames } from '../routeNames';
 import { ModalCard } from './ModalCard';
 
 function useUsers(token?: string) {
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const doctorUser = userMaker({ ...doctor, id: doctor?.usertag || doctor?.id, displayname: undefined });
   return { doctorData: { ...doctorUser, avatar: doctorUser.avatar ?? undefined }, patientUser: userMaker(patient) };
 }
@@ -27,7 +27,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   const navigation = useNavigation();
   const { data, surveyid, source } = params;
   const { doctorData, patientUser } = useUsers(data?.token);
-  const isCovered = !useInFront();
+  const isCovered = !useIsFocused();
 
   const rate = () => {
     const virtualconsult = data?.feedbacktype === feedbackTypes.virtual_consult;

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
@@ -26,14 +26,14 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
   );
   const chosen = ReasonsOptions.find(({ id }) => id === form.items.incompleteReasons?.value);
 
-  const [send] = useOnePress(async (consultationincompletereason: number) => {
+  const [send] = useAsyncAction(async (consultationincompletereason: number) => {
     try {
       await submitSurveyData(surveyid, { consultationincompletereason, ...nothingOnAttending, ...nothingToImprove });
     } catch {
       return tell('error', Language.get('txt691'));
     }
     tell('success', Language.get('txt703'));
-    if (await whenInFront(route)) navigateToAppointments();
+    if (await waitForFocus(route)) navigateToAppointments();
   });
 
   const submit = () => {

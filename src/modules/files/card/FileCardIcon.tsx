@@ -8,7 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { partnerCodeMapper } from '@/modules/orders/partners/constants';
 import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 
-import { FILECARD_TYPES, fileKindOf, PageTypes } from '../kinds';
+import { FILECARD_TYPES, getFileKind, PageTypes } from '../kinds';
 
 export const IconDimensions = { small: { width: 36, height: 36 }, big: { width: 48, height: 48 } };
 
@@ -26,7 +26,7 @@ type Props = {
 
 const { primary, crimson, purple } = Theme.Colors.brand;
 
-const drawings: Record<ReturnType<typeof fileKindOf>['drawing'], [Logo, color: string]> = {
+const drawings: Record<ReturnType<typeof getFileKind>['drawing'], [Logo, color: string]> = {
   document: [FileDrawing, purple],
   labRequest: [LabRequestDrawing, crimson],
   prescription: [PrescriptionDrawing, primary],
@@ -38,7 +38,7 @@ export function FileCardIcon(props: Props) {
   const LabLogo = pagetype === PageTypes.__labresults && partnerImages[partnerCodeMapper[sourcelab] ?? sourcelab];
   if (LabLogo) return <LabLogo aria-hidden {...IconDimensions[props.isSmall ? 'small' : 'big']} />;
 
-  const { drawing } = fileKindOf(pagetype);
+  const { drawing } = getFileKind(pagetype);
   const [usual, color] = drawings[drawing];
   const Drawing = drawing === 'document' && props.fileCardType === FILECARD_TYPES.uploaded ? PaperClip : usual;
   const backgroundColor = props.specialFillColor ?? `${color}1A`;

@@ -5,7 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { FileCardRecord } from '../received/fileCards';
@@ -14,10 +14,10 @@ import { FileCardV3 } from './FileCardV3';
 /** How the files were read, as their hook gives it. */
 type FilesReading = {
   /** Whether an empty list means that there is nothing. */
-  isKnown: boolean;
+  isLoaded: boolean;
   hasFailed: boolean;
   /** Whether to say so beside the files that are there. */
-  isOld: boolean;
+  isStale: boolean;
   refreshing: boolean;
   refresh: () => void;
 };
@@ -47,7 +47,7 @@ const spinner = (
 
 /** Cards of files, of which only those near the screen exist. */
 export function FileCardList({ files, header, isSearch, reading, ...list }: Props) {
-  const { isKnown, hasFailed, isOld, refreshing, refresh } = reading;
+  const { isLoaded, hasFailed, isStale, refreshing, refresh } = reading;
   return (
     <FlatList
       {...list}
@@ -61,22 +61,22 @@ export function FileCardList({ files, header, isSearch, reading, ...list }: Prop
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
       refreshControl={
-        <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={refresh} />
+        <RefreshControl refreshing={refreshing && (isLoaded || hasFailed || files.length > 0)} onRefresh={refresh} />
       }
       ListHeaderComponent={
         <>
           {header}
-          {isOld && files.length > 0 && (
+          {isStale && files.length > 0 && (
             <View style={styles.line}>
-              <NotLoadedLine what="Some of your files" onRetry={refresh} />
+              <LoadErrorLine what="Some of your files" onRetry={refresh} />
             </View>
           )}
         </>
       }
       ListEmptyComponent={
         hasFailed ? (
-          <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
-        ) : isKnown ? (
+          <LoadingOrError what="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
+        ) : isLoaded ? (
           <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
         ) : (
           spinner

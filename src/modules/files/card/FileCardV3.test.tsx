@@ -1,10 +1,10 @@
-import { connect } from '@test/connect';
 import { control } from '@test/control';
 import { newLabRequest } from '@test/labOrders';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
+import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import { useState } from 'react';
@@ -78,7 +78,7 @@ it.each<[FileCardProps, string | RegExp, string, object]>([
 ])('with %j, %s opens %s', async (given, button, route, params) => {
   show(given);
   await press(button);
-  await showsRoute(route, params);
+  await waitForRoute(route, params);
 });
 
 it('fills the basket once the guide has been seen', async () => {
@@ -86,7 +86,7 @@ it('fills the basket once the guide has been seen', async () => {
   store.dispatch(System.updateSettings(getFinalKey('Order/Pharmacy'), '2026-01-01T00:00:00Z'));
   show(await control.post(`/records/${token}/files`, { kind: 'prescription' }));
   await press(/Press to Order/);
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
 });
 
 it('hands a press to the selector, but not without a connection', async () => {
@@ -95,11 +95,11 @@ it('hands a press to the selector, but not without a connection', async () => {
   change({ patientName: 'Liza' });
   await press('Choose');
   expect(primaryOnPress.mock.calls[0][0]._getParamsPayload()).toMatchObject({ patientName: 'Liza' });
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 
-  connect('disconnected');
+  setSocketStatus('disconnected');
   await press('Choose');
-  await showsRoute('Modal__NoInternet');
+  await waitForRoute('Modal__NoInternet');
   expect(primaryOnPress).toHaveBeenCalledTimes(1);
 });
 
@@ -125,7 +125,7 @@ it('offers to book a lab request again once its booking was cancelled, until the
 
   const next = await act(book);
   await press('View Lab Booking');
-  await showsRoute('Flow__MedicineOrders/LabOrderDetails', { orderid: next.orderid });
+  await waitForRoute('Flow__MedicineOrders/LabOrderDetails', { orderid: next.orderid });
 });
 
 it('completes its title once the doctor is known', () => {

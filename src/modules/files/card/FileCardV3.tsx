@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -10,7 +10,7 @@ import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
-import { CloudFilesTypes, fileKindOf } from '../kinds';
+import { CloudFilesTypes, getFileKind } from '../kinds';
 import { labOffer } from '../ordering/labOffer';
 import { shownCoupons } from './cardCoupons';
 import { FileCard__BottomButtons } from './FileCard__BottomButtons';
@@ -70,7 +70,7 @@ const SmallCard = ({ card, view }: Pick<DrawnCard, 'card'> & Viewable) => (
 function FullCard({ card, current, view }: DrawnCard & Viewable) {
   const author = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
-    <ShadowPanel {...aroundButtons} onPress={view} style={styles.full}>
+    <ShadowPanel {...pressableGroupProps} onPress={view} style={styles.full}>
       <Touchable onPress={view} style={styles.info}>
         <InfoBlockFile
           {...card}
@@ -88,7 +88,7 @@ function FullCard({ card, current, view }: DrawnCard & Viewable) {
 function Coupons(card: FileCardProps) {
   const coupons = shownCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;
-  if (fileKindOf(card.pagetype).orders === 'tests' && !card.hideCoupons) {
+  if (getFileKind(card.pagetype).orders === 'tests' && !card.hideCoupons) {
     const { title } = labOffer(State_FeatureFlags.app_vxhpexpress);
     return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
   }

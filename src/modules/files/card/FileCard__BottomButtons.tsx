@@ -10,10 +10,10 @@ import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigg
 import { DeliveryHours } from '@/modules/orders/provider/DeliveryHours';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
-import { claimDateOf } from '@/modules/wallet/components/couponDetails';
+import { formatClaimDeadline } from '@/modules/wallet/components/couponDetails';
 import { Language } from '@/texts/Language';
 
-import { fileKindOf } from '../kinds';
+import { getFileKind } from '../kinds';
 import { useLabOffer } from '../ordering/labOffer';
 import { useOrderFlows } from '../ordering/useOrderFlows';
 import { shownCoupons } from './cardCoupons';
@@ -34,7 +34,7 @@ export function FileCard__BottomButtons(drawn: DrawnCard) {
 }
 
 function primaryButtonOf(card: FileCardProps) {
-  const { orders } = fileKindOf(card.pagetype);
+  const { orders } = getFileKind(card.pagetype);
   if (card.showButtons === false || (orders === 'tests' && card.labresultid)) return;
   if (card.source === Selectors.ItemSelector) return FileCard__ItemSelectorButton;
   switch (orders) {
@@ -76,7 +76,7 @@ const orderTitle = (isSameDay?: boolean) =>
 function FileCard__DefaultButton({ card, current }: DrawnCard) {
   const { press, orderMedicines, chooseOrderType, loading } = usePrimaryPress(current);
   const isSameDay = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
-  const isForMedicines = fileKindOf(card.pagetype).orders === 'medicines';
+  const isForMedicines = getFileKind(card.pagetype).orders === 'medicines';
   const guide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
     <ModalCheckTrigger guide={isForMedicines ? guide : undefined}>
@@ -115,7 +115,7 @@ function FileCard__DevudorButton({ card, current }: DrawnCard) {
         onPress={press((file) => isOrderable(file) && orderMedicines(file, shownCoupons(current())))}
       >
         <Text xClass={['Button2', 'textCenter']}>
-          {Language.get('txt339', { strings: [claimDateOf(shownCoupons(card))] })}
+          {Language.get('txt339', { strings: [formatClaimDeadline(shownCoupons(card))] })}
         </Text>
       </RightButton>
     </ModalCheckTrigger>

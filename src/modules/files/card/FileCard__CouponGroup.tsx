@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { type CouponImage, ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
-import { hasTryIt, isSaxenda } from '@/modules/wallet/programmes/programmeTests';
+import { hasTryIt, isSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 type Props = {
   couponContent: ProgrammeCoupon[] | string;

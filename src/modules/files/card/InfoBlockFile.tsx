@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 
 import { Text } from '@/components/text/StyledText';
 import { toPhil } from '@/core/dates/philippineTime';
-import { unbroken } from '@/core/text';
+import { withNonBreakingSpaces } from '@/core/text';
 import { Language } from '@/texts/Language';
 
 import { CloudFilesTypes, PageTypes } from '../kinds';
@@ -37,7 +37,11 @@ export function InfoBlockFile(props: Props) {
 }
 
 const FileCard__DateText = memo(function FileCard__DateText({ date }: { date: string }) {
-  return <Text xClass={['Body3', 'gray400']}>Sent on {toPhil(date, `MMM DD, YYYY ${unbroken('[at] h:mm a')}`)}</Text>;
+  return (
+    <Text xClass={['Body3', 'gray400']}>
+      Sent on {toPhil(date, `MMM DD, YYYY ${withNonBreakingSpaces('[at] h:mm a')}`)}
+    </Text>
+  );
 });
 
 function titleOf(file: FileSource): string {

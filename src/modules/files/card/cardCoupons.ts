@@ -1,4 +1,4 @@
-import { isFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { isFSLE } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { FileCardProps } from './types';
 

@@ -1,4 +1,4 @@
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 
 import { cloudFilesFetch, type FetchForm } from './cloudFilesFetch';
 import { type FetchParams, fetchForms } from './fetchForms';
@@ -7,7 +7,7 @@ import type { FetchConfig, FileAuth } from './types';
 type Forms = typeof fetchForms;
 
 /** What a fetch of this kind may bring: one file where its id was given, else a list. */
-export type Fetched<Kind extends keyof Forms> = Shaped<NonNullable<ReturnType<Forms[Kind]>>['reply']>;
+export type Fetched<Kind extends keyof Forms> = Infer<NonNullable<ReturnType<Forms[Kind]>>['reply']>;
 
 const entryPoint =
   <Kind extends keyof Forms>(kind: Kind) =>

@@ -1,5 +1,5 @@
 import { store } from '@/core/store/store';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 
 import { hasLiveAddress } from '../expiry';
 import { type Fetched, GetFiles } from './GetFiles';
@@ -25,7 +25,7 @@ const canBeFetched = (cloudFileType?: string): cloudFileType is Kind => kinds.in
 const kindsOfAccount: Kind[] = ['id', 'prescription', 'orderfile'];
 
 /** What an attached file is where nothing tells: a doctor's if one of the account's patient records got it. */
-export const kindByRecord = (token?: string): Kind => (validRecordOf(token) ? 'session' : 'prescription');
+export const kindByRecord = (token?: string): Kind => (getValidRecord(token) ? 'session' : 'prescription');
 
 /**
  * Fetches a file's fresh address, whatever its kind, as the patient record or the account that it belongs to. A kind that
@@ -34,7 +34,7 @@ export const kindByRecord = (token?: string): Kind => (validRecordOf(token) ? 's
 export function UIFetchByCloudFileType(file: FileReference): Promise<Fetched<Kind>> {
   const { cloudFileType, uploadid, docid, orderid, token, infoOnly } = file;
   if (!canBeFetched(cloudFileType)) return Promise.reject();
-  const record = kindsOfAccount.includes(cloudFileType) ? undefined : validRecordOf(token);
+  const record = kindsOfAccount.includes(cloudFileType) ? undefined : getValidRecord(token);
   return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record);
 }
 

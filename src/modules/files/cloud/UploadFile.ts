@@ -11,7 +11,7 @@ import {
   sessionUploadReply,
   signedFileReply,
   uploadedReply,
-} from '../replies';
+} from '../schemas';
 import { cloudFilesUpload, postFile } from './cloudFilesUpload';
 import { getFileNameFromPayload } from './preprocessFiles';
 import { addCache, tokenOf } from './storeWriters';

@@ -1,8 +1,8 @@
 import { getTimestamp } from '@/core/dates/instants';
-import { readAs } from '@/core/replies/readAs';
-import type { Shape } from '@/core/replies/shapes';
 import { withQuery } from '@/core/requests/path';
 import { _get } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import type { Schema } from '@/core/schemas/schema';
 
 import { LOGCRASH_TAGS } from '../constants';
 import { reportFailure } from './reportFailure';
@@ -15,7 +15,7 @@ export type FetchForm<Data> = {
   returnType: string;
   /** A function, so that an id which can't stand in an address fails the fetch and not its caller. */
   url: () => string;
-  reply: Shape<Data>;
+  reply: Schema<Data>;
   /** Writes a good reply into the store. */
   keep?: (data: Data, token?: string) => void;
 };
@@ -32,7 +32,7 @@ export async function cloudFilesFetch<Data>(
   try {
     // An address of its own, so that no cache on the way answers with a signature that has run out.
     const address = withQuery(url(), { __ts: getTimestamp() });
-    const data = await _get(address, auth, requestConfig, false).then(readAs(reply));
+    const data = await _get(address, auth, requestConfig, false).then(parseAs(reply));
     if (shouldDispatchToStore) keep?.(data, tokenOf(auth));
     return data;
   } catch (failure) {

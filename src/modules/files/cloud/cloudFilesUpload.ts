@@ -1,6 +1,6 @@
-import { readAs } from '@/core/replies/readAs';
-import type { Shape } from '@/core/replies/shapes';
 import { _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import type { Schema } from '@/core/schemas/schema';
 import { appendFile } from '@/platform/files/formFile';
 
 import { LOGCRASH_TAGS } from '../constants';
@@ -21,7 +21,7 @@ export async function postFile<Reply>(
   url: string,
   file: PreparedFile,
   auth: FileAuth,
-  reply: Shape<Reply>,
+  reply: Schema<Reply>,
   { extraFormData = {}, extraConfig }: UploadConfig = {},
 ): Promise<Reply> {
   const body = new FormData();
@@ -31,5 +31,5 @@ export async function postFile<Reply>(
   for (const [field, value] of Object.entries({ filename: name, mimetype: type, ...extraFormData })) {
     if (value !== undefined) body.append(field, value);
   }
-  return _post(url, auth, body, extraConfig, false, false).then(readAs(reply));
+  return _post(url, auth, body, extraConfig, false, false).then(parseAs(reply));
 }

@@ -11,7 +11,7 @@ import {
   receivedFilesReply,
   type SignedFile,
   signedFileReply,
-} from '../replies';
+} from '../schemas';
 import type { FetchForm } from './cloudFilesFetch';
 import { educUploadIDSeparator } from './educUploadID';
 import { addCache, addList } from './storeWriters';

@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
 import { getExpiryValue } from '../expiry';
 import type { CloudFileType } from '../kinds';
-import type { FileRecord } from '../replies';
+import type { FileRecord } from '../schemas';
 import { Files, type ListedFiles } from '../slice';
 import { educUploadIDSeparator } from './educUploadID';
 import type { FileAuth } from './types';

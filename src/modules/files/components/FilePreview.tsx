@@ -6,7 +6,7 @@ import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { VideoStill } from '@/platform/video/VideoStill';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
@@ -24,14 +24,14 @@ type Props = {
 export const FilePreview = (props: Props) => <Preview key={`${props.uploadid} ${props.uri}`} {...props} />;
 
 function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
-  const { isDrawn, onLoad, onError } = useSelfLoading();
+  const { shouldRender, onLoad, onError } = useReloadOnError();
   const extension = extensionExtractor(uploadid);
   const isKnown = Boolean(uploadid && uri);
   const press = isKnown ? onPress : undefined;
 
   return (
-    <Touchable aria-label={press && (isDrawn ? label : `${label}: Reload`)} onPress={press} style={styles.box}>
-      {!uri || !isKnown || !isDrawn ? (
+    <Touchable aria-label={press && (shouldRender ? label : `${label}: Reload`)} onPress={press} style={styles.box}>
+      {!uri || !isKnown || !shouldRender ? (
         <>
           <Reload width={24} height={24} color={brand.gray600} />
           <Text xClass="Label1">Reload</Text>

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Note } from '@/components/widgets/notes/Note';
-import { useForeground } from '@/core/hooks/useForeground';
+import { useOnForeground } from '@/core/hooks/appState';
 import {
   getCameraAndMicPermissions,
   getCameraAndMicPermissionsStatusBool,
@@ -30,7 +30,7 @@ const getPermissionsStatus = async () =>
 export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGranted: boolean) => void }) {
   const [isGranted, setIsGranted] = useState<boolean>();
   useEffect(() => void getPermissions().then(setIsGranted), []);
-  useForeground(() => {
+  useOnForeground(() => {
     // The system's own questions also send the app to the background.
     if (isGranted !== undefined) void getPermissionsStatus().catch(no).then(setIsGranted);
   });

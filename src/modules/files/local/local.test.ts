@@ -3,14 +3,14 @@ import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
 import * as fileSystem from '@/platform/files/fileSystem';
-import { saveToAlbum, saveToDownloads } from '@/platform/files/keep';
+import { saveToAlbum, saveToDownloads } from '@/platform/files/saveFile';
 import { forgetAccount } from '@/shell/account/session';
 
 import { _FileDirectory, DownloadDir, filePathCreator } from './filePathCreator';
 import { AndroidContentURIHandler, convertLocalFileToBase64, deleteFile, listFiles } from './localFiles';
 import { saveFile } from './saveFile';
 
-jest.mock('@/platform/files/keep');
+jest.mock('@/platform/files/saveFile');
 
 const long = 'Laboratory Request for Complete Blood Count and Urinalysis.pdf';
 const guide = { source: `${settings.filesURL}samples/guide.pdf`, uploadid: 'g.pdf' };
@@ -56,7 +56,7 @@ it('takes its own copy for a source that is no web address, where it has one', a
 it('gives a number to a long name that another document has taken', async () => {
   const wanted = { ...guide, filename: long, forDownload: true };
   const { filePath } = filePathCreator(wanted);
-  await fileSystem.transfer(guide.source, filePath).done;
+  await fileSystem.downloadFile(guide.source, filePath).done;
   await save(wanted);
   expect(jest.mocked(saveToDownloads).mock.calls[0]?.[1]).toMatch(/Urina\(2\)\.pdf$/);
 });

@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { exists, factsOf, list, readBase64, remove, removeLeftovers } from '@/platform/files/fileSystem';
+import { exists, getFileInfo, list, readBase64, remove, removeTemporaryFiles } from '@/platform/files/fileSystem';
 
 import { LOGCRASH_TAGS } from './constants';
 import { _FileDirectory, type FileName, filePathCreator, type LocalFile } from './filePathCreator';
@@ -35,9 +35,9 @@ export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
   `data:image/png;base64,${await readBase64(path).catch(() => '')}`;
 
 /** @unused */
-export const AndroidContentURIHandler = factsOf;
+export const AndroidContentURIHandler = getFileInfo;
 
 /** The app's own copies leave the phone with the account. What the person has downloaded is theirs. */
 export async function forgetLocalFiles(): Promise<void> {
-  await Promise.all([remove(_FileDirectory), removeLeftovers()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
+  await Promise.all([remove(_FileDirectory), removeTemporaryFiles()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
 }

@@ -1,5 +1,5 @@
 import { systemName } from '@/platform/device/device';
-import { addressOf } from '@/platform/files/fileAddress';
+import { toFileURL } from '@/platform/files/fileURL';
 
 import { extensionExtractor } from '../extensions';
 
@@ -7,7 +7,7 @@ export const getNameFromURI = (address?: string, info?: { name?: string | null; 
   info?.name || info?.filename || address?.split('/').at(-1) || '';
 
 /** A path as an address that a picture, a player or a PDF view takes. */
-export const urlResolver = (path: string): string => (systemName === 'ios' ? path : addressOf(path));
+export const urlResolver = (path: string): string => (systemName === 'ios' ? path : toFileURL(path));
 
 /** An iPhone's photo under the address by which it can be read. @unused */
 export function uriFix(name: string, address: string): string {

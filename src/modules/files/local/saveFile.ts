@@ -1,10 +1,10 @@
-import { isWebPage } from '@/core/addresses';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
+import { isWebURL } from '@/core/urls';
 import { uuid } from '@/core/uuid';
-import { copyShipped, makeFolder, move, remove, transfer } from '@/platform/files/fileSystem';
-import { saveToAlbum, saveToDownloads } from '@/platform/files/keep';
-import { SavingRefused, type Transfer } from '@/platform/files/types';
+import { copyBundledFile, downloadFile, makeDirectory, move, remove } from '@/platform/files/fileSystem';
+import { saveToAlbum, saveToDownloads } from '@/platform/files/saveFile';
+import { SavePermissionDenied, type Transfer } from '@/platform/files/types';
 
 import { eventNames, LOGCRASH_TAGS } from './constants';
 import { type FileName, filePathCreator, type LocalFile } from './filePathCreator';
@@ -28,7 +28,7 @@ export function saveFile({ source = '', isShipped, ...name }: Wanted): DownloadH
   let running: Transfer | undefined;
 
   const reported = (tag: string, reason: string) => (failure: unknown) => {
-    if (failure instanceof SavingRefused) return Promise.reject();
+    if (failure instanceof SavePermissionDenied) return Promise.reject();
     if (!isCancelled) logCrash(tag, reason)(failure, [file.cachename, withoutQuery(address)]);
     return Promise.reject(failure);
   };
@@ -37,7 +37,7 @@ export function saveFile({ source = '', isShipped, ...name }: Wanted): DownloadH
   async function fetchCopy() {
     const part = `${file.cacheDir}/${uuid()}.part`;
     try {
-      running = transfer(address, part);
+      running = downloadFile(address, part);
       const status = await running.done;
       if (status < 200 || status > 299) throw new Error(`The file host answered ${status}.`);
       if (!isCancelled) await move(part, file.cachePath);
@@ -47,10 +47,10 @@ export function saveFile({ source = '', isShipped, ...name }: Wanted): DownloadH
   }
 
   async function save(): Promise<LocalFile> {
-    await makeFolder(file.cacheDir).catch(reported(LOGCRASH_TAGS.SYSTEM, 'MKDIR'));
+    await makeDirectory(file.cacheDir).catch(reported(LOGCRASH_TAGS.SYSTEM, 'MKDIR'));
     if (isCancelled) return file;
-    if (isShipped) await copyShipped(source, file.cachePath).catch(reported(LOGCRASH_TAGS.SYSTEM, 'Copy'));
-    else if (isWebPage(address)) await fetchCopy().catch(reported(LOGCRASH_TAGS.TASK, withoutQuery(address)));
+    if (isShipped) await copyBundledFile(source, file.cachePath).catch(reported(LOGCRASH_TAGS.SYSTEM, 'Copy'));
+    else if (isWebURL(address)) await fetchCopy().catch(reported(LOGCRASH_TAGS.TASK, withoutQuery(address)));
     else if (!(await CheckLocalForFile(file.cachePath))) return Promise.reject();
     if (isCancelled || !name.forDownload) return { ...file, cacheExists: true, downloadExists: false };
 

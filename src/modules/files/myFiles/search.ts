@@ -1,13 +1,13 @@
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { searchFor } from '@/core/text';
+import { createTextFilter } from '@/core/text';
 import { Language } from '@/texts/Language';
 
-import { fileKindOf } from '../kinds';
+import { getFileKind } from '../kinds';
 import type { FileCardRecord } from '../received/fileCards';
 
 function offerOf({ pagetype, coupons = [] }: FileCardRecord): string {
-  const { orders } = fileKindOf(pagetype);
+  const { orders } = getFileKind(pagetype);
   if (orders === 'tests') return Language.get('txt155');
   return orders === 'medicines' ? coupons.map(({ shortname, name }) => shortname || name).join('') : '';
 }
@@ -22,7 +22,7 @@ const wordsOf = (file: FileCardRecord) =>
 
 /** Finds a file by its title, its patient, its coupons or its date. */
 export function filterFuncFiles(typed: string, token?: string) {
-  const fits = searchFor(typed);
+  const fits = createTextFilter(typed);
   return (file: FileCardRecord) => (!token || file.token === token) && (!typed || fits(wordsOf(file)));
 }
 

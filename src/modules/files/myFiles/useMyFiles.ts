@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
-import { useElapsed } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useHasElapsed } from '@/core/hooks/timers';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useTimer } from '@/core/hooks/useTimer';
 import { screenTracker } from '@/core/logging/logging';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -25,14 +25,14 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
   const [typed, setTyped] = useState('');
   const [searched, setSearched] = useState('');
   const typing = useTimer();
-  const ready = useElapsed(pauses.ready);
-  const isInFront = useInFront();
+  const ready = useHasElapsed(pauses.ready);
+  const isFocused = useIsFocused();
 
   useEffect(() => {
-    if (!ready || !isInFront) return;
+    if (!ready || !isFocused) return;
     func__Refresh(false, true, token);
     return () => func__DestroyInterval();
-  }, [ready, isInFront, token, func__Refresh, func__DestroyInterval]);
+  }, [ready, isFocused, token, func__Refresh, func__DestroyInterval]);
 
   useEffect(() => screenTracker(view.screenID), [view]);
 
@@ -72,7 +72,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
   const lacksOlder = !provider.isWhole && provider.data.files.length > 0;
   const [isAtEnd, setAtEnd] = useState(false);
   const wantsOlder = lacksOlder && (isAtEnd || !!searched || !files.length);
-  const isFree = ready && isInFront && provider.ready && !provider.refreshing;
+  const isFree = ready && isFocused && provider.ready && !provider.refreshing;
   const readOn = useEffectEvent(() => {
     readWhole();
     refresh();
@@ -84,9 +84,9 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
   return {
     ...{ view, changeType, typed, search, files },
     isSearchable: ready && all.some(filterFuncFiles('', token)),
-    isKnown: ready && provider.ready && !(lacksOlder && wantsOlder),
+    isLoaded: ready && provider.ready && !(lacksOlder && wantsOlder),
     hasFailed: provider.ready && provider.hasFailed,
-    isOld: provider.isOld,
+    isStale: provider.isStale,
     refreshing: ready && provider.refreshing,
     refresh,
     onEndReached: () => setAtEnd(true),

@@ -1,9 +1,9 @@
 import { CommonActions, useNavigation, useRoute } from '@react-navigation/native';
 
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { RouteArgs } from '@/core/navigation/Route';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { store } from '@/core/store/store';
 import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
@@ -14,9 +14,9 @@ export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();
 
-  const [fillBasket, loading] = useOnePress(({ uploadid, token, coupons }: ViewerParams) => {
+  const [fillBasket, loading] = useAsyncAction(({ uploadid, token, coupons }: ViewerParams) => {
     const navigate = async (...[name, params]: RouteArgs) => {
-      if (await whenInFront(route)) navigation.dispatch(CommonActions.navigate(name, params));
+      if (await waitForFocus(route)) navigation.dispatch(CommonActions.navigate(name, params));
     };
     return addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate } });
   });

@@ -1,10 +1,10 @@
 import { useRoute } from '@react-navigation/native';
 import { useRef } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logCrash } from '@/core/logging/logging';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { onceMore } from '@/core/reading/untilItComes';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryOnce } from '@/core/reading/retry';
 import { getTokenObject } from '@/core/requests/account';
 import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
 
@@ -26,7 +26,7 @@ async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
   const send = (): Promise<MediaPayload> =>
     upload(file, token ? getTokenObject(token) : undefined, { ...uploadConfig });
   try {
-    const reply = await (mayComeTwice.includes(cloudFileType) ? onceMore(send) : send());
+    const reply = await (mayComeTwice.includes(cloudFileType) ? retryOnce(send) : send());
     if (Number(reply.result) === UploadResponseResult.SUCCESS || resHandler?.(reply)) return reply;
     logCrash(tag, 'Result not 1')(reply);
   } catch (failure) {
@@ -35,16 +35,16 @@ async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
   return undefined;
 }
 
-/** As `useOnePress`, for an upload that can be given up: nothing follows from it then. */
+/** As `useAsyncAction`, for an upload that can be given up: nothing follows from it then. */
 export function useUpload(params: UploadParams, tag: string, done: (record?: MediaPayload) => void) {
   const route = useRoute();
   const giveUp = useRef(() => {});
-  const [upload, isUploading] = useOnePress(async (file: MediaPayload) => {
+  const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
     const givenUp = new Promise<'given up'>((resolve) => {
       giveUp.current = () => resolve('given up');
     });
     const record = await Promise.race([handOver(file, params, tag), givenUp]);
-    if (record !== 'given up' && (await whenInFront(route))) done(record);
+    if (record !== 'given up' && (await waitForFocus(route))) done(record);
   });
   return { upload, isUploading, giveUp: () => giveUp.current() };
 }

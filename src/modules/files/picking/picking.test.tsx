@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -87,7 +87,7 @@ it('closes no call that came in during an upload, and attaches after it', async 
   await press('Attach');
   await goTo('Flow__Calls/IncomingCall', { testMode: true });
   await act(() => uploading.mock.results[0]?.value);
-  await showsRoute('Flow__Calls/IncomingCall');
+  await waitForRoute('Flow__Calls/IncomingCall');
   act(() => navigationRef.goBack());
   await screen.findByRole('button', { name: 'Item Attached' });
 });
@@ -163,7 +163,7 @@ it('uploads a photo of an ID, and offers it again without a second upload', asyn
   await press('Retake');
   await press('Picture 1');
   await press('Attach');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(attached()).toMatchObject([{ uploadid, idtype: 'idback' }]);
   expect((await control.calls('/api/ids')).filter(({ method }) => method === 'POST')).toHaveLength(1);
 });
@@ -181,9 +181,9 @@ it('opens only the camera where it is told to, and leaves with it', async () => 
   jest.mocked(takePhoto).mockReturnValueOnce(new Promise((resolve) => (closeCamera = resolve)));
   open({});
   await goTo(ScreenNames.CameraRoll, { onlyUse: 'CAMERA' });
-  await showsRoute(ScreenNames.CameraRoll);
+  await waitForRoute(ScreenNames.CameraRoll);
   await act(async () => closeCamera(undefined));
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 it('offers only pictures, the last one first', () => {

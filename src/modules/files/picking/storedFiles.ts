@@ -2,7 +2,7 @@ import type { MediaPayload } from '@/modules/selectors/types';
 
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
 import { extensionExtractor, isImage } from '../extensions';
-import type { UploadedDocument } from '../replies';
+import type { UploadedDocument } from '../schemas';
 import type { FilesState, Records } from '../slice';
 
 export const loadingFailed = 'Sorry, there was an error loading previously uploaded images. Please try again';

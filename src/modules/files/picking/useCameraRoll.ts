@@ -1,18 +1,18 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
+import { useIsAppActive } from '@/core/hooks/appState';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useAppActive } from '@/core/hooks/useForeground';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logCrash } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { answerCaller } from '@/modules/selectors/answerCaller';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
+import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { CameraRollParams, MediaPayload } from '@/modules/selectors/types';
 import { takePhoto } from '@/platform/pictures/pickers';
@@ -33,7 +33,7 @@ export function useCameraRoll(params: CameraRollParams) {
   const isCameraOnly = params.onlyUse === 'CAMERA';
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const [hasPermission, setHasPermission] = useState(false);
   const [picked, setPicked] = useState<Picked | undefined>(
     initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, from: 'caller' },
@@ -42,12 +42,13 @@ export function useCameraRoll(params: CameraRollParams) {
   const isAway = useIsAway();
 
   const leave = () => navigation.goBack();
-  const answer = (record: MediaPayload) => answerCaller(params, ScreenNames.CameraRoll, answerWith(record)) || leave();
+  const answer = (record: MediaPayload) =>
+    returnSelectorResult(params, ScreenNames.CameraRoll, answerWith(record)) || leave();
 
-  const [openCamera, isTaking] = useOnePress(async () => {
+  const [openCamera, isTaking] = useAsyncAction(async () => {
     if (!hasPermission) return managePermissions();
     const file = await takePhoto(longestSide).catch(logCrash(tag, 'handleCamera'));
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     if (file) setPicked({ file, from: 'camera' });
     else if (isCameraOnly && !picked) ownScreen.close();
   });
@@ -57,12 +58,12 @@ export function useCameraRoll(params: CameraRollParams) {
   }, [hasPermission]);
 
   const { upload, isUploading, giveUp } = useUpload(params, tag, (record) =>
-    record ? answer(record) : tellError(Language.get('txt287')),
+    record ? answer(record) : showError(Language.get('txt287')),
   );
 
   function attach() {
     if (picked?.from === 'camera' && !fileSizeChecker(picked.file.size)) {
-      tellError(`${Language.get('txt286')}${picked.file.size ?? ''}`);
+      showError(`${Language.get('txt286')}${picked.file.size ?? ''}`);
     } else if (picked?.from === 'camera') void upload(picked.file);
     else if (picked?.from === 'cloud') answer(picked.file);
     else leave();
@@ -89,14 +90,14 @@ function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRoll
   const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
   const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const idtype = idType === ALL_CHANNELS ? undefined : idType;
-  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), [idtype], { isWanted: areWanted && !noCloud });
-  useEachTime(hasFailed && !list?.length, () => void tellError(loadingFailed));
+  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), [idtype], { enabled: areWanted && !noCloud });
+  useOnBecomingTrue(hasFailed && !list?.length, () => void showError(loadingFailed));
   return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoading: isBusy };
 }
 
 /** Until a second after the app is back, since the camera's photo comes a moment later than the app. */
 function useIsAway(): boolean {
-  const isActive = useAppActive();
+  const isActive = useIsAppActive();
   const [isAway, setIsAway] = useState(false);
   useEffect(() => {
     if (!isActive) return setIsAway(true);

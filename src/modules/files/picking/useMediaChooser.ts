@@ -1,16 +1,16 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { useRead } from '@/core/reading/useRead';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { answerCaller } from '@/modules/selectors/answerCaller';
 import { fileSizeChecker, type Option } from '@/modules/selectors/media/constants';
+import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaChooserParams, MediaPayload } from '@/modules/selectors/types';
 import { pickDocument, pickPhoto, takePhoto } from '@/platform/pictures/pickers';
@@ -23,7 +23,7 @@ import { ALL_CHANNELS } from '../constants';
 import { answerWith, longestSide, useUpload } from './handOver';
 import { storedList } from './storedFiles';
 
-const tellUnreadable = () => tellError(Language.get('txt293'));
+const tellUnreadable = () => showError(Language.get('txt293'));
 
 const pickers = {
   PHOTOS: () => pickPhoto(longestSide).catch(tellUnreadable),
@@ -49,18 +49,18 @@ export function useMediaChooser(params: MediaChooserParams) {
     setupTimer.stop();
     setPhase('answering');
     answerTimer.start(skipPreview ? 500 : 0, async () => {
-      if (!(await whenInFront(route))) return;
-      if (!answerCaller(params, ScreenNames.MediaChooser, answerWith(record))) navigation.goBack();
+      if (!(await waitForFocus(route))) return;
+      if (!returnSelectorResult(params, ScreenNames.MediaChooser, answerWith(record))) navigation.goBack();
     });
   }
 
   const { upload, isUploading, giveUp } = useUpload(params, 'MediaChooser', (record) =>
-    record ? answer(record) : tellError('Upload failed.'),
+    record ? answer(record) : showError('Upload failed.'),
   );
 
-  const [pick, isPicking] = useOnePress(async (source: keyof typeof pickers) => {
+  const [pick, isPicking] = useAsyncAction(async (source: keyof typeof pickers) => {
     const file = await pickers[source]();
-    if (!file || !(await whenInFront(route))) return;
+    if (!file || !(await waitForFocus(route))) return;
     if (!fileSizeChecker(file.size)) navigation.navigate('Modal__FileSizeExceeded');
     else if (skipPreview) void upload(file);
     else setPicked(file);
@@ -108,7 +108,7 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
       await Promise.all([GetFiles[kind](), GetFiles[other]().catch(() => {})]);
     },
     [kind],
-    { isWanted: isShown },
+    { enabled: isShown },
   );
   return {
     files: kind === 'id' && idType !== ALL_CHANNELS ? all.filter(({ idtype }) => idtype === idType) : all,

@@ -1,7 +1,7 @@
-import { controlClock } from '@test/clock';
-import { connect } from '@test/connect';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { openData } from '@test/openData';
+import { renderDataHook } from '@test/renderDataHook';
+import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
@@ -16,7 +16,7 @@ async function open() {
   const account = await signIn();
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
   await control.delete('/calls');
-  return { ...account, result: openData(() => FilesData.useValue(), FilesData) };
+  return { ...account, result: renderDataHook(() => FilesData.useValue(), FilesData) };
 }
 const paths = async () => (await control.calls('/api/')).map(({ path }) => path.replace('/api', '')).sort();
 const shared = ['/messages/labresults', '/pxmaterials'];
@@ -50,15 +50,15 @@ it('asks again by force, for one record if told so, and shows what came of it', 
 
 it('asks one short question in place of all while the back end is out of reach', async () => {
   const { result } = await open();
-  const clock = controlClock();
-  await clock.pass(6000);
-  connect('disconnected');
+  const clock = installFakeClock();
+  await clock.advance(6000);
+  setSocketStatus('disconnected');
   await control.fault({ path: '/api/time', status: 'drop' });
   act(() => result.current.func__Refresh());
   await waitFor(() => expect(result.current).toMatchObject({ refreshing: false, hasFailed: true }));
   expect(await paths()).toEqual(['/time']);
-  connect('connected');
-  await clock.pass(600);
+  setSocketStatus('connected');
+  await clock.advance(600);
   await waitFor(() => expect(result.current.data.files).toHaveLength(16));
 });
 

@@ -1,10 +1,10 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
-import { type PartsValue, withoutParts } from '@/core/dataProvider/useParts';
+import { emptyMultiRead, type MultiReadValue } from '@/core/dataProvider/useMultiRead';
 
 import type { GroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
 import { useFilesData } from './useFilesData';
 
-export type FilesDataValue = PartsValue & {
+export type FilesDataValue = MultiReadValue & {
   /** Whether the last fetch read on to each record's oldest files. */
   isWhole: boolean;
   data: GroupedReceivedFiles;
@@ -16,7 +16,7 @@ export type FilesDataValue = PartsValue & {
 };
 
 const withoutProvider: FilesDataValue = {
-  ...withoutParts,
+  ...emptyMultiRead,
   isWhole: false,
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
 };

@@ -1,11 +1,11 @@
 import { useCallback, useMemo, useState } from 'react';
 
-import { type Missing, useParts } from '@/core/dataProvider/useParts';
+import { type Missing, useMultiRead } from '@/core/dataProvider/useMultiRead';
 import { getValidAccountTokens } from '@/core/requests/account';
 import { wait } from '@/core/waits';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { useReconnected } from '@/modules/realtime/SocketContext';
+import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { isReadWhole } from '../readPages';
@@ -18,10 +18,10 @@ const pause = 600;
 export function useFilesRefresh() {
   const [isWhole, setWhole] = useState(false);
   const [source] = useState(() => receivedFiles(setWhole));
-  const { list, catchUp } = useParts(source);
-  useReconnected(catchUp);
+  const { list, refreshSilently } = useMultiRead(source);
+  useOnReconnect(refreshSilently);
   // A file shows only with its doctor and patient.
-  const { isIncomplete: lacksRecords, isOld: areRecordsOld, refreshFunc: refreshRecords } = TokenData.useValue();
+  const { isIncomplete: lacksRecords, isStale: areRecordsOld, refreshFunc: refreshRecords } = TokenData.useValue();
 
   const { refresh } = list;
   const func__Refresh = useCallback(
@@ -37,7 +37,7 @@ export function useFilesRefresh() {
     () => ({
       ...list,
       hasFailed: list.hasFailed || lacksRecords,
-      isOld: list.isOld || areRecordsOld,
+      isStale: list.isStale || areRecordsOld,
       isWhole,
       func__Refresh,
     }),
@@ -64,7 +64,7 @@ function receivedFiles(setWhole: (isWhole: boolean) => void) {
       const lack = (part: string) => missing.set(part, undefined);
       const readsOn = isReadWhole();
       const extent = { keepsOlder: !anew };
-      const records = parts.flatMap((part) => validRecordOf(part) ?? []);
+      const records = parts.flatMap((part) => getValidRecord(part) ?? []);
       const [lost] = await Promise.all([
         getAllReceivedFilesBatched(records, extent),
         parts.includes('labresults') && getLabResults(extent).catch(() => lack('labresults')),

@@ -1,8 +1,8 @@
 import type { TokenObject } from '@/core/tokenObject';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import { type FileGroup, fileKindOf } from '../kinds';
-import type { EducMaterial, LabResult } from '../replies';
+import { type FileGroup, getFileKind } from '../kinds';
+import type { EducMaterial, LabResult } from '../schemas';
 import type { FilesState } from '../slice';
 import { educCard, type FileCardRecord, labResultCard, receivedCard, type TokenData } from './fileCards';
 
@@ -58,7 +58,7 @@ type Group = FileGroup | 'result' | 'educ';
 function groupOf({ cloudFileType, pagetype }: FileCardRecord): Group {
   if (cloudFileType === 'educ') return 'educ';
   if (cloudFileType === 'labresults') return 'result';
-  return fileKindOf(pagetype).group;
+  return getFileKind(pagetype).group;
 }
 
 const keeps = (filter: Filter | undefined, file: FileCardRecord) => filter?.(file) ?? true;

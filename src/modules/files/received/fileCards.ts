@@ -2,7 +2,7 @@ import type { DoctorPatientsListState } from '@/modules/queueTokens/types';
 import { availableRedeemables } from '@/modules/wallet/coupons';
 
 import { extraFileCardAttributes } from '../kinds';
-import type { EducMaterial, FileRecord, LabResult, ReceivedFile } from '../replies';
+import type { EducMaterial, FileRecord, LabResult, ReceivedFile } from '../schemas';
 import { getTitle, getTitleHeader, TitleHeaders } from '../titles';
 
 /** A file as its card shows it, with all that came in of it. */

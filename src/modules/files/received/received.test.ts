@@ -1,4 +1,4 @@
-import type { LabResult, ReceivedFile } from '../replies';
+import type { LabResult, ReceivedFile } from '../schemas';
 import { getTitle, getTitleHeader } from '../titles';
 import { createGroupedReceivedFiles } from './createGroupedReceivedFiles';
 import type { TokenData } from './fileCards';

@@ -1,7 +1,7 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { fillWith } from '@/components/fillWith';
 import { RadioSelection, type RadioSelectionProps } from '@/components/inputs/RadioSelection';
+import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 
 import { optionLabel, type RadioOption } from './option';
 
@@ -24,7 +24,7 @@ export function RadioItem<Item extends RadioOption>(props: Props<Item>) {
         radioComponent={props.customRadioComponent}
         onPress={() => props.onPress?.(item)}
       />
-      {selected && fillWith(item.subcomponent, { selected, disabled })}
+      {selected && renderNodeOrComponent(item.subcomponent, { selected, disabled })}
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useScrolling } from '@/core/hooks/useScrolling';
 import { clamp } from '@/core/values';
-import { arrowKeys } from '@/platform/input/keys';
+import { getArrowKeyProps } from '@/platform/input/keys';
 
 export type WheelLook = {
   fontSize?: number;
@@ -80,7 +80,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
       role="radiogroup"
       aria-label={name}
       aria-activedescendant={`${id}${value}`}
-      {...arrowKeys(turnBy)}
+      {...getArrowKeyProps(turnBy)}
       style={{ flex: name === 'month' ? 1.4 : 1, height }}
     >
       <View

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 
 import { philippineToday } from '@/core/clock';
-import { readDate, toInstant } from '@/core/dates/instants';
+import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
 import { DateBlock, type WheelLook } from './DateBlock';
@@ -28,7 +28,7 @@ type Props = WheelLook & {
 export function DatePicker(props: Props) {
   const { value, onChange, onScrollEnd, format = 'mm-dd-yyyy', height = 150, width = '100%', ...look } = props;
   const today = philippineToday();
-  const given = readDate(value?.slice(0, 10) ?? '', calendarDateFormat);
+  const given = parseDate(value?.slice(0, 10) ?? '', calendarDateFormat);
   const shown = given.isValid() ? given : today;
   const { endYear = today.year(), startYear: earliest = Number.POSITIVE_INFINITY } = props;
   const startYear = earliest <= endYear ? earliest : endYear - 120;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useAsk } from '@/core/navigation/useAsk';
+import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 
 import { nameOf } from '../fields/words';
 import type { DateItem } from '../items/date';
@@ -18,7 +18,7 @@ export function useDateItem(props: ItemProps<DateItem>) {
   const { value } = item;
   const modals = useModalController();
   const answerKey = `FormField__Date_${item.id}`;
-  const ask = useAsk<Record<string, ItemAnswer>>(answerKey);
+  const ask = useNavigateForResult<Record<string, ItemAnswer>>(answerKey);
   const write = setValue(targetData, item.id);
 
   // A day that came from elsewhere shows at once whether it is allowed.

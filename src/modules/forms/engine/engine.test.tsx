@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 
@@ -25,7 +25,7 @@ const write = (name: string, value: string) =>
   fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
 
 it('checks the items of the order, hidden ones too, and tells its host without marking any', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   const [validity, invalid] = [jest.fn(), jest.fn()];
   const items = [text('a'), text('b', { visible: false }), text('c'), text('d'), text('elsewhere')];
   const order = [['d', { data: ['b', ['__blank__', 'a']] }], null, 'unknown', { data: 'c' }];
@@ -33,7 +33,7 @@ it('checks the items of the order, hidden ones too, and tells its host without m
   expect(screen.getAllByRole('textbox').map((field) => field.getAttribute('aria-label'))).toEqual(['d', 'a', 'c']);
 
   write('a', 'filled');
-  await clock.pass(40);
+  await clock.advance(40);
   expect(validity.mock.calls).toEqual([[{ data: false }]]);
   expect(invalid.mock.calls).toEqual([[['d', 'b', 'c']]]);
   expect(screen.queryByRole('alert')).toBeNull();
@@ -67,7 +67,7 @@ it('writes what still stands in a field to the record for which it was typed', (
 });
 
 it('saves what was typed a second after the last change, not what was filled in, and nothing after closing', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   const save = jest.fn();
   const items = [
     text('note', { valueExtractor: ({ value }: FormItem) => String(value).toUpperCase() }),
@@ -81,14 +81,14 @@ it('saves what was typed a second after the last change, not what was filled in,
   for (const street of ['Mabini', 'Rizal']) {
     write('street', street);
     write('note', 'abc');
-    await clock.pass(900);
+    await clock.advance(900);
   }
   write('secret', 'abc');
   expect(save).not.toHaveBeenCalled();
-  await clock.pass(100);
+  await clock.advance(100);
   write('note', 'late');
   unmount();
-  await clock.pass(1000);
+  await clock.advance(1000);
   expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 } }]]);
 });
 

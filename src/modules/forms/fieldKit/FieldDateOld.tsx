@@ -5,9 +5,9 @@ import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
-import type { DateAnswer, DateTimePickerParams } from '@/modules/selectors/date/types';
+import type { DateResult, DateTimePickerParams } from '@/modules/selectors/date/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { DateButton } from '../date/DateButton';
@@ -39,7 +39,9 @@ export function FieldDateOld(props: Props) {
   const shown = getFormattedDate({ value, dateFormat: field?.dateFormat });
 
   const setDate = (day: string, more?: object) => setField({ value: day, valid: Boolean(day), ...more });
-  const request = useAnswer<DateAnswer>(useId(), ({ selectedDate, extraInfo }) => setDate(selectedDate, { extraInfo }));
+  const request = useSelectorResult<DateResult>(useId(), ({ selectedDate, extraInfo }) =>
+    setDate(selectedDate, { extraInfo }),
+  );
 
   if (props.componentDisplay === 'native') {
     const params = { value: getFormattedDate({ value, dateFormat: calendarDateFormat }), onSet: setDate };

@@ -1,7 +1,7 @@
 import { useContext, useEffect, useId } from 'react';
 
-import type { MediaAnswer, MediaPayload } from '@/modules/selectors/types';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import type { MediaPayload, MediaResult } from '@/modules/selectors/types';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { AttachedFiles } from '../files/AttachedFiles';
 import { type FileSelector, filesIn, useFileSelector, withAnswer, withoutFile } from '../files/attachments';
@@ -33,7 +33,7 @@ export function FieldFileCardV3({ fieldName, required, multiple, titleOnItem, pl
     if (!isWritten) setField({ required, valid });
   }, [isWritten, required, valid, setField]);
 
-  const request = useAnswer<MediaAnswer>(useId(), (answer) => {
+  const request = useSelectorResult<MediaResult>(useId(), (answer) => {
     const value = withAnswer(files, answer, multiple);
     if (value) setField({ value });
   });

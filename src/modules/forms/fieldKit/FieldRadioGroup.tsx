@@ -2,8 +2,8 @@ import { type ComponentType, type ReactNode, useContext } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
-import { fillWith } from '@/components/fillWith';
 import { RadioSelection, type RadioSelectionProps } from '@/components/inputs/RadioSelection';
+import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 
 import { itemIDComparison } from './comparisons';
 import { FormFieldComparisonLogicContext, FormFieldNameContext, useFieldName, useFormField } from './contexts';
@@ -84,7 +84,9 @@ export function RadioItem({ item, subcomponent, disableDeselection, radioItemWra
         containerStyle={[optionStyles.row, row.containerStyle]}
         onPress={choose}
       />
-      {state.selected && !!subcomponent && <View style={optionStyles.below}>{fillWith(subcomponent, state)}</View>}
+      {state.selected && !!subcomponent && (
+        <View style={optionStyles.below}>{renderNodeOrComponent(subcomponent, state)}</View>
+      )}
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { TextField, type TextFieldProps, type TextFieldRef } from '@/components/inputs/TextField';
-import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
+import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { useTimer } from '@/core/hooks/useTimer';
 
 import { useFormField } from './contexts';
@@ -21,7 +21,7 @@ export function FieldText({ fieldName, validityHandler, ...input }: Props) {
   const [text, setText] = useState(() => String(field?.value ?? ''));
   const timer = useTimer();
   const ref = useRef<TextFieldRef>(null);
-  useBlurWithKeyboard(ref);
+  useBlurOnKeyboardHide(ref);
 
   const check = (typed: string) =>
     setField((held) => {

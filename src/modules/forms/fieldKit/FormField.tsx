@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { Text } from '@/components/text/StyledText';
 
 import { aboveField, ErrorText } from '../engine/FieldLabel';
@@ -25,7 +25,7 @@ export function FormField({ fieldName, title, style, validityHandler, children }
   const own = { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
   const { valid, errorMessage } = validityHandler?.(field?.valid) ?? own;
   const isInvalid = valid === false;
-  const tie = useErrorTie(isInvalid && errorMessage);
+  const tie = useErrorAria(isInvalid && errorMessage);
   const { addPositionRef } = useContext(FormActionsContext);
   const place = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
 

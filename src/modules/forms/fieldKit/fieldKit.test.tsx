@@ -1,12 +1,12 @@
-import { controlClock } from '@test/clock';
-import { showsRoute } from '@test/openApp';
+import { installFakeClock } from '@test/clock';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 
 import { navigationRef } from '@/core/navigation/references';
-import { answerCaller } from '@/modules/selectors/answerCaller';
+import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { identity, identityLoose } from './comparisons';
@@ -23,11 +23,11 @@ import type { FormData } from './types';
 import { useForm } from './useForm';
 
 let form: ReturnType<typeof useForm>;
-let clock: ReturnType<typeof controlClock>;
+let clock: ReturnType<typeof installFakeClock>;
 
 /** Draws the fields in a frame named "it". */
 function open(seed: FormData, fields: ReactNode) {
-  clock = controlClock();
+  clock = installFakeClock();
   openComponent(() => {
     form = useForm(seed);
     return (
@@ -42,7 +42,7 @@ function open(seed: FormData, fields: ReactNode) {
 
 const click = (role: string, name: string | RegExp) => clock.user.click(screen.getByRole(role, { name }));
 const answer = (source: (typeof ScreenNames)[keyof typeof ScreenNames], fields: object) =>
-  act(() => void answerCaller(navigationRef.getCurrentRoute()?.params as object, source, fields));
+  act(() => void returnSelectorResult(navigationRef.getCurrentRoute()?.params as object, source, fields));
 
 const drawn = jest.fn();
 const Reader = ({ name }: { name: string }) => drawn(name, useFormField(name).field);
@@ -80,7 +80,7 @@ it('marks the missing fields after a press only, and scrolls to the first', asyn
   Object.assign(form.scrollRef, { current: page });
   expect(screen.queryByRole('alert')).toBeNull();
   act(() => form.formActions.showMissing(['a', 'b', 'c', 'd']));
-  await clock.pass(10);
+  await clock.advance(10);
   expect(screen.getAllByText(/required/).map((text) => text.parentElement?.textContent)).toEqual([
     'c* (This field is required)',
     'd* (This field is required)',
@@ -97,7 +97,7 @@ it.each([
   expect(form.formData.it?.valid).toBe(true);
   await clock.user.clear(screen.getByRole('textbox', { name: 'Answer' }));
   expect(form.formData.it).toMatchObject({ value: '', valid: null });
-  await clock.pass(100);
+  await clock.advance(100);
   expect(form.isFormValid).toBe(valid);
   expect(screen.queryByRole('alert')?.textContent).toBe(valid ? undefined : ' (This field is required)');
 });
@@ -151,7 +151,7 @@ it('hands the calendar back what it told beside the day', async () => {
     extraInfo: { timeBlock, extraInfo: { timeBlock } },
   });
   await click('button', /Jan 9, 2030.*6AM - 8AM/);
-  await showsRoute(ScreenNames.DateTimePicker, { chosenDate: '2030-01-09', extraInfo: { timeBlock } });
+  await waitForRoute(ScreenNames.DateTimePicker, { chosenDate: '2030-01-09', extraInfo: { timeBlock } });
 });
 
 it('needs a file where one is required, and replaces the pressed one', async () => {
@@ -179,17 +179,17 @@ it.each([
 ])('reads the number %s (one country only: %s)', async (value, singleCode, field) => {
   open({ it: { value } }, <FieldPhoneNumber singleCode={singleCode} />);
   // The second check reads what the first has left in the field.
-  await clock.pass(200);
-  await clock.pass(200);
+  await clock.advance(200);
+  await clock.advance(200);
   expect(form.formData.it).toMatchObject(field);
 });
 
 it('leaves an empty number alone until something is typed', async () => {
   open({}, <FieldPhoneNumber />);
-  await clock.pass(200);
+  await clock.advance(200);
   expect(form.formData).toEqual({});
   await clock.user.type(screen.getByRole('textbox'), '0917 123 4567');
-  await clock.pass(200);
+  await clock.advance(200);
   expect(screen.getByRole('textbox')).toHaveValue('9171234567');
 });
 

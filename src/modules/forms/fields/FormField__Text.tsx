@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
-import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
-import { tidied } from '@/core/text';
+import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
+import { collapseSpaces } from '@/core/text';
 
 import { usePendingWrite } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';
@@ -18,7 +18,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
   const field = useRef<TextFieldRef>(null);
 
   const write = (typed: string) => {
-    const next = autoTrim ? tidied(typed) : typed;
+    const next = autoTrim ? collapseSpaces(typed) : typed;
     setText(next);
     setWritten(next);
     setValue?.(targetData, id)(next);
@@ -31,7 +31,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
     if (text) write(text);
   });
   useEffect(() => checkFirstText(), []);
-  useBlurWithKeyboard(field);
+  useBlurOnKeyboardHide(field);
   useFocusWhenEnabled(field, disabled, fieldProps?.autoFocus);
 
   return (

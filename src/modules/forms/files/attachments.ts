@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import type { CameraRollParams, MediaAnswer, MediaChooserParams, MediaPayload } from '@/modules/selectors/types';
+import type { CameraRollParams, MediaChooserParams, MediaPayload, MediaResult } from '@/modules/selectors/types';
 
 /** Which screen picks and uploads the files, and what it is told. */
 export type FileSelector = {
@@ -23,7 +23,7 @@ export function useFileSelector({ selectorType, mediaChooserParams, cameraRollPa
 const fileSelectors: unknown[] = [ScreenNames.CameraRoll, ScreenNames.MediaChooser];
 
 /** The files with the answered one among them; nothing where the answer brings no file. */
-export function withAnswer(files: MediaPayload[], answer: MediaAnswer, multiple?: boolean): MediaPayload[] | undefined {
+export function withAnswer(files: MediaPayload[], answer: MediaResult, multiple?: boolean): MediaPayload[] | undefined {
   const { __selectorSource, mediaPayload, individualItemIndex: place = -1 } = answer;
   if (!mediaPayload || !fileSelectors.includes(__selectorSource)) return;
   if (!multiple) return [mediaPayload];

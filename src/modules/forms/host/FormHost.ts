@@ -2,7 +2,7 @@ import { createRef } from 'react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
-import { hideMessage } from '@/core/snackbar/tell';
+import { hideMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 

@@ -4,4 +4,4 @@ import type { ItemBase } from '../types';
 export type CustomItem<Value = unknown, Own = Record<string, unknown>> = ItemBase<Value> & { type: 'custom' } & Own;
 
 /** One that only shows something. */
-export type ShownItem = CustomItem<never>;
+export type ReadOnlyItem = CustomItem<never>;

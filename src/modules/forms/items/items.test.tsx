@@ -1,4 +1,4 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -88,7 +88,7 @@ it('opens a list once its condition holds, and holds the first thing chosen ther
 
   await userEvent.type(screen.getByRole('textbox'), 'Rizal');
   await press('Select');
-  await showsRoute('Flow__Selectors/ItemSelector', { dataType: 'Places', search: 'Rizal' });
+  await waitForRoute('Flow__Selectors/ItemSelector', { dataType: 'Places', search: 'Rizal' });
   answer({ value: [{ address: '1 Rizal St' }, { address: '2 Rizal St' }] });
   expect(await screen.findByRole('button', { name: '1 Rizal St' })).toBeVisible();
   expect(await validate()).toEqual({ street: 'Rizal', pin: '1 Rizal St' });
@@ -128,7 +128,7 @@ it('asks the calendar for a day where it is told to', async () => {
     extraScreenParams,
   });
   await press('Change');
-  await showsRoute('Flow__Selectors/DateTimePicker', { title: 'Visit', chosenDate: '2030-01-07' });
+  await waitForRoute('Flow__Selectors/DateTimePicker', { title: 'Visit', chosenDate: '2030-01-07' });
   answer({ selectedDate: '2030-01-09', extraInfo: { slot: 2 } });
   expect(await screen.findByRole('button', { name: 'Jan 9, 2030' })).toBeVisible();
   expect(form.items.day).toMatchObject({ extraInfo: { slot: 2 } });

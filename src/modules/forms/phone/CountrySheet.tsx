@@ -10,7 +10,7 @@ import {
   SheetFlatList,
   type SheetRef,
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import { useSettled } from '@/core/hooks/timers';
+import { useDebouncedValue } from '@/core/hooks/timers';
 import { SheetInput } from '@/platform/views/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';
@@ -27,7 +27,7 @@ export type CountrySheetProps = {
 export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountrySheetProps) {
   const [countries] = useState(getSortedCountriesData);
   const [text, setText] = useState('');
-  const search = useSettled(text, 600);
+  const search = useDebouncedValue(text, 600);
   const found = text && search ? findCountries(countries, search) : countries;
 
   const sheet = useRef<SheetRef>(null);

@@ -1,4 +1,4 @@
-import { folded, searchFor } from '@/core/text';
+import { createTextFilter, normalizeText } from '@/core/text';
 
 import { countryNames } from './countryNames';
 import { callingCodeOf } from './phoneNumbers';
@@ -28,9 +28,9 @@ function readCountry(line: string): Country {
  * called just that comes first: "UK" also finds Ukraine.
  */
 export function findCountries(countries: readonly Country[], search: string): Country[] {
-  const fits = searchFor(search);
+  const fits = createTextFilter(search);
   const isCalledSo = ({ name, officialName, countryCode }: Country) =>
-    [name, countryCode, ...officialName.split(', ')].some((one) => folded(one) === folded(search));
+    [name, countryCode, ...officialName.split(', ')].some((one) => normalizeText(one) === normalizeText(search));
   return countries
     .filter(({ name, officialName, countryCode, callingCode }) =>
       fits(`${name}${officialName}${countryCode}+${callingCode}`),

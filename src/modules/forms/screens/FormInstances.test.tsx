@@ -1,4 +1,4 @@
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 
@@ -12,5 +12,5 @@ it.each([
   const data = [{ id: 'saved', title: 'Ana', subtitle: 'Monday' }];
   await goTo('Modal__FormInstances', { data, prevRoute: navigationRef.getCurrentRoute() });
   await press(entry);
-  await showsRoute('Start', { formInstanceID });
+  await waitForRoute('Start', { formInstanceID });
 });

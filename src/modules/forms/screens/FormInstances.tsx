@@ -7,7 +7,7 @@ import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { instantText } from '@/core/dates/instants';
+import { toISOString } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { returnTo } from '@/core/navigation/returnTo';
 
@@ -16,7 +16,7 @@ import type { FormInstance } from '../routeNames';
 /** Asks whether a form begins afresh or from what was saved of it. */
 export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
   const { data = [], prevRoute } = route.params;
-  const entries: FormInstance[] = [{ id: instantText(), title: 'Create a new one' }, ...data];
+  const entries: FormInstance[] = [{ id: toISOString(), title: 'Create a new one' }, ...data];
   return (
     <ModalWrapper disableBackgroundExit>
       <ModalPanel style={styles.panel}>

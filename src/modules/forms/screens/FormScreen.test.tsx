@@ -1,13 +1,13 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import * as logging from '@/core/logging/logging';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { navigate } from '@/core/navigation/queue';
-import type { Entry } from '@/core/navigation/queueEntry';
+import type { QueueEntry } from '@/core/navigation/queueEntry';
 import { authenticated, navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -52,17 +52,17 @@ class Delivery extends BaseForm<Kind> {
 }
 FormTypes.TEST = () => Delivery;
 
-let clock: ReturnType<typeof controlClock>;
+let clock: ReturnType<typeof installFakeClock>;
 
 beforeEach(async () => {
   await signIn();
-  clock = controlClock();
+  clock = installFakeClock();
 });
 afterEach(() => jest.restoreAllMocks());
 
 async function open(params: object = { formType: 'TEST' }) {
   const drawn = openRoute('FormScreen', params);
-  await clock.pass(450);
+  await clock.advance(450);
   return drawn;
 }
 
@@ -81,7 +81,7 @@ it('stops at the first missing field, keeps what was typed back and forth, and s
 
   write('Name', 'Ana');
   await press('Continue');
-  await clock.pass(20);
+  await clock.advance(20);
   expect(field('Street')).toBeInvalid();
   expect(field('Street')).toHaveFocus();
   expect(scrolled).toHaveBeenCalledWith({ y: 240, animated: true });
@@ -104,7 +104,7 @@ it('starts from its draft, unless that is of another version', async () => {
   const first = await open();
   write('Name', 'Ana');
   fireEvent.blur(field('Name'));
-  await clock.pass(1000);
+  await clock.advance(1000);
   first.unmount();
   persistor.flush();
   expect(localStorage.getItem('state:Form')).toContain('Ana');
@@ -128,7 +128,7 @@ it('asks before leaving once something is typed, also while that still stands in
 
   await press('Close');
   await clock.user.click(await screen.findByRole('button', { name: 'Yes, exit' }));
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 });
 
 it('asks before a link closes it, and follows that after a yes', async () => {
@@ -139,12 +139,12 @@ it('asks before a link closes it, and follows that after a yes', async () => {
     ['No, continue', ['Start', 'FormScreen']],
     ['Yes, exit', ['Start']],
   ] as const) {
-    act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as Entry));
+    act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as QueueEntry));
     const choice = await screen.findByRole('button', { name: answer });
     // Beneath the question no role finds it.
     screen.getByDisplayValue('Ana');
     await clock.user.click(choice);
-    expect(openNames()).toEqual(left);
+    expect(openRouteNames()).toEqual(left);
   }
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
 });
@@ -154,10 +154,10 @@ it.each(['HelpCenter', 'TEST'])('asks nothing for links to the form %s, which op
   await open();
   write('Name', 'Ana');
   for (const orderid of ['b', 'c', 'c']) {
-    act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as Entry));
-    await clock.pass(1000);
+    act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as QueueEntry));
+    await clock.advance(1000);
   }
-  expect(openNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
+  expect(openRouteNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
 });
 
 it('leaves its exit question also when it has closed beneath it', async () => {
@@ -166,15 +166,15 @@ it('leaves its exit question also when it has closed beneath it', async () => {
   await press('Close');
   const choice = await screen.findByRole('button', { name: 'No, continue' });
   const form = navigationRef.getRootState()?.routes[1];
-  act(() => onOwnScreen(form as OpenRoute, StackActions.pop()));
+  act(() => dispatchFrom(form as OpenRoute, StackActions.pop()));
   await clock.user.click(choice);
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 });
 
 it('is open only once, and starts afresh for another subject', async () => {
   const again = async (orderid: string) => {
     act(() => navigationRef.navigate('FormScreen', { formType: 'TEST', orderid }));
-    await clock.pass(450);
+    await clock.advance(450);
   };
   await open({ formType: 'TEST', orderid: 'a' });
   write('Name', 'Ana');
@@ -184,7 +184,7 @@ it('is open only once, and starts afresh for another subject', async () => {
   expect(field('Name')).toHaveValue('');
 
   await press('Close');
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 });
 
 it('counts each page and each press once, under the name of the page', async () => {
@@ -194,7 +194,7 @@ it('counts each page and each press once, under the name of the page', async () 
   write('Name', 'Ana');
   write('Street', 'Rizal');
   await press('Continue');
-  await clock.pass(100);
+  await clock.advance(100);
   expect(views.mock.calls.map(([name]) => name)).toEqual(['TESTWhoandwhere', 'TESTMore']);
   expect(logged.mock.calls).toEqual([['Click', { origin: 'TESTWhoandwhere_ContinueButton' }]]);
 });
@@ -206,7 +206,7 @@ it('says so when it doesn’t know the form, and closes when none is named', asy
   unknown.unmount();
 
   await open({});
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 });
 
 it('shows fields that depend on a box only while it is ticked', async () => {

@@ -8,7 +8,7 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
-import { ownValue } from '@/core/values';
+import { lookUp } from '@/core/values';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { FormVersions } from '../constants';
@@ -24,7 +24,7 @@ import { useFormHost } from './useFormHost';
 
 /** Runs the form that its route names. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
-  const Form = ownValue(FormTypes, route.params?.formType)?.() ?? BaseForm;
+  const Form = lookUp(FormTypes, route.params?.formType)?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
   return <OpenForm key={JSON.stringify(Form.subject.map((name) => params[name]))} Form={Form} />;
 }
@@ -39,7 +39,7 @@ function OpenForm({ Form }: { Form: FormClass }) {
 
   return (
     <PlainScreen
-      page={hasFailed ? 'problem' : state.currentStep}
+      pageKey={hasFailed ? 'problem' : state.currentStep}
       headType={form.shouldScreenShowBackButton && state.currentStep > 0 ? 'chevron' : 'close'}
       onPress={() => (form.screenBackHandler ? form.screenBackHandler() : host.backHandler())}
       title={page?.pageName ?? state.title}

@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } f
 import { shallowEqual, useDispatch } from 'react-redux';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useAskedToLeave } from '@/core/navigation/askedToLeave';
+import { useConfirmLeave } from '@/core/navigation/confirmLeave';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -39,7 +39,7 @@ export function useFormHost(Form: FormClass) {
   }, [host, Form]);
 
   const loading = useRead(async () => host.formClass.load?.(), [host.formClass.load], {
-    isWanted: !!host.formClass.load,
+    enabled: !!host.formClass.load,
   });
   const loaded = loading.value;
   useLayoutEffect(() => {
@@ -47,7 +47,7 @@ export function useFormHost(Form: FormClass) {
   }, [host, loaded]);
 
   useBackKey(host.backHandler);
-  useAskedToLeave(host.askToLeave);
+  useConfirmLeave(host.askToLeave);
   return { host, loading };
 }
 

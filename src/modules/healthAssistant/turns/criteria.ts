@@ -1,5 +1,5 @@
 import { philippineToday } from '@/core/clock';
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { store } from '@/core/store/store';
 import { toTitleCase } from '@/core/text';
@@ -21,7 +21,7 @@ export const listOfCriterion = (key: string) => byName.find((list) => list.key =
 const itemNamed = (filter: (typeof byName)[number]['filter'], name: string) =>
   store.getState().Booking[`doctor-${filter}`].find((item) => item.name.toLowerCase() === name.toLowerCase());
 
-const dayOf = (text: string) => readDate(toTitleCase(text.toLowerCase()), spokenDayFormat);
+const dayOf = (text: string) => parseDate(toTitleCase(text.toLowerCase()), spokenDayFormat);
 
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return dayOf(value).isValid();

@@ -1,4 +1,4 @@
-import { learnServerTime } from '@/core/serverTime';
+import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { STATUS_CODES } from '@/modules/directory/constants';
 import { searchPage } from '@/modules/directory/search/searchPage';
@@ -107,7 +107,7 @@ async function recommendDoctors(turn: Turn, key: SearchKey, filters: BookingFilt
   const id = idMaker(key);
   turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id, filters }));
   const search = async () => {
-    await learnServerTime();
+    await ensureServerTime();
     return searchPage(filters);
   };
   const found = await turn.waitFor(search(), { typesAtOnce: turn.input.step === Steps.RECOMMENDATION });

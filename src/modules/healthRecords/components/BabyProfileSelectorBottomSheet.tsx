@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import { tellSuccess } from '@/core/snackbar/tell';
+import { showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RadioItem } from '@/modules/forms/choices/RadioItem';
@@ -67,7 +67,7 @@ export function BabyProfileSelectorBottomSheet({ ref, isCard, defaultItem, onSel
     store.dispatch(BabyBook.setSelectedPreview(preview));
     if (preview !== storedPreview) {
       const message = 'Changes have been saved.';
-      tellSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
+      showSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
     }
     close();
   }

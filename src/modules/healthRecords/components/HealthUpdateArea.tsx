@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isExpected } from '@/modules/appointments/groups/stages';
+import { isScheduled } from '@/modules/appointments/groups/stages';
 import type { Appointment } from '@/modules/appointments/types';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { babyIsUnderFiveYearsOld } from '../babies/babies';
 import { useBabies, useFreshBabies } from '../babies/useBabies';
@@ -28,9 +28,9 @@ const answerQuestions = 'Let’s go through a few quick questions before your vi
 /** The questionnaire of a baby's appointment, under the heading. */
 export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
-  const { patient } = useRecordPeople(token);
+  const { patient } = useDoctorAndPatient(token);
   const isBaby = Boolean(useBabies().babiesObj[token ?? '']);
-  const isQueued = isExpected(props);
+  const isQueued = isScheduled(props);
   // Once the heading stands there, it doesn't go for the questions of a new baby book.
   const [wasBaby] = useState(isBaby);
   const waits = isQueued && wasBaby;

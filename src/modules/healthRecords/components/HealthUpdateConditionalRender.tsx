@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { useElapsed } from '@/core/hooks/timers';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { isOutage } from '@/core/requests/RequestFailure';
 
-import type { HealthResponse } from '../healthUpdate/replies';
+import type { HealthResponse } from '../healthUpdate/schemas';
 import { useHealthResponse } from '../healthUpdate/useHealthResponse';
 
 type Props = {
@@ -22,9 +22,9 @@ const moment = 3000;
 
 /** Draws its content if the appointment has a questionnaire; without a `pqeid`, the baby's latest. */
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
-  const { response, isKnown, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
-  const isLate = useElapsed(moment);
-  if (heading && !isKnown && !isLate && isOutage(failure)) {
+  const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
+  const isLate = useHasElapsed(moment);
+  if (heading && !isLoaded && !isLate && isOutage(failure)) {
     return (
       <View style={styles.questions}>
         <ActivityIndicator />
@@ -34,7 +34,7 @@ export function HealthUpdateConditionalRender({ token, pqeid, heading, children 
   return (
     <>
       {heading}
-      {hasFailed && <NotLoadedLine what="The doctor's questions" onRetry={refresh} />}
+      {hasFailed && <LoadErrorLine what="The doctor's questions" onRetry={refresh} />}
       {response && children({ responseid: response.responseid, healthFormData: response })}
     </>
   );

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { act, screen } from '@testing-library/react';
@@ -24,7 +24,7 @@ it('tells of a failed load, and recovers at the next return', async () => {
   await goTo('Flow__Notices/ArchivedMergedTokens');
   act(() => navigationRef.goBack());
   await userEvent.click(await screen.findByRole('button', { name: 'Resume' }));
-  await showsRoute('profile/healthUpdate', { responseid, token, source: 'msgs' });
+  await waitForRoute('profile/healthUpdate', { responseid, token, source: 'msgs' });
 });
 
 it('says how a visit stands before a new baby book has come, and where its questions are refused', async () => {

@@ -3,8 +3,8 @@ import HealthUpdateIcon from '@tabler/icons/outline/clipboard-heart.svg';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -17,7 +17,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
-import type { HealthResponse } from '../healthUpdate/replies';
+import type { HealthResponse } from '../healthUpdate/schemas';
 import { getDate, getStatus } from '../healthUpdate/status';
 import { useHealthResponse, useHealthUpdateProgress } from '../healthUpdate/useHealthResponse';
 import { HealthUpdateProgress } from './HealthUpdateProgress';
@@ -77,7 +77,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const open = () => responseid && navigation.navigate(ScreenNames.profileHealthUpdate, { responseid, source, token });
   return (
     <ShadowPanel
-      {...(showsButton && aroundButtons)}
+      {...(showsButton && pressableGroupProps)}
       onPress={isExpired ? undefined : open}
       style={[styles.card, props.isOutline && styles.outline]}
     >

@@ -1,6 +1,6 @@
 import { Theme } from '@/components/theme/Theme';
 import type { AppointmentStatus } from '@/modules/appointments/constants';
-import { statusKey } from '@/modules/appointments/groups/stages';
+import { getDisplayStatus } from '@/modules/appointments/groups/stages';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 
 const { crimson, gray400, mountainGreen } = Theme.Colors.brand;
@@ -42,7 +42,7 @@ const badges: Record<AppointmentStatus, ReturnType<typeof badge>> = {
 
 export function getStatusConfig(hasOngoingCall: boolean, appointment?: AppointmentRecord | null) {
   if (hasOngoingCall) return ongoing;
-  const status = appointment && statusKey(appointment);
+  const status = appointment && getDisplayStatus(appointment);
   const lacksDetails =
     appointment?.__category === 'action_required' && (status === 'Pending' || status === 'loapending');
   return lacksDetails ? badge('INCOMPLETE', crimson) : status ? badges[status] : unknown;

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { instantNow } from '@/core/clock';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
-import { newRefusals } from '@/modules/appointments/groups/sorting';
+import { filterRecentlyDeclined } from '@/modules/appointments/groups/sorting';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 
@@ -17,7 +17,7 @@ export function useConsultationsListByToken(token: string) {
     const lists: Partial<Record<Category, AppointmentRecord[]>> = {};
     for (const category of ConsultationCategoriesOrder)
       lists[category] = data[category].filter((record) => record.token === token);
-    lists.declined = newRefusals(lists.declined ?? [], now);
+    lists.declined = filterRecentlyDeclined(lists.declined ?? [], now);
     return lists;
   }, [data, token, now]);
 }

@@ -6,7 +6,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 
 import { dayOf } from '../babies/age';
-import type { DoctorMeasurement, ParentMeasurement } from '../replies';
+import type { DoctorMeasurement, ParentMeasurement } from '../schemas';
 import { ChartTypeMapping, GrowthTypes, shownValue, to2DecimalPlaces } from './constants';
 import { getStandardDatasets, lastMonth } from './standards';
 import type { ChartType, GrowthPoint, LatestVitals } from './types';

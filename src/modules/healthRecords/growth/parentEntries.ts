@@ -1,8 +1,8 @@
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
 
 import { sentDayFormat } from '../constants';
-import type { ParentMeasurement } from '../replies';
+import type { ParentMeasurement } from '../schemas';
 import { shownValue } from './constants';
 
 /** Days are written in `sentDayFormat`; heights are metres, weights kilograms. */
@@ -25,7 +25,7 @@ function entryAfter(entries: ParentMeasurement[], body: MeasurementBody) {
   const { date, height, weight } = body;
   const known = entryBeneath(entries, body);
   return {
-    date: fromPhilMoment(readDate(date, sentDayFormat)).toISOString(),
+    date: fromPhilMoment(parseDate(date, sentDayFormat)).toISOString(),
     height: height ?? known?.height,
     weight: weight ?? known?.weight,
   };

@@ -1,7 +1,7 @@
 import { useReducer } from 'react';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useAppActive } from '@/core/hooks/useForeground';
+import { useIsAppActive } from '@/core/hooks/appState';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { useSelectedBaby } from '../babies/useSelectedBaby';
@@ -17,7 +17,7 @@ export function useMeasurements() {
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
   // What was known before the app was left says nothing of how the baby is now.
   const [timesLeft, countLeaving] = useReducer((times: number) => times + 1, 0);
-  useEachTime(!useAppActive(), countLeaving);
-  const reading = useBabyRead(read, [token, timesLeft], { isWanted: !!token, follows: true });
+  useOnBecomingTrue(!useIsAppActive(), countLeaving);
+  const reading = useBabyRead(read, [token, timesLeft], { enabled: !!token, refetchOnFocus: true });
   return { baby, token, doctors, parents, ...reading };
 }

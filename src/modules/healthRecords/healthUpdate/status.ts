@@ -2,7 +2,7 @@ import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 
 import { HealthUpdateStatuses } from '../constants';
-import type { HealthResponse } from './replies';
+import type { HealthResponse } from './schemas';
 
 const { completed, created, draft, expired } = HealthUpdateStatuses;
 

@@ -1,7 +1,7 @@
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { wait } from '@/core/waits';
-import { isExpected } from '@/modules/appointments/groups/stages';
+import { isScheduled } from '@/modules/appointments/groups/stages';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 
 import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
@@ -21,24 +21,24 @@ async function fetchResponse({ responseid, pqeid, token = '' }: Wanted) {
 
 /** Fetches a questionnaire whenever the patient comes to the screen, then so many milliseconds later. */
 export function useHealthResponse({ responseid, pqeid, token }: Wanted, delay = 0) {
-  const { value, isKnown, failure, hasFailed, refresh } = useRead(
+  const { value, isLoaded, failure, hasFailed, refresh } = useRead(
     async (isAskedFor) => {
       if (!isAskedFor) await wait(delay);
       return fetchResponse({ responseid, pqeid, token });
     },
     [responseid, pqeid, token, delay],
-    { isWanted: !!(responseid || pqeid || token), follows: true },
+    { enabled: !!(responseid || pqeid || token), refetchOnFocus: true },
   );
   // Once it is submitted here, an older answer doesn't count.
   const isSubmitted = useHealthUpdateProgress(value?.responseid) === 1;
   const response = value && isSubmitted ? { ...value, status: HealthUpdateStatuses.completed } : value;
   /** What is known of it stays: its own screen fetches it anew. */
-  return { response, isKnown, failure, hasFailed: hasFailed && !response, refresh };
+  return { response, isLoaded, failure, hasFailed: hasFailed && !response, refresh };
 }
 
 /** What a doctor asks before this visit, while the answers are awaited. */
 export function useOpenQuestions(visit?: AppointmentRecord | null, delay?: number) {
-  const wanted: Wanted = visit && isExpected(visit) ? { pqeid: visit.pqeid, token: visit.token } : {};
+  const wanted: Wanted = visit && isScheduled(visit) ? { pqeid: visit.pqeid, token: visit.token } : {};
   const { response } = useHealthResponse(wanted, delay);
   return isWaiting(response) ? response : undefined;
 }

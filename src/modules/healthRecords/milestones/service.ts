@@ -1,20 +1,20 @@
-import { inStep } from '@/core/reading/inStep';
-import { patiently } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import { orFound } from '@/core/requests/orFound';
+import { createReadGuard } from '@/core/reading/createReadGuard';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
-import { _get, _post, type Reply } from '@/core/requests/requests';
+import { _get, _post, type ApiResponse } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from '../endpoints';
 import { GrowthMilestones } from '../growthMilestonesSlice';
-import { milestonesReply } from '../replies';
+import { milestonesReply } from '../schemas';
 import { DisplayedAgeGroups } from './ageGroups';
 import { milestonesOf } from './checklist';
 
 type Values = Record<string, number>;
 
-const answers = inStep();
+const answers = createReadGuard();
 
 const milestonesAt = (months: number) => {
   const group = DisplayedAgeGroups.find(({ numberOfMonths }) => numberOfMonths === months);
@@ -22,8 +22,8 @@ const milestonesAt = (months: number) => {
 };
 
 /** What the server doesn't name is stored as not achieved, so that the store tells which groups have arrived. */
-function keep(reply: Reply, months: number, token: string, sent: Values = {}) {
-  const { milestones } = readAs(milestonesReply)(reply);
+function keep(reply: ApiResponse, months: number, token: string, sent: Values = {}) {
+  const { milestones } = parseAs(milestonesReply)(reply);
   const unnamed = milestonesAt(months).map(({ id }) => [id, { value: sent[id] ?? 0 }]);
   const value = { ...Object.fromEntries(unnamed), ...milestones?.milestones };
   store.dispatch(GrowthMilestones.updateProfileMilestones({ key: token, value }));
@@ -35,16 +35,16 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
 
 /** Saves the changes, and gives the whole group as it was sent: with what the other parent has ticked meanwhile. */
 export async function postProfileMilestonesByMonth(months: number, token: string, changes: Values): Promise<Values> {
-  await patiently(() => getProfileMilestonesByMonth(months, token));
+  await retryWithTimeout(() => getProfileMilestonesByMonth(months, token));
   const stored = store.getState().GrowthMilestones[token];
   const known = milestonesAt(months).map(({ id }) => [id, stored?.[id]?.value ?? 0]);
   const milestones: Values = { ...Object.fromEntries(known), ...changes };
   const sending = _post(ENDPOINTS.milestones(months), undefined, { token, milestones });
-  const saving = sending.finally(answers.noteChange).then((reply) => {
+  const saving = sending.finally(answers.invalidate).then((reply) => {
     keep(reply, months, token, milestones);
     return true;
   });
-  await orFound(saving, async () => {
+  await verifyOnFailure(saving, async () => {
     await getProfileMilestonesByMonth(months, token);
     const saved = store.getState().GrowthMilestones[token];
     return Object.entries(changes).every(([id, value]) => saved?.[id]?.value === value);

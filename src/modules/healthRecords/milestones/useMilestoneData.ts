@@ -1,14 +1,14 @@
 import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { useBabyRead } from '../useBabyRead';
 import { getAgeGroup } from './ageGroups';
 import { getProfileMilestonesByMonth } from './service';
 
 export function useBirthdateInfo(token: string) {
-  const birthdate = useRecordPeople(token).patient?.birthdate;
+  const birthdate = useDoctorAndPatient(token).patient?.birthdate;
   return useMemo(() => ({ birthdate, ...getAgeGroup(birthdate) }), [birthdate]);
 }
 
@@ -16,6 +16,6 @@ export function useBirthdateInfo(token: string) {
 export function useMilestoneData(token: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);
   const isWanted = !!token && months > 0;
-  const reading = useBabyRead(() => getProfileMilestonesByMonth(months, token), [months, token], { isWanted });
+  const reading = useBabyRead(() => getProfileMilestonesByMonth(months, token), [months, token], { enabled: isWanted });
   return { milestonesData, ...reading };
 }

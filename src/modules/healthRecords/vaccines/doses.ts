@@ -5,7 +5,7 @@ import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 
 import { dayOf } from '../babies/age';
-import type { ParentDose } from '../replies';
+import type { ParentDose } from '../schemas';
 import { type Born, DoseStatuses, type VaccineEntry } from './types';
 
 type Part = string | number | undefined;

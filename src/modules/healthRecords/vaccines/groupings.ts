@@ -1,4 +1,4 @@
-import { folded, toTitleCase } from '@/core/text';
+import { normalizeText, toTitleCase } from '@/core/text';
 
 import { isTaken, offsetBday } from './doses';
 import { fillSchedule, type Records } from './schedule';
@@ -46,7 +46,7 @@ export function generateGroupedDataByDate(...[reference, doctors, parents, baby]
   return { groupedData, groupCounts: {} };
 }
 
-const holds = (text: string, wanted: string) => folded(text).includes(folded(wanted));
+const holds = (text: string, wanted: string) => normalizeText(text).includes(normalizeText(wanted));
 
 function keeping(keep: (entry: VaccineEntry) => boolean, groups: GroupedDoses): GroupedDoses {
   const kept = [...groups].map(([title, entries]) => [title, entries.filter(keep)] as const);

@@ -3,7 +3,7 @@ import type { Dayjs } from 'dayjs';
 import { toInstant } from '@/core/dates/instants';
 
 import { dayOf } from '../babies/age';
-import type { DoctorDose, ParentDose, ReferenceDose } from '../replies';
+import type { DoctorDose, ParentDose, ReferenceDose } from '../schemas';
 import { getDateStatus, isSame, isSameDose } from './doses';
 import { type Born, DoseStatuses, type VaccineEntry } from './types';
 

@@ -7,7 +7,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
 import { dayOf } from '../babies/age';
-import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../replies';
+import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../schemas';
 import { isSame, isUnmarked, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
 import { type Born, DoseStatuses, type VaccineEntry } from './types';

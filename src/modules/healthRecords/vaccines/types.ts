@@ -1,4 +1,4 @@
-import type { ParentDose } from '../replies';
+import type { ParentDose } from '../schemas';
 
 export const DoseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 

@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { useForeground } from '@/core/hooks/useForeground';
-import { onceMore } from '@/core/reading/untilItComes';
-import { whenQuiet } from '@/core/reading/whenQuiet';
+import { useOnForeground } from '@/core/hooks/appState';
+import { retryOnce } from '@/core/reading/retry';
+import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -32,10 +32,10 @@ async function fetchDoses(token: string) {
   // On a bad line four answers seldom come all at once: a lost one is asked for once more by itself.
   const [doctors, parents] = await doseLists.read(() =>
     Promise.all([
-      onceMore(() => BabyBookService.getImmunizations(token)),
-      onceMore(() => BabyBookService.getPatientImmunizations(token)),
-      onceMore(() => BabyBookService.getUpcomingImmunizations({ token })),
-      onceMore(BabyBookService.getImmunizationsReference),
+      retryOnce(() => BabyBookService.getImmunizations(token)),
+      retryOnce(() => BabyBookService.getPatientImmunizations(token)),
+      retryOnce(() => BabyBookService.getUpcomingImmunizations({ token })),
+      retryOnce(BabyBookService.getImmunizationsReference),
     ]),
   );
   if (!isSelectedBaby(token)) return;
@@ -48,10 +48,10 @@ async function fetchDoses(token: string) {
 export function useImmunizations(token: string) {
   const navigation = useNavigation();
   const lists = useDoseLists();
-  const reading = useBabyRead(() => fetchDoses(token), [token], { isWanted: !!token });
+  const reading = useBabyRead(() => fetchDoses(token), [token], { enabled: !!token });
   // The doctor may have given some since the app was left.
-  useForeground(() => {
-    if (token && navigation.isFocused()) whenQuiet(reading.catchUp);
+  useOnForeground(() => {
+    if (token && navigation.isFocused()) whenNetworkIdle(reading.refreshSilently);
   });
   return { ...lists, ...reading };
 }

@@ -1,4 +1,4 @@
-import { recordOf, text } from '@/core/replies/shapes';
+import { recordOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };

@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
-import type { HealthForm } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthForm } from '@/modules/healthRecords/healthUpdate/schemas';
 import { getStatus } from '@/modules/healthRecords/healthUpdate/status';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';

@@ -1,6 +1,6 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 
-import { isHeld } from '@/core/hooks/useStayWhile';
+import { isLeavingPrevented } from '@/core/hooks/usePreventLeaving';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
@@ -45,7 +45,7 @@ export function keepChanges(questionnaire: Questionnaire) {
  */
 export function setAnswerOf(questionnaire: Questionnaire, questionID: string, change: HealthAnswer) {
   const { responseID, disabled } = questionnaire;
-  if (disabled || isHeld()) return;
+  if (disabled || isLeavingPrevented()) return;
   const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
   // Else the next opening would save what has been taken back since.

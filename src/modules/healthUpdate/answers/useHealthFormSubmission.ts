@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 
-import { patiently } from '@/core/reading/untilItComes';
-import { inTurn } from '@/core/requests/inTurn';
-import { orFound } from '@/core/requests/orFound';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { runInOrder } from '@/core/requests/runInOrder';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -37,7 +37,10 @@ export function useHealthFormSubmission() {
       const { answers: newest, status } = await fetchNewest(questionnaire);
       return Object.keys(newIn(answers, newest)).length ? undefined : { result: 1, data: { status } };
     };
-    const { result, data } = await orFound(BabyBookService.submitHealthUpdateForm(responseID, { answers }), look);
+    const { result, data } = await verifyOnFailure(
+      BabyBookService.submitHealthUpdateForm(responseID, { answers }),
+      look,
+    );
     if (result !== 1) throw new Error('The answers were refused.');
     return data?.status;
   }
@@ -61,7 +64,7 @@ export function useHealthFormSubmission() {
     async function send(): Promise<Saved | undefined> {
       // A newer save holds all that this one does.
       if (number !== saves.current) return undefined;
-      const { answers: newest, isCompleted } = await patiently(() => fetchNewest(questionnaire));
+      const { answers: newest, isCompleted } = await retryWithTimeout(() => fetchNewest(questionnaire));
       if (isCompleted) {
         forgetUnsaved(responseID);
         return { isCompleted };
@@ -77,6 +80,6 @@ export function useHealthFormSubmission() {
       keepChanges(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, answers) };
     }
-    return inTurn(responseID, send).catch(() => undefined);
+    return runInOrder(responseID, send).catch(() => undefined);
   };
 }

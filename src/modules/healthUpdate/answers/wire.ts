@@ -1,4 +1,4 @@
-import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 import { HealthFormQuestionTypes, type Version, versions } from '../constants';

@@ -4,7 +4,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -21,8 +21,8 @@ const frame = { title: 'Health Update', topBarType: 'default', disableScroll: tr
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
   // A link to this very questionnaire changes the parameters, but not what is open.
   const [wanted] = useState(route.params);
-  const stillOpen = useStillOpen();
-  const { value: opened, isBusy, refresh } = useRead(() => openQuestionnaire(wanted, stillOpen), [wanted, stillOpen]);
+  const isMounted = useIsMounted();
+  const { value: opened, isBusy, refresh } = useRead(() => openQuestionnaire(wanted, isMounted), [wanted, isMounted]);
 
   if (!opened || opened === 'expired') {
     return (
@@ -62,7 +62,7 @@ function Steps({ source }: { source?: string }) {
     <PlainScreen
       {...frame}
       ready
-      page={currentStep}
+      pageKey={currentStep}
       onPress={leave}
       showLoading={isAtWork}
       lastComponent={buttons}

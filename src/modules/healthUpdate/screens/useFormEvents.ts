@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { findVisit } from '@/modules/appointments/groups/visits';
+import { findCurrentAppointment } from '@/modules/appointments/groups/upcomingAppointments';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { healthUpdateFormEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
@@ -21,7 +21,7 @@ export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appoi
 export function useFormEvents(source: string | undefined, reasonID: string | null | undefined, origin: number) {
   const { responseID, appointment, answerIDs } = useQuestionnaire();
   const { patientBirthdate, usertag } = useHealthFormPatient();
-  const found = useAppSelector(({ EventsList }) => findVisit(EventsList, appointment.token, appointment));
+  const found = useAppSelector(({ EventsList }) => findCurrentAppointment(EventsList, appointment.token, appointment));
 
   const age = `bb:${getAgeInMonths(patientBirthdate)}m`;
   const entry = { source, age, date: describeAppointment(found), selectedDoctor: usertag, id: responseID };

@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useModalController } from '@/core/modalStack/contexts';
-import { leaveFor } from '@/core/navigation/askedToLeave';
-import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
+import { leaveAfterConfirm } from '@/core/navigation/confirmLeave';
+import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { orFound } from '@/core/requests/orFound';
-import { hideMessage, tellError } from '@/core/snackbar/tell';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
@@ -29,7 +29,7 @@ export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const questionnaire = useQuestionnaire();
   const { responseID, disabled, status: firstStatus } = questionnaire;
   const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
@@ -44,15 +44,15 @@ export function useHealthUpdate(source?: string) {
     logExit();
     close();
   };
-  const tell = (message: string) => stillOpen() && tellError(message);
+  const tell = (message: string) => isMounted() && showError(message);
   /** The other parent has submitted the form, or this one has before. */
   const tellMissed = (goOn = exit) =>
-    stillOpen() && modals.push(changesMissedModal, { options: { onModalClose: goOn, primaryAction: goOn } });
+    isMounted() && modals.push(changesMissedModal, { options: { onModalClose: goOn, primaryAction: goOn } });
 
   async function autoSave() {
     const wasDraft = status.current === HealthUpdateStatuses.draft;
     const saved = await save();
-    if (!saved || !stillOpen()) return;
+    if (!saved || !isMounted()) return;
     if (saved.isCompleted) {
       if (hasChanges(questionnaire)) tellMissed();
       return;
@@ -72,11 +72,11 @@ export function useHealthUpdate(source?: string) {
   }
 
   const [isSubmitted, setIsSubmitted] = useState(false);
-  const [complete, isCompleting] = useOnePress(async () => {
+  const [complete, isCompleting] = useAsyncAction(async () => {
     // After a lost answer it is completed, and refuses to be completed again.
     const look = async () => (await fetchNewest(questionnaire)).isCompleted || undefined;
     const completed = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
-    const isDone = await orFound(completed, look, 'any failure').catch(() => false);
+    const isDone = await verifyOnFailure(completed, look, 'any failure').catch(() => false);
     if (!isDone) return tell("Unable to submit form. Don't worry, your answers have been saved.");
     finish();
   });
@@ -85,21 +85,21 @@ export function useHealthUpdate(source?: string) {
     logSubmit();
     setIsSubmitted(true);
     if (hasChanges(questionnaire)) tellMissed();
-    else if (stillOpen()) modals.push(submittedModal, { options: { onModalClose: exit, primaryAction: exit } });
+    else if (isMounted()) modals.push(submittedModal, { options: { onModalClose: exit, primaryAction: exit } });
   }
-  const [submit, isSaving] = useOnePress(async () => {
+  const [submit, isSaving] = useAsyncAction(async () => {
     hideMessage();
     const saved = await save();
     if (!saved) return tell('Unable to submit form.');
     if (saved.isCompleted) return finish();
     if (!saved.isEmpty) return complete();
-    if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
+    if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
   });
 
-  const [saveAndClose, isClosing] = useOnePress(async (goOn?: () => void): Promise<unknown> => {
+  const [saveAndClose, isClosing] = useAsyncAction(async (goOn?: () => void): Promise<unknown> => {
     const closeAndGoOn = () => {
       close();
-      if (goOn) leaveFor(goOn);
+      if (goOn) leaveAfterConfirm(goOn);
     };
     const saving = save();
     // How far the parent has got may come too late, but no answer may be lost.
@@ -111,7 +111,7 @@ export function useHealthUpdate(source?: string) {
       closeAndGoOn();
     };
     const options = { primaryAction: () => saveAndClose(goOn), secondaryAction: giveUp };
-    if (stillOpen()) modals.push(notSavedModal, { options });
+    if (isMounted()) modals.push(notSavedModal, { options });
     return undefined;
   });
   function leave() {
@@ -124,7 +124,7 @@ export function useHealthUpdate(source?: string) {
   useBackKey(currentStep ? goBack : leave);
 
   const isAtWork = isSaving || isCompleting || isClosing;
-  useAskedOnceSaved(isAtWork, (goOn) => {
+  useConfirmLeaveOnceSaved(isAtWork, (goOn) => {
     if (disabled || isSubmitted) return false;
     const mayLose = hasChanges(questionnaire);
     void (mayLose ? saveAndClose(goOn) : save());

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { number } from '@/core/replies/shapes';
+import { number } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 

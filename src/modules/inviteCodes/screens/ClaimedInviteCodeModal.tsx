@@ -7,7 +7,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
@@ -34,7 +34,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={doctor} />
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
-          {!isKnown && <NotLoaded what="The profile" {...reading} />}
+          {!isKnown && <LoadingOrError what="The profile" {...reading} />}
         </View>
       </ModalPanel>
     </ModalWrapper>

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
@@ -18,7 +18,7 @@ export function useDoctorLink() {
   const [problem, setProblem] = useState<Problem>();
   const [claimed, setClaimed] = useState<string>();
 
-  const [verify, isBusy] = useOnePress(async () => {
+  const [verify, isBusy] = useAsyncAction(async () => {
     if (!code) return;
     setProblem(undefined);
     try {

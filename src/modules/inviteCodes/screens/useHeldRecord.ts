@@ -1,13 +1,13 @@
 import { useRead } from '@/core/reading/useRead';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
-import { fetchPeopleOf } from '@/modules/queueTokens/service';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
+import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
-  const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchPeopleOf(token), [token]);
-  const people = useRecordPeople(token);
+  const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchDoctorAndPatient(token), [token]);
+  const people = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const advice = hasFailed ? adviceFor(failure) : TRY_LATER;
   return {

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
-import { patiently } from '@/core/reading/untilItComes';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { query } from '@/core/requests/path';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
@@ -31,7 +31,7 @@ export function useInviteCode() {
 
   function showErrorToast(message: ReactNode) {
     field.current?.blur();
-    tellError(message, { target: SnackbarID, position: 'bottom' });
+    showError(message, { target: SnackbarID, position: 'bottom' });
     timer.start(refocusDelay, () => navigation.isFocused() && field.current?.onPress());
   }
 
@@ -43,10 +43,10 @@ export function useInviteCode() {
     showErrorToast(Language.get(isUnreachable ? 'txt600' : 'txt595'));
   }
 
-  const [submit, isBusy] = useOnePress(async () => {
+  const [submit, isBusy] = useAsyncAction(async () => {
     let returnURL = '';
     const outcome = await claim(async () => {
-      const invite = await patiently(() => resolveDynamicLink(code));
+      const invite = await retryWithTimeout(() => resolveDynamicLink(code));
       returnURL = query(invite);
       return invite.result === 1 ? invite.token : undefined;
     });

@@ -2,10 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import Buildings from '@tabler/icons/outline/building-community.svg';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
-import type { SelectorRequest } from '@/modules/selectors/answerCaller';
 import type { City } from '@/modules/selectors/cities/cities';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
+import type { SelectorRequest } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -22,7 +22,7 @@ export function CityRow({ city, valid, request, errorTie }: Props) {
       value={city}
       valid={valid !== false}
       icon={<RowIcon drawing={Buildings} />}
-      title={cityText(city)}
+      title={formatCity(city)}
       placeHolder="Select City"
       errorTie={errorTie}
       onPress={open}

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
-import type { AnswerRequest } from '@/core/navigation/answerRequester';
+import type { ResultRequest } from '@/core/navigation/returnResult';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 
 import { dataPolicy } from '../consent';
@@ -11,7 +11,7 @@ type Props = {
   value?: boolean | null;
   onChange: (agrees: boolean) => void;
   /** Where the policy's own box answers. */
-  request: AnswerRequest & { extraScreenParams?: object };
+  request: ResultRequest & { extraScreenParams?: object };
 };
 
 export function ConsentCheckbox({ value, onChange, request }: Props) {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
-import type { LabCatalogItem } from '@/modules/orders/labs/replies';
+import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import type { RowProps } from '@/modules/selectors/items/types';
 

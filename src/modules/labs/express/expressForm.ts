@@ -1,13 +1,13 @@
 import { isSeniorCitizen } from '@/core/dates/age';
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import { uuid } from '@/core/uuid';
 import type { FormData } from '@/modules/forms/fieldKit/types';
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 
 import { birthdateOf, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
 import { type FieldNames, PatientDetailsFieldNames } from './fieldNames';
@@ -53,9 +53,9 @@ export type HPExpressOrderPayload = ReturnType<typeof expressPayloadOf>;
 
 export function expressPayloadOf(form: FormData<keyof typeof FieldNames>) {
   const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unsent } = form;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const { branchName, branchCode, id, address, latitude, longitude, officeHours }: BranchRecord = location?.value ?? {};
-  const visit = readDate(
+  const visit = parseDate(
     `${dateAndTime?.value} ${dateAndTime?.extraInfo?.timeBlock?.description}`,
     'YYYY-MM-DD hh:mm A',
   );
@@ -64,7 +64,7 @@ export function expressPayloadOf(form: FormData<keyof typeof FieldNames>) {
     ordertype: 'hpexpress',
     partnercode: VXPartnerCodes.vxhpexpress,
     ...namesOf(contactPerson?.value),
-    address: { city: cityText(city?.value), street: street?.value ?? '', buildingname: '', roomnumber: '' },
+    address: { city: formatCity(city?.value), street: street?.value ?? '', buildingname: '', roomnumber: '' },
     mobilenumber: mobileNumber?.formattedNumber,
     selectedBranch: { branchName, branchCode, branchId: id, address, lat: latitude, long: longitude, officeHours },
     timeOfAppointment: fromPhilMoment(visit).valueOf(),
@@ -76,7 +76,7 @@ export function expressPayloadOf(form: FormData<keyof typeof FieldNames>) {
 
 function orderedFor(patient: FormData<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsent } = patient;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
   const files = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   const breakdownOf = (item: TestItem) =>

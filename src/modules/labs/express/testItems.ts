@@ -1,5 +1,5 @@
 import { toObjectEnum } from '@/core/values';
-import type { LabCatalogItem, LabRequestBreakdown } from '@/modules/orders/labs/replies';
+import type { LabCatalogItem, LabRequestBreakdown } from '@/modules/orders/labs/schemas';
 import type { MediaPayload } from '@/modules/selectors/types';
 
 import type { LabRequestRecord } from '../labRequests';

@@ -1,10 +1,10 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { ownValue } from '@/core/values';
+import { lookUp } from '@/core/values';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
@@ -70,7 +70,7 @@ export class Services__HomeService extends BaseForm<Kind> {
 
   async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
-    const testid = this.params.testid?.filter((id) => ownValue(catalog(), id)) ?? [];
+    const testid = this.params.testid?.filter((id) => lookUp(catalog(), id)) ?? [];
     return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 
@@ -158,6 +158,6 @@ export class Services__HomeService extends BaseForm<Kind> {
     const { orderid } = placed;
     host.triggerLogEvent(LogEventNames.Success, { orderid });
     const order = { orderid, __fromSuccessfulOrder: true };
-    onOwnScreen(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, order));
+    dispatchFrom(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, order));
   }
 }

@@ -1,9 +1,9 @@
-import { namesCombinerArgs, tidied } from '@/core/text';
-import type { Nothing } from '@/modules/forms/types';
+import { collapseSpaces, namesCombinerArgs } from '@/core/text';
+import type { NoFields } from '@/modules/forms/types';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
-import type { LabCatalogItem } from '@/modules/orders/labs/replies';
+import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 
 import type { TimeBlockChoice } from '../modifiers/timeBlocks';
 import { birthdateOf, idsOf, type LabOrderPatient, midnightOf, namesOf, prescriptionOf } from '../orderBodies';
@@ -31,8 +31,8 @@ const patientsIn = (data: HomeServiceItems) => data.patients?.value ?? [];
 export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
   const first = patientsIn(data)[0]?.data;
   // The contact person's field tidies what it is filled with, too.
-  const firstname = tidied(first?.firstname?.value ?? '');
-  const lastname = tidied(first?.lastname?.value ?? '');
+  const firstname = collapseSpaces(first?.firstname?.value ?? '');
+  const lastname = collapseSpaces(first?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
 }
 
@@ -41,13 +41,13 @@ export type HomeServiceOrderPayload = ReturnType<typeof bookingPayloadOf>;
 export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...others } = data;
   const { patients, servicetype, tnc, ...unsent } = others;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const { firstPatientNameParts, finalValue } = getContactPersonFromFirstPatient(data);
   const { timeBlock }: TimeBlockChoice = preferredDate?.extraInfo ?? {};
   return {
     ...(contactperson?.value === finalValue ? firstPatientNameParts : namesOf(contactperson?.value)),
     address: {
-      city: cityText(city?.value),
+      city: formatCity(city?.value),
       street: street?.value ?? '',
       buildingname: buildingname?.value ?? '',
       roomnumber: '',
@@ -65,7 +65,7 @@ export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
 
 function orderedFor(data: PatientItems, catalog: Catalog): LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry> {
   const { testid, labrequests, firstname, lastname, gender, birthdate, isPWD, id, ...unsent } = data;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const testIDs = testid?.value ?? [];
   const requests = labrequests?.value ?? [];
   return {

@@ -1,4 +1,4 @@
-import { ownValue } from '@/core/values';
+import { lookUp } from '@/core/values';
 import { LabServiceTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
@@ -54,6 +54,6 @@ function shapedBy(entry: Entry, point: string): Entry {
         servicetype: { ...entry.servicetype, disabledTypes, value: undefined },
       };
     default:
-      return { ...entry, tests: ownValue(SpecialEntryPointRules.fieldTest, point) ?? entry.tests };
+      return { ...entry, tests: lookUp(SpecialEntryPointRules.fieldTest, point) ?? entry.tests };
   }
 }

@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
-import type { ShownItem } from '@/modules/forms/items/custom';
+import type { ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { FormItem, FormsOwn, ItemProps } from '@/modules/forms/types';
 
 export const notSaved = { cacheSetting: { disabled: true } };
@@ -11,7 +11,7 @@ export const displayItem = (
   id: string,
   component: ComponentType<FormsOwn>,
   visible?: FormItem['visible'],
-): ShownItem => ({
+): ReadOnlyItem => ({
   id,
   type: 'custom',
   component,

@@ -5,7 +5,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { uuid } from '@/core/uuid';
 import { partnerImages } from '@/modules/orders/partners/logos';
-import { answerCaller } from '@/modules/selectors/answerCaller';
+import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import type { MapViewerModifier, MapViewerParams } from '@/modules/viewers/types';
 import { systemName } from '@/platform/device/device';
@@ -29,7 +29,7 @@ function openInMaps({ data = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data = {}, viewOnly, ...request }: MapViewerParams) {
   const select = () =>
-    answerCaller({ ...request, __sourceRequest: request.__sourceRequest || uuid() }, ScreenNames.MapViewer, {
+    returnSelectorResult({ ...request, __sourceRequest: request.__sourceRequest || uuid() }, ScreenNames.MapViewer, {
       value: [data],
     });
   return (

@@ -6,12 +6,12 @@ import { Text } from '@/components/text/StyledText';
 import type { RootState } from '@/core/store/rootReducer';
 import { EMPTY_VALUES } from '@/core/values';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { getVariroBranches } from '@/modules/orders/partners/service';
-import { passOn } from '@/modules/selectors/answerCaller';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier, RowProps } from '@/modules/selectors/items/types';
+import { passOn } from '@/modules/selectors/returnSelectorResult';
 
 const branchesIn = (store: RootState): BranchRecord[] =>
   store.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;

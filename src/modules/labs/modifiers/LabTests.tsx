@@ -1,14 +1,14 @@
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { navigationRef } from '@/core/navigation/references';
-import { fileKindOf } from '@/modules/files/kinds';
+import { getFileKind } from '@/modules/files/kinds';
 import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 import { Language } from '@/texts/Language';
 
 const isLabRequest = ({ pagetype, sender, channelid, token }: FileCardRecord) =>
   pagetype
-    ? ['tests', 'both'].includes(fileKindOf(pagetype).orders ?? '')
+    ? ['tests', 'both'].includes(getFileKind(pagetype).orders ?? '')
     : Boolean(sender === 'doctor' && channelid && token);
 
 const NoRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { tick } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -19,7 +19,7 @@ it('tries the catalogue again, and keeps a chosen test that no page has brought'
   await tick(/^Urinalysis.*₱130.00/);
   expect(screen.queryByRole('alert')).toBeNull();
   await press('Select');
-  await showsRoute('Start', { answer: { value: ['test48', 'test2'] } });
+  await waitForRoute('Start', { answer: { value: ['test48', 'test2'] } });
 });
 
 it('shows the results of the newest search, whichever reply comes last', async () => {
@@ -40,7 +40,7 @@ it('answers the express form with a lab request, past the list of tests', async 
   await press('Attach a lab request');
   await userEvent.click((await screen.findAllByRole('button', { name: 'Choose' }))[0] as HTMLElement);
   const value = [{ cloudFileType: 'session', buttonText: 'Choose', __sourceRequest: 'answer' }];
-  await showsRoute('Start', { answer: { dataType: 'LabTests', fieldName: 'tests', value } });
+  await waitForRoute('Start', { answer: { dataType: 'LabTests', fieldName: 'tests', value } });
 });
 
 it('does not call a failed fetch "no lab requests"', async () => {
@@ -59,5 +59,5 @@ it('finds a branch by its address, and names it on the button', async () => {
   await userEvent.click(await screen.findByRole('radio', { name: /^Ayala/ }));
   expect(screen.getAllByRole('radio')).toHaveLength(1);
   await press('Choose Ayala');
-  await showsRoute('Start', { answer: { value: [{ branchCode: 'B012' }] } });
+  await waitForRoute('Start', { answer: { value: [{ branchCode: 'B012' }] } });
 });

@@ -1,4 +1,4 @@
-import type { LabCatalogItem } from '@/modules/orders/labs/replies';
+import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { type CatalogOptions, getHomeServiceCatalog } from '@/modules/orders/labs/service';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier } from '@/modules/selectors/items/types';

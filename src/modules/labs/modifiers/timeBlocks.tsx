@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Note } from '@/components/widgets/notes/Note';
-import { asPhilippine } from '@/core/dates/philippineTime';
-import type { Host } from '@/core/modifiers/types';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
+import type { ModifierHost } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { type DayId, todayId } from '@/modules/selectors/calendar/days';
 import type { DateMembers, DateModifier } from '@/modules/selectors/date/types';
 import { RenderItem__TimeBlocks, type TimeBlock } from '@/modules/selectors/time/TimeBlocks';
@@ -45,7 +45,7 @@ export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockChoic
 
 /** A day from tomorrow on, with one of its blocks. */
 function withBlocks(
-  host: Host<TimeBlockParams, TimeBlockChoice>,
+  host: ModifierHost<TimeBlockParams, TimeBlockChoice>,
   blocksOf: (day: DayId) => TimeBlock[],
   note?: ReactNode,
 ): DateMembers<TimeBlockChoice> & { defaultData: TimeBlockChoice } {
@@ -60,7 +60,7 @@ function withBlocks(
       !!day && (
         <View style={styles.blocks}>
           <RenderItem__TimeBlocks
-            heading={asPhilippine('Preferred Time', day)}
+            heading={withTimezoneNote('Preferred Time', day)}
             blocks={blocksOf(day)}
             value={chosenOn(day)}
             onChange={(timeBlock) => host.setState({ timeBlock })}

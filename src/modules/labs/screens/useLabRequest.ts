@@ -2,7 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
@@ -10,9 +10,9 @@ import { ScreenNames as Terms } from '@/modules/modals/terms/constants';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
-import { awaitPeopleOf } from '@/modules/queueTokens/service';
+import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { branchFlow } from '../constants';
@@ -26,7 +26,7 @@ export function useLabRequest(params: BlankRequestParams) {
   const { token, uploadid, __selectorSource, mediaPayload } = params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const sending = useRef(false);
   const [showExit, setShowExit] = useState(false);
   const timer = useTimer();
@@ -40,8 +40,8 @@ export function useLabRequest(params: BlankRequestParams) {
     if (sending.current) return;
     sending.current = true;
     createExitTimeout();
-    await awaitPeopleOf(token);
-    if (!stillOpen()) return;
+    await ensureDoctorAndPatient(token);
+    if (!isMounted()) return;
     const tokens = store.getState().Account.details.validTokenObjectsByToken;
     const payload = getBlankLabRequestPayload(token, uploadid);
     if (!tokens?.[token]) return error(`Token was not found in account: ${token} -- ${Boolean(tokens)}`);
@@ -52,7 +52,7 @@ export function useLabRequest(params: BlankRequestParams) {
     );
   }
 
-  const request = useAnswer<TermsAnswer>('tnc_hp', (answer) => {
+  const request = useSelectorResult<TermsAnswer>('tnc_hp', (answer) => {
     if (hasConsented(answer) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });

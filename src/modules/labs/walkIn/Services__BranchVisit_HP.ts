@@ -1,9 +1,9 @@
-import { instantText } from '@/core/dates/instants';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { hideMessage, tellError } from '@/core/snackbar/tell';
+import { toISOString } from '@/core/dates/instants';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { ButtonStrings } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
@@ -13,7 +13,7 @@ import { ScreenNames } from '@/modules/modals/terms/constants';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
-import { awaitPeopleOf } from '@/modules/queueTokens/service';
+import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
@@ -43,7 +43,7 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
 
   componentDidMount({ props }: FormHost<Kind>) {
     const { markerKey } = props.route.params;
-    if (markerKey) store.dispatch(ActionCreators.NewMarker.updateNewFeature(markerKey, instantText()));
+    if (markerKey) store.dispatch(ActionCreators.NewMarker.updateNewFeature(markerKey, toISOString()));
   }
 
   onPressPrimary({ props: { navigation, route } }: FormHost<Kind>) {
@@ -70,8 +70,8 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     const request = requestIn(host.state.data);
     const token = request?.token;
     host.setState({ showLoading: true });
-    await awaitPeopleOf(token);
-    const tokenObject = validRecordOf(token);
+    await ensureDoctorAndPatient(token);
+    const tokenObject = getValidRecord(token);
     const payload = request && getDiagnosticsBranchPayload(request, host.state.data);
     if (!payload || (token && !tokenObject)) return this.failed();
 
@@ -79,7 +79,7 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     const placed = await submitDiagnosticsForm(tokenObject, payload).catch(fail);
     if (!placed) return;
     host.setState({ submitting: false, showLoading: false });
-    if (await whenInFront(host.props.route))
+    if (await waitForFocus(host.props.route))
       host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, detailsOf(placed, token));
   }
 
@@ -87,6 +87,6 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     this.context.setState({ submitting: false, showLoading: false });
     const advice = result === sendingState.EXCEED ? 'Please try again later.' : 'Please try again.';
     const message = `Sorry, there was an error with the submission. ${advice}`;
-    tellError(message, { fallbackToRoot: true });
+    showError(message, { fallbackToRoot: true });
   }
 }

@@ -1,7 +1,7 @@
 import { store } from '@/core/store/store';
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import { variroPartner } from '@/modules/orders/partners/constants';
-import type { PlacedOrder } from '@/modules/orders/replies';
+import type { PlacedOrder } from '@/modules/orders/schemas';
 
 import type { LabRequestRecord } from '../labRequests';
 import { birthdateOf, getNextOkDate, patientOf, prescriptionOf } from '../orderBodies';
@@ -38,7 +38,7 @@ export function getDiagnosticsBranchPayload(request: LabRequestRecord, data: Wal
 }
 
 function typedPatient({ labrequests, firstname, middlename, lastname, gender, birthdate, ...unsent }: WalkInItems) {
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
     gender: gender?.value,

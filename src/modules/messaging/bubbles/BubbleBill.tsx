@@ -10,19 +10,19 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { genericCopy } from '@/core/genericCopy';
 import { formatPrice, sumOf } from '@/core/money';
-import { flag, instant, number, optional, or, recordOf, text } from '@/core/replies/shapes';
-import { kindOfLink } from '@/modules/orders/PaymentLink';
+import { fallback, flag, instant, number, optional, recordOf, text } from '@/core/schemas/schema';
+import { getLinkType } from '@/modules/orders/PaymentLink';
 
 import { DefaultBubble, groupedBox, Themes } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
-import { contentOf } from '../replies';
+import { contentOf } from '../schemas';
 import { BubbleButton } from './parts';
 
 const billPayload = contentOf(
   recordOf({
     subtotal: optional(number),
-    serviceCharge: or(number, 0),
+    serviceCharge: fallback(number, 0),
     /** The service charge isn't the patient's to pay. */
     rbgi: optional(flag),
     url: optional(text),
@@ -38,7 +38,7 @@ export function BubbleBill(props: BubbleProps) {
   const { subtotal, serviceCharge, rbgi, url = '', billDate } = bill;
   const sum = formatPrice(rbgi ? subtotal : sumOf(subtotal, serviceCharge));
   const pay = () => {
-    if (kindOfLink(url) !== 'page') return genericCopy(url);
+    if (getLinkType(url) !== 'page') return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   };
   return (

@@ -1,9 +1,9 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { id, listOf, optional, recordOf, text } from '@/core/replies/shapes';
+import { id, listOf, optional, recordOf, text } from '@/core/schemas/schema';
 import { isImage } from '@/modules/files/extensions';
-import { fileReply } from '@/modules/files/replies';
+import { fileReply } from '@/modules/files/schemas';
 
 import { type ChatItem, kindOf } from '../chatItem';
 import { CloudFileTypeContext, TokenContext, UserContext } from '../kit/contexts';

@@ -1,19 +1,19 @@
 import { Text } from '@/components/text/StyledText';
-import { id, optional, recordOf } from '@/core/replies/shapes';
+import { id, optional, recordOf } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
-import { contentOf } from '../replies';
+import { contentOf } from '../schemas';
 
 const healthUpdatePayload = contentOf(recordOf({ token: optional(id), responseid: optional(id) }));
 
 export function BubbleHealthUpdate(props: BubbleProps) {
   const { token, responseid } = healthUpdatePayload(props.currentMessage.msg) ?? {};
   const firstname = useAppSelector((state) => state.Account.details.firstname);
-  const { patient } = useRecordPeople(token);
+  const { patient } = useDoctorAndPatient(token);
   return (
     <DefaultBubble {...props}>
       <Text xClass="Paragraph1">

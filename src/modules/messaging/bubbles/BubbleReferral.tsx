@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError } from '@/core/snackbar/showMessage';
 import { namesCombinerArgs } from '@/core/text';
 import { wait } from '@/core/waits';
-import { findPressedDoctor } from '@/modules/directory/service';
+import { findDoctorWithRetry } from '@/modules/directory/service';
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
@@ -53,12 +53,12 @@ export function BubbleReferral(props: BubbleProps) {
 
 function useProfileLookup(usertag?: string) {
   const navigation = useNavigation();
-  const [onPress, isLoading] = useOnePress(async () => {
+  const [onPress, isLoading] = useAsyncAction(async () => {
     if (!usertag) return;
     await wait(lookUpPause);
-    const data = await findPressedDoctor(usertag).catch(() => 'failed' as const);
+    const data = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
     if (!navigation.isFocused()) return;
-    if (data === 'failed') tellError('Sorry, there has been an error for your request');
+    if (data === 'failed') showError('Sorry, there has been an error for your request');
     else if (data) navigation.navigate('Flow__NativeBooking/DoctorProfile', { data }, { pop: true, merge: true });
     else navigation.navigate('Modal__InactiveDoctor');
   });

@@ -1,6 +1,6 @@
 import { useContext } from 'react';
 
-import { session } from '@/modules/calls/replies';
+import { session } from '@/modules/calls/schemas';
 import { SessionCard } from '@/modules/consultations/sessions/SessionCard';
 
 import { TokenContext } from '../kit/contexts';

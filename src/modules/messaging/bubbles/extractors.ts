@@ -1,4 +1,4 @@
-import { fileKindOf } from '@/modules/files/kinds';
+import { getFileKind } from '@/modules/files/kinds';
 
 import type { ChatItem } from '../chatItem';
 import { SenderValue } from '../constants';
@@ -35,7 +35,7 @@ const ofConsultations: Bubbles = {
 function bubbleFrom(bubbles: Bubbles) {
   const known = new Map(Object.entries(bubbles));
   return ({ msgtype = '', pagetype }: ChatItem) =>
-    known.get(`${msgtype} ${fileKindOf(pagetype).orders}`) ?? known.get(msgtype);
+    known.get(`${msgtype} ${getFileKind(pagetype).orders}`) ?? known.get(msgtype);
 }
 
 const clinicOrPatient = ({ from, sender }: ChatItem) =>

@@ -1,9 +1,9 @@
-import { flag, id, instant, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
+import { fallback, flag, type Infer, id, instant, optional, recordOf, text } from '@/core/schemas/schema';
 import { namesCombinerArgs } from '@/core/text';
 
-import { contentOf } from '../replies';
+import { contentOf } from '../schemas';
 
-const words = or(text, '');
+const words = fallback(text, '');
 
 /** The `msg` of a doctor's referral to a colleague. */
 export const referralPayload = contentOf(
@@ -34,19 +34,19 @@ export const bookingInvitePayload = contentOf(
     appointmentDate: optional(instant),
     startTime: optional(instant),
     tag: words,
-    invitetoken: or(id, ''),
+    invitetoken: fallback(id, ''),
   }),
 );
 
 const greeting = (patient: string, doctor: string) => `Hi${patient && `, ${patient}`}! ${doctor || 'Your doctor'}`;
 
-export function referralSentence(referral: Shaped<typeof referralPayload>): string {
+export function referralSentence(referral: Infer<typeof referralPayload>): string {
   const { pxFirstName, referrerDrDesignation, referrerDrFirstName, referrerDrLastName } = referral;
   const doctor = namesCombinerArgs(referrerDrDesignation, referrerDrFirstName, referrerDrLastName);
   return `${greeting(pxFirstName, doctor)} has referred you to another doctor for further consultation.`;
 }
 
-export function invitationSentence(invitation: Shaped<typeof bookingInvitePayload>): string {
+export function invitationSentence(invitation: Infer<typeof bookingInvitePayload>): string {
   const { pxFirstName, docDesignation, docFirstName, docLastName, docSuffix } = invitation;
   const doctor = namesCombinerArgs(docDesignation, docFirstName, docLastName, docSuffix);
   return `${greeting(pxFirstName, doctor)} has invited you to book your next appointment.`;

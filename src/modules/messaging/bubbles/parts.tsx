@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Button, type ButtonProps } from '@/components/buttons/Button';
-import { id } from '@/core/replies/shapes';
+import { id } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 

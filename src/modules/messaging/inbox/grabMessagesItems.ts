@@ -1,16 +1,16 @@
 import type { RootState } from '@/core/store/rootReducer';
 import type { TokenObject } from '@/core/tokenObject';
-import { idOf } from '@/modules/appointments/eventsListSlice';
+import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
 import { PartnerCodes } from '@/modules/orders/partners/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
-import { checkStatusOngoing, isCalledOff } from '@/modules/orders/status/stages';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import { checkStatusOngoing, isHomeVisitCancelled } from '@/modules/orders/status/stages';
 import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import { billTypes } from '@/modules/transactions/constants';
 
 import { channelIDCreator, isRawChannel } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, isUnread, timeOf } from '../chatItem';
 import { hasChat } from '../order/hasChat';
-import { chatItem } from '../replies';
+import { chatItem } from '../schemas';
 import { type InboxData, type InboxItem, SORT_CONSTANTS as weights } from './types';
 
 /** What the inbox is made of. */
@@ -31,7 +31,7 @@ type Entry = { item: InboxItem; channel?: string };
 const weightOf = (unread: number) => (isUnread(unread) ? weights.unread : weights.read);
 
 const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
-  partnercode === PartnerCodes.vxhomeservicelabs ? isCalledOff(status) : !checkStatusOngoing(status);
+  partnercode === PartnerCodes.vxhomeservicelabs ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
 
 const clinicThreads = (records: TokenObject[], { chatItems, unreadCount, tokenData, doctorData }: Sources) =>
   records.flatMap(({ token }): Entry[] => {
@@ -76,7 +76,7 @@ const unpaidBills = ({ bills = [] }: Sources): Entry[] =>
 
 const requestThreads = ({ newRequests, chatItems, unreadCount }: Sources) =>
   newRequests.flatMap((request): Entry[] => {
-    const requestid = idOf(request);
+    const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
     const [newest, told] = [chatItems[channel]?.[0], chatItem(request.lastMessage)];
     const lastMessage = timeOf(newest) > timeOf(told) ? newest : told;

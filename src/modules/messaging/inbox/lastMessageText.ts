@@ -1,4 +1,4 @@
-import { text as asText } from '@/core/replies/shapes';
+import { text as asText } from '@/core/schemas/schema';
 
 import { bookingInvitePayload, invitationSentence, referralPayload, referralSentence } from '../bubbles/invitations';
 import type { ChatItem } from '../chatItem';

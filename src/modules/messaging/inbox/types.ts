@@ -1,8 +1,8 @@
 import { toObjectEnum } from '@/core/values';
 import type { Appointment } from '@/modules/appointments/types';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
-import type { OrderRecord } from '@/modules/orders/replies';
-import type { Bill } from '@/modules/transactions/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import type { Bill } from '@/modules/transactions/schemas';
 
 import type { ChatItem } from '../chatItem';
 

@@ -10,11 +10,11 @@ import {
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@/components/layout/FlashList';
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
-import { UnseenText } from '@/components/text/UnseenText';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { VisuallyHidden } from '@/components/text/VisuallyHidden';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
-import { text } from '@/core/replies/shapes';
+import { text } from '@/core/schemas/schema';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, kindOf, namesOf } from '../chatItem';
@@ -58,7 +58,9 @@ export function Chat({ messages, profiles, mayBeEmpty, ...list }: ChatProps) {
       </ChatProfilesContext>
     );
   if (mayBeEmpty && !lacksNewer) return <RenderEmpty />;
-  return <NotLoaded what="The messages" hasFailed={lacksNewer} onRetry={() => onRefresh?.()} isRetrying={refreshing} />;
+  return (
+    <LoadingOrError what="The messages" hasFailed={lacksNewer} onRetry={() => onRefresh?.()} isRetrying={refreshing} />
+  );
 }
 
 const RenderEmpty = () => (
@@ -146,7 +148,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
 const Gap = ({ what, ...retry }: { what: string; onRetry: () => void; isRetrying?: boolean }) => (
   <View style={styles.gap}>
-    <NotLoadedLine what={`${what} messages`} {...retry} />
+    <LoadErrorLine what={`${what} messages`} {...retry} />
   </View>
 );
 
@@ -161,7 +163,7 @@ function News({ messages: [newest], unsent, extractors, previewOf }: NewsProps) 
   const tell = (message?: ChatItem, old?: ChatItem, speaker = '') =>
     message &&
     keyOf(message) !== keyOf(old) && (
-      <UnseenText key={keyOf(message)}>{speaker + (previewOf(message)?.trim() || 'New message')}</UnseenText>
+      <VisuallyHidden key={keyOf(message)}>{speaker + (previewOf(message)?.trim() || 'New message')}</VisuallyHidden>
     );
   return (
     <>

@@ -14,8 +14,8 @@ import { getFileNameFromPayload } from '@/modules/files/cloud/preprocessFiles';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { FilePreview } from '@/modules/files/components/FilePreview';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import type { MediaAnswer } from '@/modules/selectors/types';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import type { MediaResult } from '@/modules/selectors/types';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { Closed } from '../components/Closed';
 import { type SubmitMessage, ToolbarContextSetter, withoutToolbar } from './ChatToolbarContext';
@@ -122,7 +122,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, unsent, closed }: Prop
     return () => publish(withoutToolbar);
   }, [publish, onSend, isClosed]);
 
-  useAnswer<MediaAnswer>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload: picked }) => {
+  useSelectorResult<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload: picked }) => {
     if (__selectorSource !== ScreenNames.MediaChooser || !picked) return;
     setFile({ ...picked, result: 1, uploadid: getFileNameFromPayload(picked), url: picked.uri });
   });

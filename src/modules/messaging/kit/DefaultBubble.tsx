@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
@@ -45,7 +45,7 @@ export function DefaultBubble(props: Props) {
   const xClass: TextClass[] = ['Paragraph1', ...textStyle];
 
   return (
-    <Touchable {...(onPress && aroundButtons)} testID="bubble" onPress={onPress} style={box}>
+    <Touchable {...(onPress && pressableGroupProps)} testID="bubble" onPress={onPress} style={box}>
       {TextParserComponent ? (
         <TextParserComponent text={text} xClass={text ? xClass : undefined} />
       ) : text ? (

@@ -2,7 +2,7 @@ import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { UnseenText } from '@/components/text/UnseenText';
+import { VisuallyHidden } from '@/components/text/VisuallyHidden';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { logCrash } from '@/core/logging/logging';
@@ -47,7 +47,7 @@ export const MessageRow = memo(function MessageRow(props: Props) {
           {showsName ? (
             <Text style={styles.name}>{nameOf(profile, avatarProfile)}</Text>
           ) : (
-            <UnseenText>{speakerOf(profile, avatarProfile)}</UnseenText>
+            <VisuallyHidden>{speakerOf(profile, avatarProfile)}</VisuallyHidden>
           )}
           {/* The key keeps a reused row from showing what its last bubble had loaded. */}
           <OneBubble key={rowKey} fallback={<UnknownBubble {...bubble} />}>

@@ -4,7 +4,7 @@ import { createContextSelector, createContext as createStoreContext } from '@/co
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { CloudFileType } from '@/modules/files/kinds';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import type { ChatProfile, ChatProfiles } from './types';
 
@@ -27,7 +27,7 @@ type Props = { token?: string; fallbackTokenObject?: TokenObject; children: Reac
 export function TokenContextProvider({ token: given, fallbackTokenObject, children }: Props) {
   const token = given || fallbackTokenObject?.token || '';
   const held = useValidRecord(token);
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const tokenObject = held ?? fallbackTokenObject;
   const [doctorName, patientName] = [doctor?.displayname, patient?.displayname];
   const value = useMemo(

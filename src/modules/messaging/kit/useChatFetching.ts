@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
+import { withCrashReport } from '@/core/requests/parseResponse';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { reported } from '@/core/requests/reported';
 import { store } from '@/core/store/store';
-import { useReconnected } from '@/modules/realtime/SocketContext';
+import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { timeOf } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
@@ -16,23 +16,23 @@ import { type Conversation, channelOf, getMessages } from '../service';
 const buildDelay = 600;
 
 /** True from a moment after the chat can be shown. */
-export const useBuilt = (isAllowed: boolean): boolean => useElapsed(buildDelay, isAllowed);
+export const useBuilt = (isAllowed: boolean): boolean => useHasElapsed(buildDelay, isAllowed);
 
 type Options = {
   /** Until then only a pull or a new connection fetches. */
-  isWanted: boolean;
+  enabled: boolean;
   /** Somebody may still write in it, so it is fetched anew whenever the patient or the connection comes back. */
   isLive: boolean;
 };
 
 /** Fetches a chat's newest page. What is written from then on comes over the live connection. */
-export function useNewestPage(conversation: Conversation, { isWanted, isLive }: Options) {
+export function useNewestPage(conversation: Conversation, { enabled, isLive }: Options) {
   const logTag = conversation.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
-  const page = useRead(() => reported(logTag, getMessages(conversation)), [logTag, conversation], {
-    isWanted,
-    follows: isLive,
+  const page = useRead(() => withCrashReport(logTag, getMessages(conversation)), [logTag, conversation], {
+    enabled,
+    refetchOnFocus: isLive,
   });
-  useReconnected(() => isLive && void page.refresh());
+  useOnReconnect(() => isLive && void page.refresh());
 
   const lastPull = useRef(0);
   const lacksNewer = page.failure !== undefined;
@@ -41,10 +41,10 @@ export function useNewestPage(conversation: Conversation, { isWanted, isLive }: 
     if (isDue && (await page.refresh())) lastPull.current = Date.now();
   };
   return {
-    hasFetched: page.hasTried,
+    hasFetched: page.isSettled,
     /** Whether all has come that the back end gives: a list may have told of more than the chat shows. */
-    isWhole: page.hasTried && !(lacksNewer && isOutage(page.failure)),
-    catchUp: page.catchUp,
+    isWhole: page.isSettled && !(lacksNewer && isOutage(page.failure)),
+    refreshSilently: page.refreshSilently,
     list: { refreshing: page.isBusy, lacksNewer, onRefresh },
   };
 }
@@ -62,7 +62,7 @@ export function useOlderPages(conversation: Conversation) {
       return timeOf(before);
     },
     [conversation, channel],
-    { isWanted: false },
+    { enabled: false },
   );
   const onEndReached = () => {
     // Before the newest page has come, there is nothing to go on from.

@@ -1,8 +1,8 @@
 import { instantNow } from '@/core/clock';
-import { number, optional, recordOf, text } from '@/core/replies/shapes';
+import { number, optional, recordOf, text } from '@/core/schemas/schema';
 
 import { type ChatItem, dateExtractor } from '../chatItem';
-import { chatItem, contentOf } from '../replies';
+import { chatItem, contentOf } from '../schemas';
 
 // What the socket brings, made like what a fetch brings.
 

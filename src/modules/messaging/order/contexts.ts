@@ -3,7 +3,7 @@ import { createContext, useContext } from 'react';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { patientNameAmong } from '@/modules/queueTokens/people/patientNames';
 
 import { TokenContext } from '../kit/contexts';

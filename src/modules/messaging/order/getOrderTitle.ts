@@ -1,5 +1,5 @@
 import { PartnerCodes } from '@/modules/orders/partners/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language } from '@/texts/Language';
 
 /** What an order's chat is called. */

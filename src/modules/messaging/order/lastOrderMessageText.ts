@@ -5,7 +5,7 @@ import { Language } from '@/texts/Language';
 import { wordsOf } from '../bubbles/parts';
 import { type ChatItem, isFromPatient, kindOf } from '../chatItem';
 import { OrderSenderValue } from '../constants';
-import { contentOf } from '../replies';
+import { contentOf } from '../schemas';
 import { isUnsent, unsentText } from '../unsent';
 import { hasChat } from './hasChat';
 import { paymentPayload, reminderPayload, summaryPayload } from './payloads';

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 
-import { id, instant, listOf, number, optional, or, recordOf, type Shape, text } from '@/core/replies/shapes';
+import { fallback, id, instant, listOf, number, optional, recordOf, type Schema, text } from '@/core/schemas/schema';
 
-import { contentOf } from '../replies';
+import { contentOf } from '../schemas';
 
 // What the `msg` of an order chat's structured messages holds. Amounts are in pesos.
 
@@ -37,20 +37,20 @@ const orderLine = recordOf({
   productName: words,
   brandname: words,
   genericname: words,
-  quantity: or(number, 0),
+  quantity: fallback(number, 0),
   unitPrice: pesos,
 });
 
 export const summaryPayload = recordOf({
-  orderitems: or(listOf(orderLine), []),
-  vatdiscount: or(number, 0),
-  salesdiscount: or(number, 0),
-  fees: or(number, 0),
-  deliveryfee: or(number, 0),
+  orderitems: fallback(listOf(orderLine), []),
+  vatdiscount: fallback(number, 0),
+  salesdiscount: fallback(number, 0),
+  fees: fallback(number, 0),
+  deliveryfee: fallback(number, 0),
   totalamountafterdiscount: pesos,
 });
 
-export const unavailableItemsPayload = recordOf({ unavailableItems: or(listOf(text), []) });
+export const unavailableItemsPayload = recordOf({ unavailableItems: fallback(listOf(text), []) });
 export const mapLinkPayload = recordOf({ googlemaplink: words });
 
 export const staffPayload = recordOf({
@@ -72,11 +72,11 @@ const patient = recordOf({
   ...person,
   birthdate: optional(instant),
   gender: optional(number),
-  orderData: or(listOf(recordOf({ name: words })), []),
+  orderData: fallback(listOf(recordOf({ name: words })), []),
 });
 
-export const patientsPayload = recordOf({ patients: or(listOf(patient), []) });
+export const patientsPayload = recordOf({ patients: fallback(listOf(patient), []) });
 
 /** Nothing where `msg` is missing or can't be read. */
-export const useJSONMessage = <Value>(msg: unknown, shape: Shape<Value>): Value | undefined =>
+export const useJSONMessage = <Value>(msg: unknown, shape: Schema<Value>): Value | undefined =>
   useMemo(() => contentOf(shape)(msg), [msg, shape]);

@@ -1,4 +1,4 @@
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 
 import type { ChatItem } from '../chatItem';
 import { lastOrderMessageText, spokenOrderText } from './lastOrderMessageText';
@@ -30,7 +30,7 @@ it.each<[string, ChatItem | undefined, string | RegExp]>([
   [
     express,
     of('paymentdetails', { schedule: visit, amount: 90 }),
-    `${asPhilippine('between 11AM and 12PM')}, please pay ₱90.00 by`,
+    `${withTimezoneNote('between 11AM and 12PM')}, please pay ₱90.00 by`,
   ],
   [express, status(4, { timeOfAppointment: visit, hpEndorsementId: 7 }), /12PM.* at Ve-.*express lane: ZR 7$/],
 ])('previews a chat with %s that ends in %j', (partnercode, _message, words) => {

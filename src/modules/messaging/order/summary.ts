@@ -1,11 +1,11 @@
-import type { Shaped } from '@/core/replies/shapes';
+import type { Infer } from '@/core/schemas/schema';
 
 import type { summaryPayload } from './payloads';
 
 export const summaryIntro = 'Hi, this is the Tessaline Pharmacy. This is to confirm your order for:';
 
 /** What was ordered. */
-export const linesOf = ({ orderitems }: Shaped<typeof summaryPayload>) =>
+export const linesOf = ({ orderitems }: Infer<typeof summaryPayload>) =>
   orderitems
     .map(({ productName, brandname, genericname, quantity, unitPrice, medicineId }, at) => ({
       key: `${at}_${medicineId}`,

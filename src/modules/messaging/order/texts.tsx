@@ -1,17 +1,17 @@
 import type { ReactNode } from 'react';
 
 import { dateFormatShortMonth, dayDateShortHandFormat } from '@/core/dates/patterns';
-import { asPhilippine, toPhil, toPhilMoment } from '@/core/dates/philippineTime';
+import { toPhil, toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
 import { formatPrice } from '@/core/money';
-import type { Shaped } from '@/core/replies/shapes';
-import { standingOf } from '@/modules/orders/status/stages';
+import type { Infer } from '@/core/schemas/schema';
+import { getStatusInfo } from '@/modules/orders/status/stages';
 import { Language, type TextID } from '@/texts/Language';
 import { bold, rich, styled, unstyled } from '@/texts/rich';
 import type { TextArgs } from '@/texts/TextArgs';
 
 import type { paymentPayload, reminderPayload } from './payloads';
 
-export type Payment = Shaped<typeof paymentPayload>;
+export type Payment = Infer<typeof paymentPayload>;
 /** An order tells this as well. */
 type CashPayment = Pick<Payment, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
@@ -45,13 +45,13 @@ export const OrderTexts = {
   actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
   shipped: (payment: CashPayment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
   cancelled: ({ reason, orderstatus }: Payment) =>
-    both('txt243', { strings: [reason || standingOf({ status: orderstatus })?.label] }),
+    both('txt243', { strings: [reason || getStatusInfo({ status: orderstatus })?.label] }),
 };
 
 export const HomeServiceTexts = {
   paymentRequest: (payment: Payment) => both('txt819', { strings: [dayOf(payment.schedule)], ...withAmount(payment) }),
   confirmed: (payment: Payment) => both('txt822', { strings: [dayOf(payment.schedule)], ...withAmount(payment) }),
-  reminder: ({ patient, timeOfAppointment }: Shaped<typeof reminderPayload>) =>
+  reminder: ({ patient, timeOfAppointment }: Infer<typeof reminderPayload>) =>
     both('txt824', { strings: [patient?.firstname, toPhil(timeOfAppointment, dateFormatShortMonth)] }),
 };
 
@@ -59,7 +59,9 @@ export const HomeServiceTexts = {
 function getHPEVisitSchedule(instant?: string): string {
   const day = dayOf(instant);
   const start = toPhilMoment(instant);
-  return day && asPhilippine(`${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`, instant);
+  return (
+    day && withTimezoneNote(`${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`, instant)
+  );
 }
 
 const expressLane = 'Present your Zephrun express code to be redirected to our exclusive express lane:';

@@ -1,10 +1,10 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
-import { type PartsValue, withoutParts } from '@/core/dataProvider/useParts';
+import { emptyMultiRead, type MultiReadValue } from '@/core/dataProvider/useMultiRead';
 
 import { type InboxData, InitialMessagesData } from '../inbox/types';
 import { useMessagesData } from './useMessagesData';
 
-export type MessagesDataValue = PartsValue & {
+export type MessagesDataValue = MultiReadValue & {
   /** Whether a record's chat didn't come. That isn't a part of `hasFailed`. */
   lacksChats: boolean;
   data: InboxData;
@@ -13,7 +13,7 @@ export type MessagesDataValue = PartsValue & {
 };
 
 const withoutProvider: MessagesDataValue = {
-  ...withoutParts,
+  ...emptyMultiRead,
   lacksChats: false,
   data: InitialMessagesData,
 };

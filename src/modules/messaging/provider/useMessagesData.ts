@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { type Missing, useParts } from '@/core/dataProvider/useParts';
-import { whenQuiet } from '@/core/reading/whenQuiet';
+import { type Missing, useMultiRead } from '@/core/dataProvider/useMultiRead';
+import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { getAccountOrders } from '@/modules/orders/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { useReconnected } from '@/modules/realtime/SocketContext';
+import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { getAccountBills } from '@/modules/transactions/service';
 
 import { grabMessagesItems, inboxSourcesOf } from '../inbox/grabMessagesItems';
@@ -28,7 +28,7 @@ const source = {
   /** The chat of each patient record, and the lists. */
   parts: () => [...getValidAccountTokens().map(({ token }) => token), ...lists.keys()],
   async read(parts: string[]): Promise<Missing> {
-    const chats = await getCombinedMessagesBatched(parts.flatMap((part) => validRecordOf(part) ?? []));
+    const chats = await getCombinedMessagesBatched(parts.flatMap((part) => getValidRecord(part) ?? []));
     const missing: Missing = new Map(chats.map((token) => [token, undefined]));
     for (const [name, fetch] of lists) {
       if (parts.includes(name) && GetAccessToken()) await fetch().catch((reason) => missing.set(name, reason));
@@ -36,14 +36,14 @@ const source = {
     return missing;
   },
   replacesOlder: true,
-  followsRecords: true,
-  staysWanted: true,
+  refetchOnRecordsChange: true,
+  staysEnabled: true,
 };
 
 export function useMessagesData(): MessagesDataValue {
-  const { list, catchUp } = useParts(source);
+  const { list, refreshSilently } = useMultiRead(source);
   const { data, ready, build } = useInbox(list.ready);
-  useReconnected(() => void whenQuiet(catchUp));
+  useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh, func__CreateData: goOn } = list;
 
   const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ repeats }), [refresh]);

@@ -5,7 +5,7 @@ import { MessagesData } from './MessagesData';
 /** For lists that show a message or a bill only with its doctor and patient: a refresh then fetches missing ones, too. */
 export function useRefreshByHand() {
   const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
-  const areRecordsOld = TokenData.useValue((records) => records.isOld);
+  const areRecordsOld = TokenData.useValue((records) => records.isStale);
   const refreshRecords = TokenData.useValue((records) => records.refreshFunc);
   const refreshMessages = MessagesData.useValue((messages) => messages.func__Refresh);
   const refresh = () => {

@@ -2,8 +2,8 @@ import { useMemo, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
-import { useEvery } from '@/core/hooks/timers';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useInterval } from '@/core/hooks/timers';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
@@ -12,7 +12,7 @@ import { namesCombinerArgs } from '@/core/text';
 import { AppointmentStatusToEventTypeMapper } from '@/modules/appointments/constants';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
-import { useReconnected } from '@/modules/realtime/SocketContext';
+import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { Language } from '@/texts/Language';
 
 import { RequestChatExtractors } from '../bubbles/extractors';
@@ -24,7 +24,7 @@ import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
 import { useBuilt, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
-import { outgoingMessage, sendMessage } from '../sendMessage';
+import { createMessage, sendMessage } from '../sendMessage';
 import { useGreetedChat, useMarkingAsRead } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
@@ -36,7 +36,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   const messages = useGreetedChat(channel, greeting);
   const toolbar = useMessageSending(channel, (...written) =>
-    sendMessage({ type: 'appointments', token: requestToken }, outgoingMessage(...written)),
+    sendMessage({ type: 'appointments', token: requestToken }, createMessage(...written)),
   );
   useMarkingAsRead(channel, isWhole && Boolean(request));
   if (!requestToken) return <ChatError />;
@@ -77,7 +77,7 @@ function useRequest(requestToken: string, lookAgain: () => void): Appointment | 
   const [known, setKnown] = useState(listed);
   if (listed && listed !== known) setKnown(listed);
   const isInDoubt = !listed && known?.status === 'Pending';
-  useEachTime(isInDoubt, lookAgain);
+  useOnBecomingTrue(isInDoubt, lookAgain);
   return listed ?? known;
 }
 
@@ -95,21 +95,24 @@ function peopleOf(requestToken: string, request: Appointment = {}) {
 function useRequestRefresh(requestToken: string) {
   const isBuilt = useBuilt(Boolean(requestToken));
   const request = useRead(() => getAppointmentInfo(undefined, requestToken), [requestToken], {
-    isWanted: isBuilt,
-    follows: true,
+    enabled: isBuilt,
+    refetchOnFocus: true,
   });
   usePolling(request, 50_000, isBuilt);
 
-  useReconnected(() => void request.catchUp());
+  useOnReconnect(() => void request.refreshSilently());
 
   const conversation = { type: 'appointments', token: requestToken } as const;
-  const { hasFetched, isWhole, catchUp, list } = useNewestPage(conversation, { isWanted: isBuilt, isLive: true });
-  useEvery(180_000, catchUp, isBuilt);
+  const { hasFetched, isWhole, refreshSilently, list } = useNewestPage(conversation, {
+    enabled: isBuilt,
+    isLive: true,
+  });
+  useInterval(180_000, refreshSilently, isBuilt);
 
   return {
-    ready: hasFetched && request.hasTried,
+    ready: hasFetched && request.isSettled,
     isWhole,
-    lookAgain: request.catchUp,
+    lookAgain: request.refreshSilently,
     list: {
       ...list,
       refreshing: request.isBusy || list.refreshing,

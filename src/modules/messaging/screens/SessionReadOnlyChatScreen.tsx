@@ -6,14 +6,14 @@ import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
-import { visitTime } from '@/core/dates/philippineTime';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { formatVisitTime } from '@/core/dates/philippineTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../channels';
@@ -29,9 +29,9 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const chatItems = useChatItems(channel);
   const record = useValidRecord(token);
   const conversation = { type: 'session', token: record ?? { token }, channel: channelid } as const;
-  const { hasFetched, catchUp, list } = useNewestPage(conversation, { isWanted: true, isLive: false });
-  useEachTime(Boolean(record), () => void catchUp());
-  const { doctor, patient } = useRecordPeople(token);
+  const { hasFetched, refreshSilently, list } = useNewestPage(conversation, { enabled: true, isLive: false });
+  useOnBecomingTrue(Boolean(record), () => void refreshSilently());
+  const { doctor, patient } = useDoctorAndPatient(token);
   const profiles = useMemo(
     () => ({ doctor: userMaker(doctor), patient: { ...asPatient(userMaker(patient)), hideName: true } }),
     [doctor, patient],
@@ -61,7 +61,7 @@ function Header({ channel }: { channel: string }) {
       <Text role="heading" xClass="_titleMedium" style={styles.name}>
         {session.channelname}
       </Text>
-      <Text xClass="small">Started: {visitTime(session.start_date, dateWithTimeFormat)}</Text>
+      <Text xClass="small">Started: {formatVisitTime(session.start_date, dateWithTimeFormat)}</Text>
       {duration ? <Text xClass="small">Duration: {duration}</Text> : null}
     </View>
   );

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -55,7 +55,7 @@ it('keeps what was typed when the chat is left, until it is sent', async () => {
   const { token } = await openChat();
   const comeBack = async () => {
     act(() => navigationRef.goBack());
-    await showsRoute('Start');
+    await waitForRoute('Start');
     await goTo(ScreenNames.ChatScreen, { selectedToken: token });
     return screen.findByLabelText('Message');
   };
@@ -199,7 +199,7 @@ it.each([
 it('opens the profile of a referred doctor', async () => {
   await openChat({ id: 1, msgtype: 'referralinvite', msg: { referredDrTag: 'mtolenti' } });
   await press('View Profile');
-  await showsRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: 'mtolenti' } });
+  await waitForRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: 'mtolenti' } });
 });
 
 it('greets in an empty chat, and takes nothing where the clinic has blocked messages', async () => {
@@ -219,7 +219,7 @@ it.each([
   openRoute(name, params);
   await screen.findByText('An error has occurred');
   fireEvent.click(screen.getByText('Go back'));
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 it.each(['accept', 'refuse'])('lets a new patient write about a request until the clinic %ss it', async (answer) => {
@@ -255,7 +255,7 @@ it('leads from a past consultation in the chat to what was written in it', async
   const { token } = (await signIn()).records.own;
   openRoute(ScreenNames.ChatScreen, { selectedToken: token });
   await press(/^Online Consultation/);
-  await showsRoute(ScreenNames.SessionReadOnlyChat, { token, channelid: `past${token}` });
+  await waitForRoute(ScreenNames.SessionReadOnlyChat, { token, channelid: `past${token}` });
   await screen.findByText(/Thank you. Let us check again/);
 });
 

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 
@@ -14,7 +14,7 @@ export function Modal__ActivityIndicator({ route }: ScreenProps<'Modal__Activity
   const seconds = route.params?.allowExitAfter || 10;
   const [showExit, setShowExit] = useState(false);
   useBackKey(() => {});
-  useAfter(seconds * 1000, () => setShowExit(true));
+  useTimeout(seconds * 1000, () => setShowExit(true));
 
   return (
     <ModalWrapper label="Please wait" disableBackgroundExit>

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import { logEvent } from '@/core/logging/logging';
 import { hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import { System } from '@/core/slices/system';
@@ -26,7 +26,7 @@ export function useAdvertisement({ advertisementID, primaryAction }: Advertiseme
   // The call's own screen may lie on top; the advertisement must not come back from under it.
   const [hadCall, setHadCall] = useState(hasCall);
   if (hasCall && !hadCall) setHadCall(true);
-  useLeaving(hadCall);
+  useGoBackWhenEmpty(hadCall);
 
   const logView = useEffectEvent(() => {
     if (advertisementID && !hasCall)

@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { settings } from '@/core/config';
-import { oneOf, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 import { withQuery } from '@/core/requests/path';
+import { type Infer, oneOf, optional, recordOf, text } from '@/core/schemas/schema';
 import { WebPage } from '@/platform/web/WebPage';
 
 const outcome = recordOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
 const sign = recordOf({ kind: oneOf('ready') });
 
-export type CaptchaOutcome = Shaped<typeof outcome>;
+export type CaptchaOutcome = Infer<typeof outcome>;
 
 /**
  * So long the page may take to load, which nobody with a slow line could sign in without, and then to give its first

@@ -1,6 +1,6 @@
-import { id, recordOf } from '@/core/replies/shapes';
-import { typedReply } from '@/core/requests/reported';
+import { parseResponse } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
+import { id, recordOf } from '@/core/schemas/schema';
 
 const validatedReply = recordOf({ token: (given) => id(given) || undefined });
 
@@ -8,6 +8,6 @@ const validatedReply = recordOf({ token: (given) => id(given) || undefined });
 export async function AccountValidate(answer: string): Promise<string> {
   const body = { agent: 'mobile', captchatoken: answer };
   const request = _post('/patient/account/login/validate', undefined, body, { timeoutSeconds: 35 });
-  const { token } = await typedReply('AccountValidate', request, validatedReply);
+  const { token } = await parseResponse('AccountValidate', request, validatedReply);
   return token;
 }

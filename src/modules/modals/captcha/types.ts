@@ -6,7 +6,7 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
  */
 export type CaptchaParams = {
   /** The asking screen's own route. */
-  prevRoute: OpenRoute<CaptchaAnswer>;
+  prevRoute: OpenRoute<CaptchaResult>;
   params?: {
     /** What the code is for; the asking screen knows it again by this. */
     action?: string;
@@ -18,6 +18,6 @@ export type CaptchaParams = {
 };
 
 /** What comes to the asking screen. */
-export type CaptchaAnswer = { action?: string; code?: string | null };
+export type CaptchaResult = { action?: string; code?: string | null };
 
 export const CAPTCHA_CANCEL = 'captcha_cancel';

@@ -5,7 +5,7 @@ import { returnTo } from '@/core/navigation/returnTo';
 
 import type { CaptchaOutcome } from './CaptchaPage';
 import { AccountValidate } from './service';
-import { CAPTCHA_CANCEL, type CaptchaAnswer, type CaptchaParams } from './types';
+import { CAPTCHA_CANCEL, type CaptchaParams, type CaptchaResult } from './types';
 
 /** Where the challenge stands, and how it ends for the screen that asked for it. */
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
@@ -16,7 +16,7 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   // Only one answer goes back, and nothing comes after it, not even while the modal fades away.
   const isOver = useRef(false);
 
-  const answer = (result: CaptchaAnswer) => {
+  const answer = (result: CaptchaResult) => {
     if (isOver.current) return;
     isOver.current = true;
     setState('answered');

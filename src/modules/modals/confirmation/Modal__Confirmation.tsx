@@ -1,7 +1,7 @@
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { answerRequester } from '@/core/navigation/answerRequester';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { returnResult } from '@/core/navigation/returnResult';
 
 import { ConfirmationModal } from './ConfirmationModal';
 import { type Answer, ScreenName } from './constants';
@@ -23,7 +23,7 @@ export function Modal__Confirmation({ route }: Props) {
   });
 
   const answer = (value: Answer) => {
-    if (!answerRequester(params, ScreenName, { value })) host.close();
+    if (!returnResult(params, ScreenName, { value })) host.close();
   };
   const { PrimaryAction = () => answer('PRIMARY'), SecondaryAction = () => answer('SECONDARY') } = params;
 

@@ -1,4 +1,4 @@
-import { openNames, openScreen } from '@test/openScreen';
+import { openRouteNames, openScreen } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -33,7 +33,7 @@ it.each([
   ask({ heading: 'Are you sure?', __sourceRequest: 'leaving', __modifierKey: 'unknown' });
   expect(screen.getByRole('dialog', { name: 'Are you sure?' })).toBeVisible();
   await press(title);
-  expect(openNames()).toEqual(['Home', 'Form']);
+  expect(openRouteNames()).toEqual(['Home', 'Form']);
   expect(navigationRef.getCurrentRoute()?.params).toEqual({
     kept: 1,
     leaving: { __selectorSource: 'Modal__Confirmation', value },
@@ -43,7 +43,7 @@ it.each([
 it('closes and answers nobody without a name for the answer', async () => {
   ask();
   await press('Yes, exit');
-  expect(openNames()).toEqual(['Home', 'Form']);
+  expect(openRouteNames()).toEqual(['Home', 'Form']);
   expect(navigationRef.getCurrentRoute()?.params).toEqual({ kept: 1 });
 });
 
@@ -55,7 +55,7 @@ it('runs what the caller passes once, and leaves the closing to it', async () =>
   await press('Remove');
   expect(PrimaryAction.mock.calls).toEqual([[]]);
   fireEvent.keyUp(document.body, { key: 'Escape' });
-  expect(openNames()).toEqual(['Home', 'Form', 'Modal__Confirmation']);
+  expect(openRouteNames()).toEqual(['Home', 'Form', 'Modal__Confirmation']);
 });
 
 it('deletes the account only after the exact word', async () => {
@@ -79,7 +79,7 @@ it.each([
 ])('asks before a call is left; "%s" leads to %j', async (title, open) => {
   ask({ __modifierKey: ModalKeys.Calls__LeaveCall });
   await press(title);
-  expect(openNames()).toEqual(open);
+  expect(openRouteNames()).toEqual(open);
 });
 
 it.each([
@@ -92,9 +92,9 @@ it.each([
   open();
   expect(screen.getAllByRole('button').map((each) => each.textContent)).toEqual([secondary, primary].filter(Boolean));
   await press(primary);
-  expect(openNames()?.at(-1)).toBe(primaryLeadsTo);
+  expect(openRouteNames()?.at(-1)).toBe(primaryLeadsTo);
   if (!secondary) return;
   go('Modal__Confirmation', { __modifierKey: ModalKeys.Quorvela, ...params });
   await press(secondary);
-  expect(openNames()?.at(-1)).toBe(secondaryLeadsTo === 'Form' ? primaryLeadsTo : secondaryLeadsTo);
+  expect(openRouteNames()?.at(-1)).toBe(secondaryLeadsTo === 'Form' ? primaryLeadsTo : secondaryLeadsTo);
 });

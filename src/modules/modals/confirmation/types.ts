@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
-import type { AnswerRequest } from '@/core/navigation/answerRequester';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { ModalKeys } from './constants';
 
@@ -46,13 +46,14 @@ type OwnParams = {
   Quorvela: { hasPreRegistered?: boolean; programStatus?: number };
 };
 
-type CommonParams = Question & AnswerRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
+type CommonParams = Question & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
 
 /**
  * The parameters of "Modal__Confirmation". A button runs the function passed for it, which then closes the modal itself;
  * without one the asking screen gets `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }`.
  */
-export type ConfirmationParams = CommonParams & (Keyed<ConfirmationKey, OwnParams> | { __modifierKey?: undefined });
+export type ConfirmationParams = CommonParams &
+  (KeyedParams<ConfirmationKey, OwnParams> | { __modifierKey?: undefined });
 
 export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
   /** Laid over the caller's words, at every drawing. */

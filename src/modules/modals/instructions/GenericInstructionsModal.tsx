@@ -8,7 +8,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
 import { Fading } from '@/components/widgets/motion/Fading';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { System } from '@/core/slices/system';
@@ -30,11 +30,11 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     initialState: { data: [] },
     delay: setupDelay,
     needsKey: true,
-    setUp: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
+    getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
   const { backHandler = () => host.close(), onNavigateFinish = backHandler } = modifier;
 
-  const [finish, isFinishing] = useOnePress(async () => {
+  const [finish, isFinishing] = useAsyncAction(async () => {
     store.dispatch(System.updateSettings(getFinalKey(params.__modifierKey), new Date().toISOString()));
     await onNavigateFinish();
   });

@@ -1,8 +1,8 @@
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
@@ -29,7 +29,7 @@ it('pages back and forth, and remembers a guide only once it is finished', async
   expect(screen.getByRole('img', { name: 'Page 3 of 3' })).toBeInTheDocument();
   expect(seen()).toEqual([]);
   await press('Finish Tutorial');
-  await showsRoute('Pharmacy/PharmacyLanding');
+  await waitForRoute('Pharmacy/PharmacyLanding');
   expect(seen()).toEqual([`${ScreenName}.Order/Pharmacy`]);
 });
 
@@ -42,15 +42,15 @@ it.each([
   setFlags({ app_vxpharmacyv35: false });
   await open({ __modifierKey: key, ...params });
   await press('Skip');
-  await showsRoute(name, given);
-  expect(openNames()).toEqual(['Start', name]);
+  await waitForRoute(name, given);
+  expect(openRouteNames()).toEqual(['Start', name]);
   expect(seen()).toContain(`${ScreenName}.${key}`);
 });
 
 it('leads from the skipped two steps to the lab request, which asks for consent at once', async () => {
   await open({ __modifierKey: ModalKeys.HPTwoStep, ...request });
   await press('Skip');
-  await showsRoute('Flow__TermsAndConditions/TermsAndConditions');
+  await waitForRoute('Flow__TermsAndConditions/TermsAndConditions');
   expect(navigationRef.getRootState()?.routes[1]).toMatchObject({ name: 'BlankRequest__LabRequest', params: request });
 });
 
@@ -59,7 +59,7 @@ it('only leaves a guide that is viewed', async () => {
   const before = seen();
   await press('Next');
   await press('Finish Tutorial');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(seen()).toEqual(before);
 });
 
@@ -72,5 +72,5 @@ it('fills the basket once for two presses, and again after a failure', async () 
   expect(await control.calls(path)).toHaveLength(1);
   await press('Skip');
   await waitFor(async () => expect(await control.calls(path)).toHaveLength(2));
-  expect(openNames()).toEqual(['Start', ScreenName]);
+  expect(openRouteNames()).toEqual(['Start', ScreenName]);
 });

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { SvgProps } from 'react-native-svg';
 
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { GuideKey } from './constants';
@@ -40,7 +40,7 @@ type CommonParams = Headings & {
 };
 
 /** The parameters of "Modal__GenericInstructionModal". */
-export type GuideParams = CommonParams & Keyed<GuideKey, OwnParams>;
+export type GuideParams = CommonParams & KeyedParams<GuideKey, OwnParams>;
 
 export type GuideMembers = {
   showSkipButton?: boolean;

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
@@ -28,7 +28,7 @@ it('gives a caller the text as it was typed, once', async () => {
   fireEvent.keyUp(document.body, { key: 'Escape' });
   await pressTwice('Submit');
   expect(PrimaryAction.mock.calls).toEqual([[' late ']]);
-  expect(openNames()).toEqual(['Start']);
+  expect(openRouteNames()).toEqual(['Start']);
 });
 
 it('opens the registration only for one of the access codes', async () => {
@@ -37,16 +37,16 @@ it('opens the registration only for one of the access codes', async () => {
   expect(screen.getByRole('alert')).toHaveTextContent('Invalid code. Please try again.');
   await retype(' samplecode02 ');
   await press('Continue');
-  await showsRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE02' });
+  await waitForRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE02' });
 });
 
 it('sends a suggestion once, under a cover that then goes', async () => {
   await write({ __modifierKey: 'Suggestion' }, ' Dentists ');
   await control.fault({ path: '/api/medicine/suggest', delay: 300 });
   await pressTwice('Submit');
-  expect(openNames()).toEqual(['Start', 'Modal__ActivityIndicator']);
+  expect(openRouteNames()).toEqual(['Start', 'Modal__ActivityIndicator']);
   await screen.findByText('Suggestion sent. Thank you very much!');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(await control.get('/reports')).toMatchObject([{ remarks: 'Dentists' }]);
 });
 
@@ -61,5 +61,5 @@ it('keeps a report that could not be sent, to send it again', async () => {
 
   await control.fault({ path, status: 200, body: { result: 1 } });
   await press('Send');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

@@ -1,4 +1,4 @@
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 
 import type { Question } from '../confirmation/types';
 import type { ModalKeys } from './constants';
@@ -19,7 +19,7 @@ type CommonParams = Question & {
 };
 
 /** The parameters of "Modal__LongTextForm". */
-export type LongTextParams = CommonParams & (Keyed<LongTextKey, OwnParams> | { __modifierKey?: undefined });
+export type LongTextParams = CommonParams & (KeyedParams<LongTextKey, OwnParams> | { __modifierKey?: undefined });
 
 export type LongTextState = Pick<Question, 'primaryActionTitle' | 'secondaryActionTitle'> & {
   text: string;

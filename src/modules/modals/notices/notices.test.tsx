@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -19,19 +19,19 @@ it('asks for the partners anew at each retry, and reports the last reason when n
   // The app may ask for them by itself, too.
   await control.fault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 9 });
   await press('Retry');
-  await showsRoute('Modal__TechnicalDifficulties', { retries: 1 });
+  await waitForRoute('Modal__TechnicalDifficulties', { retries: 1 });
   await press('Retry');
   await screen.findByText(/unable to take your order/);
   await control.delete('/faults');
   await press('OK');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(await control.get('/reports')).toMatchObject([{ remarks: 'TD: PartnerData : RESULT_NOT_1 - -2' }]);
 });
 
 it('closes alone when a retry succeeds', async () => {
   await open({ retryType: 'PartnerData' });
   await press('Retry');
-  await showsRoute('Modal__NoInternet');
+  await waitForRoute('Modal__NoInternet');
 });
 
 it('thanks only for a report that has arrived', async () => {
@@ -42,5 +42,5 @@ it('thanks only for a report that has arrived', async () => {
   await press('Send');
   await screen.findByText(/Thank you for your report/);
   await press('OK');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

@@ -1,8 +1,8 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
 
 import type { RetryType } from './constants';
@@ -24,7 +24,7 @@ export function useDifficulties({ retryType, retries: given = 3, issueDescriptio
   const [error, setError] = useState('');
   const [report, setReport] = useState<'sent' | 'failed'>();
 
-  const close = (screens: number) => onOwnScreen(route, StackActions.pop(screens));
+  const close = (screens: number) => dispatchFrom(route, StackActions.pop(screens));
   const leaveFlow = () => close(2);
 
   const send = () =>
@@ -35,15 +35,15 @@ export function useDifficulties({ retryType, retries: given = 3, issueDescriptio
         () => 'failed' as const,
       );
 
-  const [sendReport, reporting] = useOnePress(async () => setReport(await send()));
-  const [reportAndLeave, leaving] = useOnePress(() => send().then(leaveFlow));
-  const [retry, retrying] = useOnePress(async () => {
+  const [sendReport, reporting] = useAsyncAction(async () => setReport(await send()));
+  const [reportAndLeave, leaving] = useAsyncAction(() => send().then(leaveFlow));
+  const [retry, retrying] = useAsyncAction(async () => {
     const failure = await loadAction?.()();
     if (failure === undefined) return close(1);
     const left = retries - 1;
     // A new modal, so that the patient sees that something was tried.
     if (left > 0) {
-      return onOwnScreen(route, StackActions.replace('Modal__TechnicalDifficulties', { retryType, retries: left }));
+      return dispatchFrom(route, StackActions.replace('Modal__TechnicalDifficulties', { retryType, retries: left }));
     }
     setRetries(left);
     setError(failure);

@@ -4,7 +4,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 
 import { copyAndTell } from '../copyAndTell';
 import { LOGCRASH_TAGS } from './constants';
@@ -16,7 +16,7 @@ const shareDelay = 200;
 
 function errorLogger(failure: unknown) {
   logCrash(LOGCRASH_TAGS.ERROR, '')(failure);
-  tellError('Failed to share');
+  showError('Failed to share');
 }
 
 /** Copies the message, since not every app takes one, and then hands it to the app. */

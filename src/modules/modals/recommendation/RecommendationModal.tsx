@@ -25,7 +25,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     params,
     initialState: {},
     delay: setupDelay,
-    setUp: (defaultData) => ({ ...defaultData, ...params }),
+    getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
   const leave = () => {

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -39,5 +39,5 @@ it('says when sharing fails, and leaves for the tabs', async () => {
 
 it('closes without a doctor to recommend', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation });
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

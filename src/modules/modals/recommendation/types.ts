@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 
 import type { ModalKeys } from './constants';
 
@@ -19,7 +19,7 @@ export type RecommendationState = { title?: string; shareDataObj?: ShareData };
 type CommonParams = RecommendationState & { surveyid?: string };
 
 /** The parameters of "Modal__RecommendationModal". */
-export type RecommendationParams = CommonParams & Keyed<RecommendationKey, OwnParams>;
+export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey, OwnParams>;
 
 export type RecommendationMembers = {
   /** Drawn where the state has no title. */

@@ -5,8 +5,8 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { answerRequester } from '@/core/navigation/answerRequester';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { returnResult } from '@/core/navigation/returnResult';
 import { BackButton } from '@/core/screen/BackButton';
 import { Language } from '@/texts/Language';
 
@@ -19,7 +19,7 @@ import type { AlertMembers, AlertOffers, AlertParams, AlertState } from './types
 /** Tells one thing, with one button. */
 export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
   const navigateBack = (): void => {
-    if (!answerRequester(params, ScreenName, { value: params.__modifierKey })) host.close();
+    if (!returnResult(params, ScreenName, { value: params.__modifierKey })) host.close();
   };
   const { host, state, modifier } = useModifier<AlertParams, AlertState, AlertMembers, AlertOffers>({
     table: Modifiers,
@@ -28,8 +28,8 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     initialState: {},
     delay: setupDelay,
     needsKey: true,
-    setUp: (defaultData) => ({ ...params, ...defaultData }),
-    offers: { navigateBack },
+    getInitialState: (defaultData) => ({ ...params, ...defaultData }),
+    hostMethods: { navigateBack },
   });
   const { icon, title, subtitle, subtitleComponent, actionButtonTitle = Language.get('txt077') } = state;
   const { backHandler = () => host.close(), onSimpleAlertAction = backHandler } = modifier;

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -14,7 +14,7 @@ it.each(Object.keys(ModalKeys))('says what "%s" has to say, and its button leads
   openRoute(ScreenName, { __modifierKey: key, title: 'Not this' });
   expect(await screen.findByRole('heading')).not.toHaveTextContent('Not this');
   await press(/^(OK|GOT IT|Retry|Enter Code)$/);
-  await showsRoute(key === 'InviteCodeInfo' ? 'InviteCodeScreen' : 'Start');
+  await waitForRoute(key === 'InviteCodeInfo' ? 'InviteCodeScreen' : 'Start');
 });
 
 it('answers a refused booking by its button, and not by a touch beside it', async () => {
@@ -28,7 +28,7 @@ it('answers a refused booking by its button, and not by a touch beside it', asyn
   await screen.findByRole('heading');
   fireEvent.click(screen.getByTestId('besideModal'));
   await press('OK');
-  await showsRoute('Start', { alert: { __selectorSource: ScreenName, value } });
+  await waitForRoute('Start', { alert: { __selectorSource: ScreenName, value } });
 });
 
 it('lists the blocked days from the Philippine today on', async () => {

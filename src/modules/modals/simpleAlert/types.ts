@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
-import type { AnswerRequest } from '@/core/navigation/answerRequester';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { ModalKeys } from './constants';
 
@@ -25,10 +25,10 @@ export type AlertState = {
   actionButtonTitle?: string;
 };
 
-type CommonParams = AlertState & AnswerRequest;
+type CommonParams = AlertState & ResultRequest;
 
 /** The parameters of "Modal__GenericSimpleAlertModal". What the alert says itself wins over them. */
-export type AlertParams = CommonParams & Keyed<AlertKey, OwnParams>;
+export type AlertParams = CommonParams & KeyedParams<AlertKey, OwnParams>;
 
 export type AlertMembers = {
   /** The press of the button; without it the button runs `backHandler`. */

@@ -8,7 +8,7 @@ import { OrderedList } from '@/components/text/OrderedList';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
@@ -23,7 +23,7 @@ import { useAgreements } from './useAgreements';
 /** A partner's terms with a tick box for each agreement. */
 export function TermsAndConditions({ route: { params } }: ScreenProps<'Flow__TermsAndConditions/TermsAndConditions'>) {
   const isKnown = Object.hasOwn(TAndCs, params?.dataType ?? '');
-  useLeaving(!isKnown);
+  useGoBackWhenEmpty(!isKnown);
   return isKnown ? <TermsScreen key={params.dataType} terms={TAndCs[params.dataType]} params={params} /> : null;
 }
 

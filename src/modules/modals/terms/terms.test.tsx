@@ -1,4 +1,4 @@
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -27,7 +27,7 @@ it('agrees by its button only when all that is required is ticked', async () => 
   expect(await screen.findByText('Accept the data privacy agreement below to continue.')).toBeInTheDocument();
   await userEvent.click(await screen.findByRole('checkbox'));
   await press('Submit');
-  await showsRoute('Start', {
+  await waitForRoute('Start', {
     tnc: { fieldName: 'consent', dataType, source, value: [{ optional: false, value: true }] },
   });
 });
@@ -39,7 +39,7 @@ it.each([
   await open(submitting);
   expect(await ticks()).toEqual(['true']);
   await leave();
-  await showsRoute('Start', { tnc: { value: [{ optional: false, value: false }] } });
+  await waitForRoute('Start', { tnc: { value: [{ optional: false, value: false }] } });
 });
 
 it('answers the ticks as they stand where there is no button, and leads to the pages of its footer', async () => {
@@ -47,10 +47,10 @@ it('answers the ticks as they stand where there is no button, and leads to the p
   expect(await ticks()).toEqual(['false', 'true']);
   expect(screen.getAllByRole('listitem')).toHaveLength(5);
   await userEvent.click(screen.getByRole('link', { name: 'Privacy Policy' }));
-  await showsRoute('Flow__Viewers/Webview', { url: `${settings.productionURL}privacy-policy/` });
+  await waitForRoute('Flow__Viewers/Webview', { url: `${settings.productionURL}privacy-policy/` });
   await press('Back');
   await press('Back');
-  await showsRoute('Start', { source, value: [{ value: false }, { value: true }] });
+  await waitForRoute('Start', { source, value: [{ value: false }, { value: true }] });
 });
 
 it.each(Object.keys(TNCDataTypes))('shows "%s" without letting a viewer change it', async (shown) => {
@@ -62,5 +62,5 @@ it.each(Object.keys(TNCDataTypes))('shows "%s" without letting a viewer change i
 it('closes for terms that it does not know', async () => {
   await signIn();
   openRoute(source, { dataType: 'constructor' });
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

@@ -1,12 +1,12 @@
 import type { ComponentType, ReactNode } from 'react';
 
 import type { StyledTextProps } from '@/components/text/StyledText';
-import type { AnswerRequest } from '@/core/navigation/answerRequester';
+import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { Agreement } from './agreements';
 import type { ScreenNames, TNCDataType } from './constants';
 
-export type TermsParams = AnswerRequest & {
+export type TermsParams = ResultRequest & {
   dataType: TNCDataType;
   /** How the boxes start, by their places; a box without a value starts ticked. */
   agreements?: readonly { value?: boolean }[];

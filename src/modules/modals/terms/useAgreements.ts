@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 
 import { type Agreement, declined, isAgreed } from './agreements';
 import { ScreenNames } from './constants';
@@ -34,7 +34,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
 
   const submit = () => {
     if (isAgreed(agreements)) return answer(agreements);
-    tellError('Accept the data privacy agreement below to continue.');
+    showError('Accept the data privacy agreement below to continue.');
   };
   const toggle = (place: number) =>
     setAgreements((all) => all.map((each, index) => (index === place ? { ...each, value: !each.value } : each)));

@@ -1,6 +1,6 @@
-import { isAllowedAddress } from '@/core/addresses';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
+import { isAllowedURL } from '@/core/urls';
 import { showAlert } from '@/platform/device/alert';
 import { copyText } from '@/platform/sharing/clipboard';
 import { openLink } from '@/platform/web/links';
@@ -22,7 +22,7 @@ export const _onShouldStartLoadWithRequest =
   ({ url }: { url?: string }): boolean => {
     const address = url?.trim() ?? '';
     if (staysInPage.test(address)) return true;
-    if (isAllowedAddress(address)) {
+    if (isAllowedURL(address)) {
       void handOver(address, logOnError);
     } else {
       // Such an address may hold a whole document.

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 import type { WebPageProps } from '@/platform/web/WebPage.types';
 
 import type { ModalKeys } from './constants';
@@ -14,7 +14,7 @@ type OwnParams = {
 type CommonParams = { url?: string; title?: string };
 
 /** The parameters of "Modal__WebView". Without a key it shows the page at `url`. */
-export type WebViewParams = CommonParams & (Keyed<WebViewKey, OwnParams> | { __modifierKey?: undefined });
+export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, OwnParams> | { __modifierKey?: undefined });
 
 /** Without a web address the modal closes at once. */
 export type WebViewState = { address?: string };

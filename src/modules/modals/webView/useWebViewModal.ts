@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { isWebPage } from '@/core/addresses';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
+import { isWebURL } from '@/core/urls';
 import type { WebPageProps, WebPageRef } from '@/platform/web/WebPage.types';
 
 import { RNEvents } from './constants';
@@ -32,7 +32,7 @@ export function useWebViewModal(params: WebViewParams) {
     leaveTimer.start(pauses.leave, () => setHasLeft(true));
   };
   const fail = () => {
-    tellError(`${modifier.subject ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
+    showError(`${modifier.subject ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
     leave();
   };
   const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewOffers>({
@@ -40,10 +40,10 @@ export function useWebViewModal(params: WebViewParams) {
     key: params.__modifierKey,
     params,
     initialState: { address: params.url },
-    offers: { fail },
+    hostMethods: { fail },
   });
-  const address = state.ready && state.address && isWebPage(state.address) ? state.address : undefined;
-  useLeaving(hasLeft || (state.ready && !address));
+  const address = state.ready && state.address && isWebURL(state.address) ? state.address : undefined;
+  useGoBackWhenEmpty(hasLeft || (state.ready && !address));
   useEffect(() => pageTimer.start(pauses.page, () => setPhase('loading')), [pageTimer]);
 
   const handle = ({ topic, height }: PageMessage) => {

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -75,7 +75,7 @@ it.each([
   const page = await findPage();
   expect(page.srcdoc).toContain('announcement_error');
   post(page.contentWindow, { topic: 'announcement_error' });
-  await showsRoute('Start');
+  await waitForRoute('Start');
   await screen.findByText(/The announcement could not be loaded/);
 });
 
@@ -85,5 +85,5 @@ it.each([
   [{ __modifierKey: ModalKeys.ProfileAnnouncement, usertag: '..', url: 'https://example.org/' }],
 ])('closes at once for %j', async (params) => {
   openRoute(ScreenName, params);
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

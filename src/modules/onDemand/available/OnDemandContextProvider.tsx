@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useCallback, useEffect, useMemo, useRef,
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useTimer } from '@/core/hooks/useTimer';
 import { usePolling } from '@/core/reading/usePolling';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useRetry } from '@/core/reading/useRetry';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { fetchDoctorsByBatch, getReferenceData } from '@/modules/directory/service';
@@ -11,23 +11,24 @@ import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 import { useODDoctorFetchLimit, useODSpecialtiesList } from './flag';
 
+/** The available doctors of one specialty, with the state of the request. */
 export type ODCategory = { refreshing?: boolean; hasFailed?: boolean; lastFetch?: string; hits?: DirectoryDoctorHit[] };
 
-type Value = {
-  /** Fetches the specialties whose doctors aren't fresh. */
+type ContextValue = {
+  /** Fetches the doctors of all specialties whose data is stale. Debounced. */
   getODDoctors: () => void;
-  /** A screen tells whether it wants the lists kept fresh. */
-  setAllowFetch: (routeName: string, isWanted: boolean) => void;
-  /** Those of the last batch. */
+  /** Doctors are only fetched while at least one route has enabled it. */
+  setAllowFetch: (routeName: string, isEnabled: boolean) => void;
+  /** The doctors of all specialties in the last batch response. */
   doctorsList: DirectoryDoctorHit[];
-  /** By campaign. */
+  /** By campaign ID: each specialty has its own campaign. */
   ODCategoriesData: Record<string, ODCategory | undefined>;
-  setODCategoriesData: (campaignID: string, change: ODCategory) => void;
+  setODCategoriesData: (campaignID: string, changes: ODCategory) => void;
 };
 
 const { emptyFunction } = EMPTY_VALUES;
 
-export const OnDemandContext = createContext<Value>({
+export const OnDemandContext = createContext<ContextValue>({
   getODDoctors: emptyFunction,
   setAllowFetch: emptyFunction,
   doctorsList: [],
@@ -35,92 +36,100 @@ export const OnDemandContext = createContext<Value>({
   setODCategoriesData: emptyFunction,
 });
 
-const freshSeconds = 15;
-const refreshPeriod = 45_000;
+const staleAfterSeconds = 15;
+const pollingInterval = 45_000;
+const fetchDebounce = 1000;
+const routeChangeDebounce = 800;
 
-/** Keeps the lists of doctors who are available now, for as long as a screen in front shows them. */
+/** Provides the doctors who are available now, and polls them while a focused screen shows them. */
 export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const specialties = useODSpecialtiesList();
   const limit = useODDoctorFetchLimit();
-  const [isAllowed, setAllowFetch] = useAllowList();
-  const [doctorsList, setDoctorsList] = useState<Value['doctorsList']>([]);
-  const [ODCategoriesData, setCategories] = useState<Value['ODCategoriesData']>({});
-  const debounce = useTimer();
-  const latest = useRef(ODCategoriesData);
-  latest.current = ODCategoriesData;
+  const [isFetchAllowed, setAllowFetch] = useAllowFetch();
+  const [doctorsList, setDoctorsList] = useState<ContextValue['doctorsList']>([]);
+  const [ODCategoriesData, setCategories] = useState<ContextValue['ODCategoriesData']>({});
+  const debounceTimer = useTimer();
+  const latestCategories = useRef(ODCategoriesData);
+  latestCategories.current = ODCategoriesData;
 
-  const setODCategoriesData = useCallback<Value['setODCategoriesData']>(
-    (campaignID, change) => setCategories((all) => ({ ...all, [campaignID]: { ...all[campaignID], ...change } })),
-    [],
+  const setODCategoriesData = useCallback<ContextValue['setODCategoriesData']>((campaignID, changes) => {
+    setCategories((categories) => ({ ...categories, [campaignID]: { ...categories[campaignID], ...changes } }));
+  }, []);
+
+  const fetchStaleCategories = useCallback(async () => {
+    const campaignIDs = specialties.map(({ odBookingID }) => odBookingID);
+    const staleIDs = campaignIDs.filter((id) => isStale(latestCategories.current[id]));
+    if (!isFetchAllowed || !staleIDs.length) return;
+
+    for (const id of staleIDs) setODCategoriesData(id, { refreshing: true });
+    const hitsByCategory = await fetchCampaigns(staleIDs, limit).catch(() => undefined);
+    const lastFetch = new Date().toISOString();
+    for (const [index, id] of staleIDs.entries()) {
+      if (hitsByCategory) {
+        setODCategoriesData(id, { refreshing: false, hasFailed: false, lastFetch, hits: hitsByCategory[index] });
+      } else {
+        setODCategoriesData(id, { refreshing: false, hasFailed: true });
+      }
+    }
+    if (hitsByCategory) setDoctorsList(hitsByCategory.flat());
+  }, [isFetchAllowed, specialties, limit, setODCategoriesData]);
+  const getODDoctors = useCallback(
+    () => debounceTimer.start(fetchDebounce, fetchStaleCategories),
+    [debounceTimer, fetchStaleCategories],
   );
 
-  const load = useCallback(async () => {
-    const isStale = ({ refreshing, lastFetch }: ODCategory = {}) =>
-      !refreshing && utc_isOverXSeconds(lastFetch, freshSeconds);
-    const stale = specialties.map(({ odBookingID }) => odBookingID).filter((id) => isStale(latest.current[id]));
-    if (!isAllowed || !stale.length) return;
-    for (const id of stale) setODCategoriesData(id, { refreshing: true });
-    const found = await fetchCampaigns(stale, limit).catch(() => undefined);
-    const lastFetch = new Date().toISOString();
-    for (const [place, id] of stale.entries()) {
-      setODCategoriesData(id, {
-        refreshing: false,
-        hasFailed: !found,
-        ...(found && { lastFetch, hits: found[place] }),
-      });
-    }
-    if (found) setDoctorsList(found.flat());
-  }, [isAllowed, specialties, limit, setODCategoriesData]);
-  const getODDoctors = useCallback(() => debounce.start(1000, load), [debounce, load]);
-
   useEffect(getODDoctors, [getODDoctors]);
-  const hasFailed = Object.values(ODCategoriesData).some((one) => one?.hasFailed);
-  usePolling({ hasFailed, catchUp: getODDoctors }, refreshPeriod, isAllowed);
-  useTryAgain(isAllowed && hasFailed, load);
+  const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
+  usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingInterval, isFetchAllowed);
+  useRetry(isFetchAllowed && hasFailed, fetchStaleCategories);
 
-  const value = useMemo(
+  const contextValue = useMemo(
     () => ({ getODDoctors, setAllowFetch, doctorsList, ODCategoriesData, setODCategoriesData }),
     [getODDoctors, setAllowFetch, doctorsList, ODCategoriesData, setODCategoriesData],
   );
-  return <OnDemandContext value={value}>{children}</OnDemandContext>;
+  return <OnDemandContext value={contextValue}>{children}</OnDemandContext>;
 }
 
-async function fetchCampaigns(campaignIDs: string[], limit: number) {
+const isStale = ({ refreshing, lastFetch }: ODCategory = {}) =>
+  !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
+
+/** The doctors of each campaign, in the order of the IDs. */
+async function fetchCampaigns(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
   await getReferenceData();
-  const criteria = campaignIDs.map((OnDemandCampaignId) => ({
+  const searches = campaignIDs.map((OnDemandCampaignId) => ({
     OnDemandCampaignId,
     seed: Date.now(),
     offset: 0,
     limit,
   }));
-  return (await fetchDoctorsByBatch(criteria)).map(({ hits }) => hits);
+  const results = await fetchDoctorsByBatch(searches);
+  return results.map(({ hits }) => hits);
 }
 
-/** Whether any screen wants the lists. One that is only passed through counts for nothing. */
-function useAllowList(): [boolean, Value['setAllowFetch']] {
+/** Whether any route has enabled fetching. Debounced, so that a screen the patient only passes through has no effect. */
+function useAllowFetch(): [boolean, ContextValue['setAllowFetch']] {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
-  const [allowed, setAllowed] = useState<string[]>([]);
+  const [enabledRoutes, setEnabledRoutes] = useState<string[]>([]);
   const [timers] = useState(() => new Map<string, ReturnType<typeof setTimeout>>());
 
   useEffect(() => {
     if (!isSignedIn) return;
     return () => {
       for (const timer of timers.values()) clearTimeout(timer);
-      setAllowed([]);
+      setEnabledRoutes([]);
     };
   }, [isSignedIn, timers]);
 
-  const setAllowFetch = useCallback<Value['setAllowFetch']>(
-    (routeName, isWanted) => {
+  const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
+    (routeName, isEnabled) => {
+      const updateRoutes = () =>
+        setEnabledRoutes((routes) =>
+          isEnabled ? [...routes, routeName] : routes.filter((route) => route !== routeName),
+        );
       clearTimeout(timers.get(routeName));
-      const change = (names: string[]) =>
-        isWanted ? [...names, routeName] : names.filter((name) => name !== routeName);
-      timers.set(
-        routeName,
-        setTimeout(() => setAllowed(change), 800),
-      );
+      timers.set(routeName, setTimeout(updateRoutes, routeChangeDebounce));
     },
     [timers],
   );
-  return [isSignedIn && allowed.length > 0, setAllowFetch];
+  return [isSignedIn && enabledRoutes.length > 0, setAllowFetch];
 }

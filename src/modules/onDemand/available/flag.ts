@@ -2,33 +2,33 @@ import { useMemo } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import {
+  dictionaryOf,
+  fallback,
+  type Infer,
   id,
   listOf,
   number,
   optional,
-  or,
   recordOf,
-  type Shaped,
-  tableOf,
   text,
   textOrNumber,
-} from '@/core/replies/shapes';
+} from '@/core/schemas/schema';
 
-const specialty = recordOf({
+const specialtySchema = recordOf({
   id,
-  title: or(text, ''),
-  /** The campaign whose doctors it lists. */
-  odBookingID: (given) => id(given) || undefined,
+  title: fallback(text, ''),
+  /** The ID of the campaign that the specialty's doctors belong to. Required: `undefined` drops the specialty. */
+  odBookingID: (value) => id(value) || undefined,
   imageURL: optional(text),
-  imageStyle: optional(tableOf(textOrNumber)),
-  /** What the directory calls it, for a booking at a later time. */
-  specializations: or(listOf(text), [] as string[]),
+  imageStyle: optional(dictionaryOf(textOrNumber)),
+  /** The names of the specialty in the doctor directory, for "Book for Later". */
+  specializations: fallback(listOf(text), [] as string[]),
 });
-export type ODSpecialty = Shaped<typeof specialty>;
+export type ODSpecialty = Infer<typeof specialtySchema>;
 
 export function useODSpecialtiesList(): ODSpecialty[] {
-  const given = useFeatureFlagSelector((flags) => flags.app_vxodconfig?.ODSpecialties);
-  return useMemo(() => listOf(specialty)(given) ?? [], [given]);
+  const flagValue = useFeatureFlagSelector((flags) => flags.app_vxodconfig?.ODSpecialties);
+  return useMemo(() => listOf(specialtySchema)(flagValue) ?? [], [flagValue]);
 }
 
 export const useODBannerTagText = () => useFeatureFlagSelector((flags) => text(flags.app_vxodconfig?.ODBannerTagText));

@@ -4,10 +4,10 @@ import { useCallback, useContext } from 'react';
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
 
-/** The doctors who are available now, kept fresh while the caller's screen is in front. */
+/** The doctors who are available now, polled while the screen is focused. */
 export function useODDoctorsFetcher() {
-  const lists = useContext(OnDemandContext);
-  const { setAllowFetch } = lists;
+  const context = useContext(OnDemandContext);
+  const { setAllowFetch } = context;
   const routeName = useContext(NavigationRouteContext)?.name ?? '';
   useFocusEffect(
     useCallback(() => {
@@ -15,13 +15,15 @@ export function useODDoctorsFetcher() {
       return () => setAllowFetch(routeName, false);
     }, [routeName, setAllowFetch]),
   );
-  return lists;
+  return context;
 }
 
-/** The same by specialty; those with doctors come first. */
+/** Adds the specialties to `useODDoctorsFetcher`: those with available doctors first. */
 export function useODSpecialties() {
-  const lists = useODDoctorsFetcher();
-  const all = useODSpecialtiesList();
-  const hasDoctors = ({ odBookingID }: ODSpecialty) => lists.ODCategoriesData[odBookingID]?.hits?.length;
-  return { ...lists, ODSpecialtiesSorted: [...all.filter(hasDoctors), ...all.filter((one) => !hasDoctors(one))] };
+  const context = useODDoctorsFetcher();
+  const specialties = useODSpecialtiesList();
+  const hasDoctors = ({ odBookingID }: ODSpecialty) => context.ODCategoriesData[odBookingID]?.hits?.length;
+  const available = specialties.filter(hasDoctors);
+  const unavailable = specialties.filter((specialty) => !hasDoctors(specialty));
+  return { ...context, ODSpecialtiesSorted: [...available, ...unavailable] };
 }

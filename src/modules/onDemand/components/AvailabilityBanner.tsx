@@ -1,48 +1,48 @@
 import Video from '@tabler/icons/outline/video.svg';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
 
-import { feeOfCampaign, type ODCampaign } from '../sessions';
+import { getCampaignFee, type ODCampaign } from '../sessions';
 import { OnDemandHeroContainer } from './OnDemandHeroContainer';
 
 type Props = {
   campaign: ODCampaign;
   isProvider?: boolean;
   clinic?: { name: string };
-  /** As on a card of the search results: the strip itself is the only button. */
+  /** Without the "Consult Now" button, for the cards of search results. */
   compact?: boolean;
   onPress: () => void;
 };
 
 const { green } = Theme.Colors.brand;
 
-/** Tells that a doctor can be consulted right now. */
+/** Shows that a doctor is available now, with the fee and a button to book. */
 export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPress }: Props) {
-  const price = feeOfCampaign(campaign);
-  const fee = price ? `Fee: ${formatMoney(price)}` : '';
-  const detail = [clinic?.name, compact && fee].filter(Boolean).join(' • ');
+  const fee = getCampaignFee(campaign);
+  const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
+  const details = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
   return (
-    <Touchable {...(compact ? {} : aroundButtons)} onPress={onPress} style={styles.strip}>
-      <View aria-hidden style={styles.hero}>
+    <Touchable {...(compact ? {} : pressableGroupProps)} onPress={onPress} style={styles.banner}>
+      <View aria-hidden style={styles.icon}>
         <OnDemandHeroContainer backgroundType="success">
           <Video width={44} height={44} color={green} />
         </OnDemandHeroContainer>
       </View>
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass={['Body5', 'green']}>
           {`${isProvider ? 'The provider' : 'Doctor'} is available now for online consultation`}
         </Text>
-        {detail ? <Text xClass="Body3">{detail}</Text> : null}
+        {details ? <Text xClass="Body3">{details}</Text> : null}
       </View>
       {!compact && (
-        <View style={styles.action}>
-          <Text xClass={['Body1', 'flex']}>{fee}</Text>
+        <View style={styles.footer}>
+          <Text xClass={['Body1', 'flex']}>{feeText}</Text>
           <Button xClass="btn004Green" title="Consult Now" onPress={onPress} />
         </View>
       )}
@@ -51,7 +51,7 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
 }
 
 const styles = StyleSheet.create({
-  strip: {
+  banner: {
     minHeight: 78,
     justifyContent: 'center',
     gap: 15,
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderColor: green,
     backgroundColor: 'rgba(37,202,133,0.05)',
   },
-  hero: { position: 'absolute', top: -56, right: -54, transform: [{ scale: 128 / 175 }], pointerEvents: 'none' },
-  words: { gap: 5, marginRight: 65 },
-  action: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  icon: { position: 'absolute', top: -56, right: -54, transform: [{ scale: 128 / 175 }], pointerEvents: 'none' },
+  texts: { gap: 5, marginRight: 65 },
+  footer: { flexDirection: 'row', alignItems: 'center', gap: 10 },
 });

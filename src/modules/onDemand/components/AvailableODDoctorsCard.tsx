@@ -14,30 +14,39 @@ import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { useODBannerTagText, useODDoctorPreviewCount } from '../available/flag';
 import { useODDoctorsFetcher } from '../available/useODSpecialties';
 import { ScreenNames } from '../routeNames';
-import { Faces } from './Faces';
+import { DoctorAvatars } from './DoctorAvatars';
 
 const AnalyticsID = { banner: 'OnDemandBanner', button: 'ConsultButton' };
 
-/** The way to the doctors who can be consulted right now. */
+/** Opens the specialties with doctors who are available now. */
 export function AvailableODDoctorsCard(props: AdvertisedProps) {
   const navigation = useNavigation();
-  const origin = useAnalyticsScreenID(`_${AnalyticsID.banner}`);
-  const doctors = useODDoctorsFetcher().doctorsList.slice(0, useODDoctorPreviewCount());
-  const tag = useODBannerTagText();
-  const open = (clicked?: string) => {
+  const analyticsID = useAnalyticsScreenID(`_${AnalyticsID.banner}`);
+  const { doctorsList } = useODDoctorsFetcher();
+  const previewCount = useODDoctorPreviewCount();
+  const doctors = doctorsList.slice(0, previewCount);
+  const tagText = useODBannerTagText();
+
+  const openSpecialties = () => navigation.navigate(ScreenNames.Specialties, { searchText: '' });
+  const handleCardPress = () => {
     logAdvertisementOpened(props);
-    logPress(clicked);
-    navigation.navigate(ScreenNames.Specialties, { searchText: '' });
+    logPress(analyticsID);
+    openSpecialties();
+  };
+  // The button logs its own press.
+  const handleButtonPress = () => {
+    logAdvertisementOpened(props);
+    openSpecialties();
   };
   return (
-    // Keyboards and screen readers take the button inside.
-    <ShadowPanel role="none" accessible={false} focusable={false} onPress={() => open(origin)} style={styles.card}>
-      {doctors.length > 0 && <Faces hits={doctors} />}
-      <View style={styles.row}>
-        <View style={styles.words}>
-          {!!tag && (
+    // Keyboards and screen readers use the button inside the card.
+    <ShadowPanel role="none" accessible={false} focusable={false} onPress={handleCardPress} style={styles.card}>
+      {doctors.length > 0 && <DoctorAvatars hits={doctors} />}
+      <View style={styles.content}>
+        <View style={styles.texts}>
+          {!!tagText && (
             <Text xClass="Label2" style={styles.tag}>
-              {tag}
+              {tagText}
             </Text>
           )}
           <Text role="heading" xClass="Title3">
@@ -45,15 +54,15 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
           </Text>
           <Text xClass={['Paragraph2', 'gray400']}>Consult with a provider available now within 10 minutes</Text>
         </View>
-        <View style={doctors.length > 0 && styles.raised}>
+        <View style={doctors.length > 0 && styles.raisedIllustration}>
           <ColorIllustration picture={Doctor} badge={Camera} ground="#EAFAF3" size={60} />
         </View>
       </View>
       <Button
         xClass="btn004Green"
         title="CONSULT NOW"
-        analyticsID={`${origin}_${AnalyticsID.button}`}
-        onPress={open}
+        analyticsID={`${analyticsID}_${AnalyticsID.button}`}
+        onPress={handleButtonPress}
         style={styles.button}
       />
     </ShadowPanel>
@@ -62,9 +71,9 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
 
 const styles = StyleSheet.create({
   card: { flexGrow: 1, gap: 10, padding: 16, borderRadius: 10 },
-  row: { flexGrow: 1, flexDirection: 'row', gap: 6 },
-  words: { flex: 1, gap: 5 },
+  content: { flexGrow: 1, flexDirection: 'row', gap: 6 },
+  texts: { flex: 1, gap: 5 },
   tag: { fontSize: 11, color: '#009B59' },
-  raised: { marginTop: -25 },
+  raisedIllustration: { marginTop: -25 },
   button: { width: '100%' },
 });

@@ -11,38 +11,38 @@ import type { PreparedHit } from '@/modules/directory/types';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
-import { feeOfCampaign } from '../sessions';
+import { getCampaignFee } from '../sessions';
 
 type Props = {
   doctorItem: PreparedHit;
   campaignID?: string;
-  /** The request that has ended, from which the new one starts. */
+  /** A failed booking: its patient details prefill the new booking. */
   bookingID?: string;
 };
 
-/** A doctor who is available now, with the fee of one campaign. */
+/** The card of a doctor who is available now, with the fee of the given campaign. */
 export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _setup }, campaignID, bookingID }: Props) {
   const navigation = useNavigation();
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
-  const { titlesAndSpecialties, yearsOfExperience: years } = _setup;
+  const { titlesAndSpecialties, yearsOfExperience } = _setup;
   const campaign = doctor.onDemandSession?.campaigns.find(({ campaignid }) => campaignid === campaignID);
-  const consult = () =>
+  const bookConsultation = () =>
     navigation.dispatch(getScreenParamsPayload(doctor, { isConsultNow: true, bookingID, campaignID }));
   return (
     <ShadowPanel role="group" aria-label={name} style={styles.card}>
       <View style={styles.doctor}>
         <DoctorAvatar sizeContext="emphasized" size="smaller" avatar_url={avatar} gender={doctor.gender} />
-        <View style={styles.words}>
+        <View style={styles.texts}>
           <Text xClass="_titleMedium">{name}</Text>
           {!!titlesAndSpecialties && (
             <Text xClass="Body3" numberOfLines={2}>
               {titlesAndSpecialties}
             </Text>
           )}
-          {years > 0 && (
+          {yearsOfExperience > 0 && (
             <Text xClass="Body3" numberOfLines={2}>
-              <Text xClass="Body5">{years}</Text>
-              {` year${years > 1 ? 's' : ''} of experience`}
+              <Text xClass="Body5">{yearsOfExperience}</Text>
+              {` year${yearsOfExperience > 1 ? 's' : ''} of experience`}
             </Text>
           )}
         </View>
@@ -55,8 +55,8 @@ export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _set
         />
         <Button
           xClass={['btn005Right', 'green']}
-          title={campaign ? `Consult Now\n${formatPrice(feeOfCampaign(campaign))}` : 'Consult Now'}
-          onPress={consult}
+          title={campaign ? `Consult Now\n${formatPrice(getCampaignFee(campaign))}` : 'Consult Now'}
+          onPress={bookConsultation}
         />
       </View>
     </ShadowPanel>
@@ -66,6 +66,6 @@ export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _set
 const styles = StyleSheet.create({
   card: { width: '100%', padding: 0 },
   doctor: { flexDirection: 'row', gap: 12, padding: 16 },
-  words: { flex: 1, minHeight: 75, gap: 4 },
+  texts: { flex: 1, minHeight: 75, gap: 4 },
   buttons: { flexDirection: 'row' },
 });

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import Accepted from '@tabler/icons/outline/calendar-check.svg';
-import Requested from '@tabler/icons/outline/calendar-time.svg';
-import Declined from '@tabler/icons/outline/calendar-x.svg';
+import AcceptedIcon from '@tabler/icons/outline/calendar-check.svg';
+import RequestedIcon from '@tabler/icons/outline/calendar-time.svg';
+import DeclinedIcon from '@tabler/icons/outline/calendar-x.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -11,27 +11,31 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { namesCombinerArgs } from '@/core/text';
 import { ConsultationCard__Base } from '@/modules/consultations/cards/ConsultationCard__Base';
 
-import { reasonOfRefusal } from '../bookings';
+import { getDeclineReason } from '../bookings';
 import { ODBookingStatus } from '../constants';
-import type { ODBooking } from '../replies';
 import { ScreenNames } from '../routeNames';
+import type { ODBooking } from '../schemas';
 
-const grey = Theme.Colors.brand.gray400;
-const cancelled = { label: 'Cancelled', color: grey, Icon: Requested };
+const gray = Theme.Colors.brand.gray400;
+const cancelledStatus = { label: 'Cancelled', color: gray, Icon: RequestedIcon };
 
-const ODConsultationCardStatuses: Record<number, typeof cancelled> = {
-  [ODBookingStatus.forApproval]: { label: 'Waiting for Approval', color: Theme.Colors.brand.purple, Icon: Requested },
-  [ODBookingStatus.forPayment]: { label: 'Awaiting Payment', color: Theme.Colors.brand.crimson, Icon: Requested },
-  [ODBookingStatus.accepted]: { label: 'Request Accepted', color: Theme.Colors.brand.green, Icon: Accepted },
-  [ODBookingStatus.declined]: { label: 'Request Declined', color: grey, Icon: Declined },
+const ODConsultationCardStatuses: Record<number, typeof cancelledStatus> = {
+  [ODBookingStatus.forApproval]: {
+    label: 'Waiting for Approval',
+    color: Theme.Colors.brand.purple,
+    Icon: RequestedIcon,
+  },
+  [ODBookingStatus.forPayment]: { label: 'Awaiting Payment', color: Theme.Colors.brand.crimson, Icon: RequestedIcon },
+  [ODBookingStatus.accepted]: { label: 'Request Accepted', color: Theme.Colors.brand.green, Icon: AcceptedIcon },
+  [ODBookingStatus.declined]: { label: 'Request Declined', color: gray, Icon: DeclinedIcon },
 };
 
-/** A request to consult now, among the appointments. */
+/** The card of an on-demand booking in the list of appointments. */
 export function ODConsultationCard({ odBookingItem: booking }: { odBookingItem: ODBooking }) {
   const navigation = useNavigation();
-  const { label, color, Icon } = ODConsultationCardStatuses[booking.status ?? 0] ?? cancelled;
-  const reason = reasonOfRefusal(booking);
-  const patient = namesCombinerArgs(booking.firstname, booking.middlename, booking.lastname);
+  const { label, color, Icon } = ODConsultationCardStatuses[booking.status ?? 0] ?? cancelledStatus;
+  const declineReason = getDeclineReason(booking);
+  const patientName = namesCombinerArgs(booking.firstname, booking.middlename, booking.lastname);
   return (
     <ConsultationCard__Base
       onPress={() => navigation.navigate(ScreenNames.StatusPage, { sessionID: booking._id })}
@@ -43,16 +47,16 @@ export function ODConsultationCard({ odBookingItem: booking }: { odBookingItem: 
           {label}
         </Text>
       </View>
-      {!!reason && (
+      {!!declineReason && (
         <View style={styles.reason}>
           <Text xClass="Body3" numberOfLines={2}>
-            {reason}
+            {declineReason}
           </Text>
         </View>
       )}
       <View style={styles.row}>
         <DoctorAvatar size="large" avatar_url={booking.profile_url} />
-        <View style={styles.words}>
+        <View style={styles.doctorTexts}>
           <Text xClass="Body2" numberOfLines={1}>
             {booking.doctorname}
           </Text>
@@ -62,9 +66,9 @@ export function ODConsultationCard({ odBookingItem: booking }: { odBookingItem: 
         </View>
       </View>
       <View style={styles.row}>
-        <ColorAvatar avatarUser={{ name: patient }} size={42} />
+        <ColorAvatar avatarUser={{ name: patientName }} size={42} />
         <Text xClass={['Body2', 'flex']} numberOfLines={1}>
-          {patient}
+          {patientName}
         </Text>
       </View>
     </ConsultationCard__Base>
@@ -75,6 +79,6 @@ const styles = StyleSheet.create({
   card: { minHeight: 0, gap: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   icon: { marginHorizontal: 3 },
-  words: { flex: 1 },
+  doctorTexts: { flex: 1 },
   reason: { marginTop: -8, padding: 8, borderRadius: 6, backgroundColor: Theme.Colors.brand.background },
 });

@@ -15,9 +15,9 @@ export const OnDemandWillBeCancelledModal = () => (
       'It appears that your doctor was unable to respond to your request within the expected time frame.\n\n' +
       'We value your health and are investigating the situation. Rest assured, your payment has been automatically refunded.'
     }
-    button="Got it"
+    buttonTitle="Got it"
   >
-    <View aria-hidden style={styles.circle}>
+    <View aria-hidden style={styles.iconCircle}>
       <ClockOff width={52} height={52} color="#969da1" strokeWidth={1.5} />
     </View>
   </Notice>
@@ -27,21 +27,13 @@ export const OnDemandNotifyMeModal = () => (
   <Notice
     title="We're on it!"
     text="You'll be notified when a doctor becomes available for this selected specialty for the next hour."
-    button="Okay"
+    buttonTitle="Okay"
   />
 );
 
-function Notice({
-  title,
-  text,
-  button,
-  children,
-}: {
-  title: string;
-  text: string;
-  button: string;
-  children?: ReactNode;
-}) {
+type NoticeProps = { title: string; text: string; buttonTitle: string; children?: ReactNode };
+
+function Notice({ title, text, buttonTitle, children }: NoticeProps) {
   const navigation = useNavigation();
   return (
     <ModalWrapper>
@@ -52,7 +44,7 @@ function Notice({
             {title}
           </Text>
           <Text xClass={['Paragraph1', 'textCenter']}>{text}</Text>
-          <Button xClass="btn004Blue" title={button} onlyOnce onPress={() => navigation.goBack()} />
+          <Button xClass="btn004Blue" title={buttonTitle} onlyOnce onPress={() => navigation.goBack()} />
         </View>
       </ModalPanel>
     </ModalWrapper>
@@ -61,7 +53,7 @@ function Notice({
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: 16 },
-  circle: {
+  iconCircle: {
     width: 100,
     height: 100,
     alignItems: 'center',

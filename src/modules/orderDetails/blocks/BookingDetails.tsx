@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
-import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
+import { toPhil, withTimezoneNote } from '@/core/dates/philippineTime';
 import { namesCombiner } from '@/core/text';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language } from '@/texts/Language';
 
 import { Preview } from './Preview';
@@ -28,7 +28,7 @@ export function BookingDetails({ orderData }: { orderData?: Booking }) {
   const ifSet = (value?: string) => ({ value, visible: !!value });
   const items = [
     { id: 'preferredDate', label: Language.get('txt178'), value: toPhil(timeOfAppointment, 'ddd, MMM DD, YYYY') },
-    { id: 'preferredTime', label: Language.get('txt179'), ...ifSet(asPhilippine(timeslotdesc, timeOfAppointment)) },
+    { id: 'preferredTime', label: Language.get('txt179'), ...ifSet(withTimezoneNote(timeslotdesc, timeOfAppointment)) },
     { id: 'contactPerson', label: Language.get('txt101'), value: namesCombiner([firstname, lastname]) },
     { id: 'mobileNumber', label: Language.get('txt102'), value: mobilenumber },
     { id: 'street', label: Language.get('txt103'), ...ifSet(address?.street) },

@@ -1,12 +1,17 @@
 import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import type { Survey } from '@/modules/feedback/replies';
+import type { Survey } from '@/modules/feedback/schemas';
 import { defaultPharmacies, type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
 import { PartnerCodes } from '@/modules/orders/partners/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
-import { checkStatusInCancelledGroup, colourOf, standingOf, statusOf } from '@/modules/orders/status/stages';
+import {
+  checkStatusInCancelledGroup,
+  getEffectiveStatus,
+  getStatusColour,
+  getStatusInfo,
+} from '@/modules/orders/status/stages';
 import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
 
 import { StatusLine } from './StatusLine';
@@ -19,7 +24,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   return (
     <View style={{ gap: 15 }}>
       <StatusLine icon={getOrderStatusIcon(order)} numbers={hideTitle ? [] : numbersOf(order)} survey={survey}>
-        <Text xClass={['Body2', colourOf(order)]}>{statusTextOf(order)}</Text>
+        <Text xClass={['Body2', getStatusColour(order)]}>{statusTextOf(order)}</Text>
       </StatusLine>
       {!!reason && <Text xClass="Body1">Cancellation Reason: {reason}</Text>}
     </View>
@@ -28,7 +33,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
 
 /** Why an order was cancelled, as far as its status tells. */
 export const reasonOf = (order: OrderRecord) =>
-  checkStatusInCancelledGroup(order.status) ? standingOf(order)?.label : undefined;
+  checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 
 function numbersOf({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
   if (partnercode === PartnerCodes.devudor) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
@@ -37,7 +42,7 @@ function numbersOf({ partnercode, orderrefno, orderid = '', coupons = [] }: Orde
 
 function statusTextOf(order: OrderRecord): string | undefined {
   const { partnercode } = order;
-  const status = statusOf(order) as OrderStatus | undefined;
+  const status = getEffectiveStatus(order) as OrderStatus | undefined;
   switch (status) {
     case s.PENDING:
     case s.FOR_FOLLOW_UP:

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { toPhil } from '@/core/dates/philippineTime';
-import type { Survey } from '@/modules/feedback/replies';
+import type { Survey } from '@/modules/feedback/schemas';
 import { Language } from '@/texts/Language';
 
 type Props = { icon: ReactNode; numbers: string[]; survey?: Survey; children: ReactNode };

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { Time } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { type Booking, BookingDetails } from './BookingDetails';

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Headings } from '@/components/text/Headings';
 import { TextWField } from '@/components/widgets/TextWField';
 import { namesCombinerArgs } from '@/core/text';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language } from '@/texts/Language';
 
 /** An order keeps its city and region each after a line break. */

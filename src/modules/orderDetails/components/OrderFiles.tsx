@@ -15,7 +15,7 @@ import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
 import { partnerImages } from '@/modules/orders/partners/logos';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -53,7 +53,7 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 /** A file from a doctor's record. */
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: RowProps) {
   const tokenObject = useValidRecord(token);
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const file = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
     <FileCardV3

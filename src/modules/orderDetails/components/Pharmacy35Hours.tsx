@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 
 const groups = [
   { heading: 'Operational Hours', weekdays: '24 hours', weekends: 'from 8:00 AM - 5:00 PM' },
@@ -14,7 +14,7 @@ export function Pharmacy35Hours({ type }: { type?: 'expanded' | 'compact' }) {
   const line = isExpanded ? ({ xClass: 'Paragraph1' } as const) : ({ xClass: 'Label1', style: styles.small } as const);
   return groups.map(({ heading, weekdays, weekends }) => (
     <View key={heading}>
-      <Text xClass={isExpanded ? ['Paragraph1', 'bold'] : 'Hyperlink6'}>{asPhilippine(heading)}</Text>
+      <Text xClass={isExpanded ? ['Paragraph1', 'bold'] : 'Hyperlink6'}>{withTimezoneNote(heading)}</Text>
       <Text {...line}>
         Monday to Friday{' '}
         <Text xClass={[line.xClass, 'bold', isExpanded && 'underline']} style={styles.accent}>

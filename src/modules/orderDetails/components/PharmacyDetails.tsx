@@ -3,12 +3,12 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { goToDialler } from '@/core/links';
 import type { ByPartner } from '@/modules/orders/partners/constants';
 import { partnerServiceHoursAggregator } from '@/modules/orders/partners/hours';
 import { partnerIcons } from '@/modules/orders/partners/logos';
-import type { ServiceHours } from '@/modules/orders/partners/replies';
+import type { ServiceHours } from '@/modules/orders/partners/schemas';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 type Props = {
@@ -38,11 +38,11 @@ export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers
     <View style={[{ gap: 15 }, props.containerStyle]}>
       {props.customPartnerImage?.() ?? (Logo && <Logo aria-hidden width={logoSide} height={logoSide} />)}
       {props.showServiceHours !== false && (fixed || serviceHours) && (
-        <TextWField subtitle={asPhilippine(Language.get('txt051'))} title={hours} />
+        <TextWField subtitle={withTimezoneNote(Language.get('txt051'))} title={hours} />
       )}
       {props.showDeliveryCutoff !== false && (
         <TextWField
-          subtitle={asPhilippine(Language.get('txt124'))}
+          subtitle={withTimezoneNote(Language.get('txt124'))}
           title={Language.get(cutOffs[partnercode] ?? 'txt142')}
         />
       )}

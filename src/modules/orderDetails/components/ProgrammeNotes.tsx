@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import type { OrderRecord } from '@/modules/orders/replies';
-import { hasSaxenda, hasTryIt } from '@/modules/wallet/programmes/programmeTests';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import { hasSaxenda, hasTryIt } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
 import { SaxendaInstructions } from './SaxendaInstructions';

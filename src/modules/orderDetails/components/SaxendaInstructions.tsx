@@ -15,7 +15,7 @@ import { PageDots } from '@/components/layout/Pager';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useScrolling } from '@/core/hooks/useScrolling';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language, type TextID } from '@/texts/Language';
 
 type Card = { picture: ReactNode; text: TextID; selectable?: boolean };

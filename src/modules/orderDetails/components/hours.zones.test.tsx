@@ -1,7 +1,7 @@
 import { openComponent } from '@test/openRoute';
 import { screen } from '@testing-library/react';
 
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 
 import { Pharmacy35Hours } from './Pharmacy35Hours';
 import { PharmacyDetails } from './PharmacyDetails';
@@ -11,5 +11,5 @@ it.each([
   ['Same-Day Delivery Cut-off', () => <PharmacyDetails partnercode="devudor" />],
 ])('says abroad that "%s" is by the Philippine clock', async (heading, Hours) => {
   openComponent(Hours);
-  await screen.findByText(asPhilippine(heading), { normalizer: String });
+  await screen.findByText(withTimezoneNote(heading), { normalizer: String });
 });

@@ -10,7 +10,7 @@ import { namesCombiner } from '@/core/text';
 import { FileCard__CouponGroup } from '@/modules/files/card/FileCard__CouponGroup';
 import { PARTNER_TYPES } from '@/modules/orders/partners/constants';
 import { partnerImages } from '@/modules/orders/partners/logos';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import type { CouponImage } from '@/modules/wallet/components/ServiceCoupon';
 import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
 import { Language } from '@/texts/Language';

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { namesCombiner } from '@/core/text';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import type { CouponTexts } from './CouponDetails';
 import { BranchInstructions, CodeBox, Field } from './endorsement';

@@ -2,13 +2,13 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { type ComponentRef, useRef } from 'react';
 import type { View } from 'react-native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { showMessage, tellError } from '@/core/snackbar/tell';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { nextFrame, wait } from '@/core/waits';
-import { saveToAlbum } from '@/platform/files/keep';
-import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
+import { saveToAlbum } from '@/platform/files/saveFile';
+import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
@@ -25,9 +25,11 @@ export function useSavePicture({ storeError = snackBar_lang.save_screenShotError
       await saveToAlbum(picture, `booking-${Date.now()}.png`);
       showMessage(snackBar_lang.save_screenShotSuccess);
     } catch (failure) {
-      if (!(failure instanceof SavingNotAsked))
-        tellError(failure instanceof SavingRefused ? `User rejected permissions [${failure.message}]` : storeError);
-      else if (await whenInFront(route))
+      if (!(failure instanceof SavePermissionUnavailable))
+        showError(
+          failure instanceof SavePermissionDenied ? `User rejected permissions [${failure.message}]` : storeError,
+        );
+      else if (await waitForFocus(route))
         navigation.navigate('Modal__GenericSimpleAlertModal', {
           __modifierKey: 'ScreenshotError',
           subtitle: Language.get('txt609'),
@@ -35,7 +37,7 @@ export function useSavePicture({ storeError = snackBar_lang.save_screenShotError
     }
   }
 
-  const [saveScreenshot, isSaving] = useOnePress(async () => {
+  const [saveScreenshot, isSaving] = useAsyncAction(async () => {
     await nextFrame();
     await save();
     if (linger) await wait(linger);

@@ -2,15 +2,15 @@ import { useNavigation } from '@react-navigation/native';
 import { createContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
+import { type ScrollVisibility, useScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { openTab } from '@/core/navigation/openTab';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
-import { sentUnseen, statusCodes } from '@/modules/orders/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
+import { sentOrderNotLoadedMessage, statusCodes } from '@/modules/orders/constants';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { ServicesScreenNames } from '@/modules/orders/servicesTab/constants';
 import { checkStatusOngoing } from '@/modules/orders/status/stages';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -22,7 +22,7 @@ export const latestOf = ({ status }: OrderRecord) =>
   status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 
 /** For a block that wants to know whether it is in sight. */
-export const FrameSight = createContext<Sight>({});
+export const FrameSight = createContext<ScrollVisibility>({});
 
 type Props = PlainScreenProps & {
   details: OrderDetails;
@@ -45,7 +45,7 @@ export function OrderFrame({
 }: Props) {
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
-  const { sight, scrollProps } = useScrollSight();
+  const { visibility, scrollProps } = useScrollVisibility();
   const showsProblem = hasFailed && isLacking;
 
   useEffect(() => {
@@ -68,10 +68,10 @@ export function OrderFrame({
       scrollProps={{ ...commonScrollViewProps, ...scrollProps, refreshControl }}
       {...screen}
     >
-      <FrameSight value={sight}>
+      <FrameSight value={visibility}>
         {ready && (
           <View style={styles.content}>
-            {hasFailed && !isLacking && <NotLoadedLine what={latestOf(order)} onRetry={refresh} />}
+            {hasFailed && !isLacking && <LoadErrorLine what={latestOf(order)} onRetry={refresh} />}
             {children}
           </View>
         )}
@@ -79,7 +79,11 @@ export function OrderFrame({
       {showsProblem && (
         <View style={styles.problem}>
           <ProblemNote
-            message={order.__fromSuccessfulOrder || order.result ? sentUnseen : 'This order could not be loaded.'}
+            message={
+              order.__fromSuccessfulOrder || order.result
+                ? sentOrderNotLoadedMessage
+                : 'This order could not be loaded.'
+            }
             onRetry={refresh}
           />
         </View>

@@ -1,9 +1,9 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { StackActions } from '@/core/navigation/StackActions';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constants';
 
 /**
@@ -13,11 +13,11 @@ import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constant
 export function usePartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
   const navigation = useNavigation();
   const { name } = useRoute();
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const wanted = partnerCodeToScreenMapper[partnercode];
   const isElsewhere = !!wanted && wanted !== name;
   // Not from under a call: that would close the call's screen, too.
-  const isDue = isInFront && isElsewhere;
+  const isDue = isFocused && isElsewhere;
   useEffect(() => {
     if (isDue) navigation.dispatch(StackActions.popTo(wanted, { orderid }));
   }, [isDue, wanted, orderid, navigation]);

@@ -1,9 +1,9 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { returnTo } from '@/core/navigation/returnTo';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { snackBar_Lang } from '@/modules/orders/helpers';
 import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OrderToken } from '@/modules/orders/service';
@@ -28,7 +28,7 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
     return isSent;
   }
 
-  const [submitReport, isReporting] = useOnePress(async (remarks: string) => {
+  const [submitReport, isReporting] = useAsyncAction(async (remarks: string) => {
     returnTo(route);
     unsent.current = (await sendReport(remarks)) ? '' : remarks;
   });

@@ -7,7 +7,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { formatMoney, formatPrice } from '@/core/money';
 import { Language } from '@/texts/Language';
 
@@ -19,7 +19,7 @@ type Request = { hasFailed: boolean; retry: () => void };
 
 export const PricePanel = ({ hasFailed, retry, children }: Request & { children: ReactNode }) => (
   <ShadowPanel style={styles.panel}>
-    {hasFailed && <NotLoadedLine what="The latest prices" onRetry={retry} />}
+    {hasFailed && <LoadErrorLine what="The latest prices" onRetry={retry} />}
     {children}
   </ShadowPanel>
 );

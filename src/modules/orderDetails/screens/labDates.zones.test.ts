@@ -1,5 +1,5 @@
 import { toInstant } from '@/core/dates/instants';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { nextOkDay, nextOpenDay } from '@/modules/labs/orderBodies';
 
 import { generateShareText } from './express/texts';
@@ -23,6 +23,6 @@ it('sets a lab request for ten in the Philippine morning', () => {
 it('shares an express booking with its Philippine hour', () => {
   const selectedBranch = { branchName: 'Makati', address: '1 Ayala Avenue' };
   expect(generateShareText({ timeOfAppointment: Date.parse('2025-03-05T15:00Z'), selectedBranch }, 'VV1')).toContain(
-    `confirmed.\n\nDate: ${asPhilippine('March 05, 2025 11PM-12AM')}\nBranch: Ve-Vuvuziziz Diagnostics - Makati\nAddress: 1 Ayala Avenue\nEndorsement Code: VV1\n\nPlease`,
+    `confirmed.\n\nDate: ${withTimezoneNote('March 05, 2025 11PM-12AM')}\nBranch: Ve-Vuvuziziz Diagnostics - Makati\nAddress: 1 Ayala Avenue\nEndorsement Code: VV1\n\nPlease`,
   );
 });

@@ -1,8 +1,8 @@
 import { control } from '@test/control';
 import { newLabRequest, sampleOrder } from '@test/labOrders';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
@@ -13,14 +13,14 @@ import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { showAlert } from '@/platform/device/alert';
-import { saveToAlbum } from '@/platform/files/keep';
-import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
+import { saveToAlbum } from '@/platform/files/saveFile';
+import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
 
 import { filterFunctionFactory } from './request/LaboratoryBranch';
 import { ScreenHeaderOrderStep } from './request/orderSteps';
 
 jest.mock('@/platform/device/alert');
-jest.mock('@/platform/files/keep');
+jest.mock('@/platform/files/saveFile');
 jest.mock('@/platform/sharing/screenshot', () => ({ captureView: async () => 'data:image/png,' }));
 
 const button = (name: string) => screen.findByRole('button', { name });
@@ -46,7 +46,7 @@ describe('a doctor’s lab request', () => {
     await screen.findAllByText(/^VV\d+$/);
     await screen.findByText('Chosen Lab Request');
     expect(await control.calls(path)).toHaveLength(before + 1);
-    expect(openNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
+    expect(openRouteNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
     const { firstname } = account.records.own.patient;
     expect(await sampleOrder(account, 'diagnostics')).toMatchObject({ firstname });
   });
@@ -70,7 +70,7 @@ describe('a doctor’s lab request', () => {
     await userEvent.click(branch as HTMLElement);
     await press('Choose Branch');
     const { firstname } = account.records.own.patient;
-    await showsRoute(OrderScreenNames.LabOrderDetails, { selectedBranch: expect.any(String), firstname });
+    await waitForRoute(OrderScreenNames.LabOrderDetails, { selectedBranch: expect.any(String), firstname });
   });
 
   it.each([
@@ -81,7 +81,7 @@ describe('a doctor’s lab request', () => {
     openRoute(OrderScreenNames.LabOrderResult, { data: { selectedToken: account.records.own.token, uploadid: 'a' } });
     await screen.findByRole('heading', { name: heading });
     await press(way);
-    await showsRoute('Tabbed/Home');
+    await waitForRoute('Tabbed/Home');
   });
 });
 
@@ -110,8 +110,8 @@ describe('an order with the partner laboratory', () => {
 
   it.each([
     [undefined, /Screenshot successfully saved/],
-    [new SavingRefused('never_ask_again'), 'User rejected permissions [never_ask_again]'],
-    [new SavingNotAsked(), /just go inside Services/],
+    [new SavePermissionDenied('never_ask_again'), 'User rejected permissions [never_ask_again]'],
+    [new SavePermissionUnavailable(), /just go inside Services/],
     [new Error(), 'Unable to screenshot'],
   ])('tells how saving its coupon went (%#)', async (failure, words) => {
     jest.mocked(saveToAlbum).mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve()));
@@ -155,7 +155,7 @@ describe('an order with the partner laboratory', () => {
     await control.fault({ path: '/api/diagnostics/reportorder/', delay: 500 });
     await press('Please try again');
     await goTo('Flow__Calls/IncomingCall', { testMode: true });
-    await waitFor(() => expect(openNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));
+    await waitFor(() => expect(openRouteNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));
     expect(showAlert).toHaveBeenCalledWith('', 'Your report has been sent. Thank you!');
     expect(await lastReport()).toBe(' Closed ');
   });

@@ -5,11 +5,11 @@ it.each([
   [{ name: 'Quezon City', region: '' }, '\nQuezon City'],
   [{ name: ' Pasig', region: 'NCR' }, '\nPasig\nNCR'],
   [undefined, ''],
-])('gives the city %j its own lines', (city, text) => {
+])('puts the city %j on its own lines', (city, text) => {
   expect(cityFix(city)).toBe(text);
 });
 
-it('writes an address on several lines or on one', () => {
+it('formats an address on several lines or on one', () => {
   const address = { roomnumber: 'Unit 5', street: 'Main St,', city: '\nPasig\nNCR' };
   expect(addressCombiner({ ...address, buildingname: '', province: 'Rizal' })).toBe(
     'Unit 5\nMain St,\nPasig\nNCR\nRizal',

@@ -8,14 +8,14 @@ export type Address = {
   province?: string;
 };
 
-/** The lines of a city in an address, each after a line break: what was typed, or the name and region of a chosen one. */
+/** Formats a typed city, or the name and region of a selected city. Each starts with a line break. */
 export function cityFix(city?: City | null): string {
   if (!city) return '';
   if (typeof city === 'string') return `\n${city.trim()}`;
   return [city.name, city.region].map((part) => (part?.trim() ? `\n${part.trim()}` : '')).join('');
 }
 
-/** An address with a line for each of its parts. @unused */
+/** Formats an address with one line per part. @unused */
 export const addressCombiner = ({ roomnumber, buildingname, street, city, province }: Address = {}): string =>
   [roomnumber, buildingname, street, cityFix(city), province]
     .filter(Boolean)
@@ -24,7 +24,7 @@ export const addressCombiner = ({ roomnumber, buildingname, street, city, provin
 
 const addressItemPreprocessor = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
 
-/** A saved address, whose city is a text by then, on one line. */
+/** Formats an address on one line. `city` must already be a text. */
 export const addressCombinerV2 = ({ roomnumber, street, city }: Address & { city?: string }): string =>
   `${addressItemPreprocessor(roomnumber)} ${addressItemPreprocessor(street)}, ${addressItemPreprocessor(city, ', ')}`
     .split(',')
@@ -32,6 +32,6 @@ export const addressCombinerV2 = ({ roomnumber, street, city }: Address & { city
     .filter(Boolean)
     .join(', ');
 
-/** Where the rider finds a pin on the map. */
-export const mapLinkOf = (pin?: { lat: number; lon: number } | null) =>
+/** The Google Maps link for the delivery rider. */
+export const createMapLink = (pin?: { lat: number; lon: number } | null) =>
   pin ? `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/` : undefined;

@@ -5,48 +5,60 @@ import { store } from '@/core/store/store';
 
 import { AddressBookService } from './service';
 
-const book = () => store.getState().AddressBook;
+const getAddressBook = () => store.getState().AddressBook;
 
 beforeEach(() => signIn());
 
-it('shows every write at once, as the book that is fetched behind it', async () => {
+it('updates the store after each change like the back end, before the entries are fetched', async () => {
   const [home] = await AddressBookService.getAllEntries();
-  // Otherwise the next order would go to the old place.
+  // The next order would otherwise use the old default address.
   await control.fault({ method: 'GET', path: '/api/addressbook', status: 400, times: 4 });
   const { _id } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Rada', defaultPharmacy: true });
-  expect(book().defaultAddress).toMatchObject({ pharmacy: { _id }, homeservice: { name: 'Home' } });
+  expect(getAddressBook().defaultAddress).toMatchObject({ pharmacy: { _id }, homeservice: { name: 'Home' } });
   await AddressBookService.updateEntry(_id, { name: 'Studio' });
-  expect(book().defaultAddress?.pharmacy).toMatchObject({ name: 'Studio', address: '5 Rada' });
+  expect(getAddressBook().defaultAddress?.pharmacy).toMatchObject({ name: 'Studio', address: '5 Rada' });
   await AddressBookService.updateEntry(home?._id ?? '', { address: '6 Rada', pin: { lat: 14.5, lon: 121 } });
-  await AddressBookService.deleteEntry(book().entriesInfo.list[1] ?? '');
+  await AddressBookService.deleteEntry(getAddressBook().entriesInfo.list[1] ?? '');
 
-  const { entriesInfo, entryObjects } = book();
+  const { entriesInfo, entryObjects } = getAddressBook();
   await control.delete('/faults');
-  const fetched = await AddressBookService.getAllEntries();
-  expect(entriesInfo.list).toEqual(fetched.map((entry) => entry._id));
-  for (const { lastUpdated, ...entry } of fetched) expect(entryObjects[entry._id]).toMatchObject(entry);
-  expect(fetched[0]?.address).toBe('6 Rada');
-  expect(fetched[0]?.confirmed).toBeFalsy();
+  const fetchedEntries = await AddressBookService.getAllEntries();
+  expect(entriesInfo.list).toEqual(fetchedEntries.map((entry) => entry._id));
+  for (const { lastUpdated, ...entry } of fetchedEntries) expect(entryObjects[entry._id]).toMatchObject(entry);
+  expect(fetchedEntries[0]?.address).toBe('6 Rada');
+  expect(fetchedEntries[0]?.confirmed).toBeFalsy();
 });
 
-it('writes once although the answers are lost', async () => {
-  const before = (await AddressBookService.getAllEntries()).length;
-  const losing = (method: string) => control.fault({ method, path: '/api/addressbook/', status: 'lost' });
+it('sends each change only once although the responses are lost', async () => {
+  const previousCount = (await AddressBookService.getAllEntries()).length;
+  const loseResponse = (method: string) => control.fault({ method, path: '/api/addressbook/', status: 'lost' });
   await control.fault({ method: 'POST', path: '/api/addressbook', status: 'lost' });
   const { _id = '' } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Acacia Lane', pin: null });
-  await losing('PUT');
+  await loseResponse('PUT');
   await AddressBookService.updateEntry(_id, { name: 'Studio', city: { name: 'Pasig' } });
-  expect(book().entryObjects[_id]?.name).toBe('Studio');
-  await losing('DELETE');
+  expect(getAddressBook().entryObjects[_id]?.name).toBe('Studio');
+  await loseResponse('DELETE');
   await AddressBookService.deleteEntry(_id);
-  expect(await AddressBookService.getAllEntries()).toHaveLength(before);
+  expect(await AddressBookService.getAllEntries()).toHaveLength(previousCount);
 });
 
-it.each([{}, { _id: 'new' }])('gives the whole address where the answer tells only %j', async (told) => {
-  await control.fault({ method: 'POST', path: '/api/addressbook', status: 'lost', body: { result: 1, ...told } });
-  const gym = { name: 'Gym', address: '5 Acacia Lane' };
-  expect(await AddressBookService.createEntry(gym)).toMatchObject({ _id: expect.any(String), ...gym, ...told });
-});
+it.each([{}, { _id: 'new' }])(
+  'returns the complete entry although the response only contains %j',
+  async (responseFields) => {
+    await control.fault({
+      method: 'POST',
+      path: '/api/addressbook',
+      status: 'lost',
+      body: { result: 1, ...responseFields },
+    });
+    const gym = { name: 'Gym', address: '5 Acacia Lane' };
+    expect(await AddressBookService.createEntry(gym)).toMatchObject({
+      _id: expect.any(String),
+      ...gym,
+      ...responseFields,
+    });
+  },
+);
 
 it('sends nothing for an entry without an id', async () => {
   await control.delete('/calls');
@@ -54,7 +66,7 @@ it('sends nothing for an entry without an id', async () => {
   expect(await control.calls('/api/addressbook')).toEqual([]);
 });
 
-it('finds where a typed address lies', async () => {
+it('returns the position of a typed address', async () => {
   expect(await AddressBookService.geocodeAddress('5 Acacia Lane, Pasig')).toEqual({
     formattedAddress: '5 Acacia Lane, Pasig',
     locality: 'Pasig',

@@ -1,100 +1,113 @@
-import { instantText } from '@/core/dates/instants';
-import { inStep } from '@/core/reading/inStep';
-import { untilItComes } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import { doneReply } from '@/core/replies/results';
-import { orFound } from '@/core/requests/orFound';
+import { toISOString } from '@/core/dates/instants';
+import { createReadGuard } from '@/core/reading/createReadGuard';
+import { retryOnOutage } from '@/core/reading/retry';
 import { path } from '@/core/requests/path';
-import { operationsOf } from '@/core/requests/requestProcessor';
-import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
+import { createOperationRunner } from '@/core/requests/requestProcessor';
+import { _delete, _get, _post, _put, type ApiResponse } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { parseAs } from '@/core/schemas/parseAs';
+import { successReply } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
-import { holds, type Only } from '@/core/values';
+import { type Exact, isMatch } from '@/core/values';
 import { geocodeAddress } from '@/modules/selectors/places/service';
 
-import { type AddressEntry, entriesReply, entryReply } from './replies';
+import { type AddressEntry, entriesReply, entryReply } from './schemas';
 import { AddressBook } from './slice';
 
 const ENDPOINTS = {
-  book: '/addressbook',
+  addressBook: '/addressbook',
   entry: (id: string) => path`/addressbook/${id}`,
 };
 
-const run = operationsOf('AddressBookService');
-const book = inStep();
+const withErrorReport = createOperationRunner('AddressBookService');
+const addressBookReads = createReadGuard();
 
-/** A field that was emptied is null: left out, the old one would stay. */
-type WrittenEntry = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
+/** Cleared fields must be null, because the back end keeps the old value of a missing field. */
+type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
-/** The places that the patient has saved. */
+/** The patient's saved locations. */
 export const AddressBookService = {
   getAllEntries: () =>
-    run('getAllEntries', async () => {
-      const { addresses } = await book.read(() => _get(ENDPOINTS.book).then(readAs(entriesReply)));
-      store.dispatch(AddressBook.saveEntries({ data: addresses, lastUpdated: instantText() }));
+    withErrorReport('getAllEntries', async () => {
+      const fetchEntries = () => _get(ENDPOINTS.addressBook).then(parseAs(entriesReply));
+      const { addresses } = await addressBookReads.read(fetchEntries);
+      store.dispatch(AddressBook.saveEntries({ data: addresses, lastUpdated: toISOString() }));
       return addresses;
     }),
 
   getEntry: (id: string) =>
-    run('getEntry', async () => {
-      const entry = await _get(ENDPOINTS.entry(id)).then(readAs(entryReply));
+    withErrorReport('getEntry', async () => {
+      const entry = await _get(ENDPOINTS.entry(id)).then(parseAs(entryReply));
       store.dispatch(AddressBook.updateEntry(entry));
       return entry;
     }),
 
-  createEntry: <Given extends WrittenEntry>(entry: Only<WrittenEntry, Given>) =>
-    run('createEntry', async () => {
-      const { list } = store.getState().AddressBook.entriesInfo;
-      const answer = await orFound(
-        () => write(_post(ENDPOINTS.book, undefined, entry)).then(readAs(entryReply)),
-        async () =>
-          (await AddressBookService.getAllEntries()).find((one) => !list.includes(one._id) && holds(one, entry)),
-        // An answer may also tell no more than that it is saved.
+  createEntry: <Fields extends EntryFields>(fields: Exact<EntryFields, Fields>) =>
+    withErrorReport('createEntry', async () => {
+      const { list: previousIDs } = store.getState().AddressBook.entriesInfo;
+      const findCreatedEntry = async () => {
+        const entries = await AddressBookService.getAllEntries();
+        return entries.find((entry) => !previousIDs.includes(entry._id) && isMatch(entry, fields));
+      };
+      const response = await verifyOnFailure(
+        () => completeWrite(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryReply)),
+        findCreatedEntry,
+        // A successful response may lack the entry, which `parseAs` rejects.
         'any failure',
       );
-      const created = { ...withChanges(answer._id, entry), ...answer };
-      show(AddressBook.updateEntry(created));
-      return created;
+      const createdEntry = { ...applyChanges(response._id, fields), ...response };
+      updateStore(AddressBook.updateEntry(createdEntry));
+      return createdEntry;
     }),
 
-  updateEntry: <Given extends WrittenEntry>(id: string, changes: Only<WrittenEntry, Given>) =>
-    run('updateEntry', async () => {
-      await orFound<unknown>(
-        () => write(_put(ENDPOINTS.entry(id), undefined, changes)),
-        async () => (await AddressBookService.getAllEntries()).find((one) => one._id === id && holds(one, changes)),
+  updateEntry: <Fields extends EntryFields>(id: string, changes: Exact<EntryFields, Fields>) =>
+    withErrorReport('updateEntry', async () => {
+      const findUpdatedEntry = async () => {
+        const entries = await AddressBookService.getAllEntries();
+        return entries.find((entry) => entry._id === id && isMatch(entry, changes));
+      };
+      await verifyOnFailure<unknown>(
+        () => completeWrite(_put(ENDPOINTS.entry(id), undefined, changes)),
+        findUpdatedEntry,
       );
-      const entry = withChanges(id, changes);
-      show(AddressBook.updateEntry(entry));
-      return entry;
+      const updatedEntry = applyChanges(id, changes);
+      updateStore(AddressBook.updateEntry(updatedEntry));
+      return updatedEntry;
     }),
 
   deleteEntry: (id: string) =>
-    run('deleteEntry', async () => {
-      await orFound<unknown>(
-        () => write(_delete(ENDPOINTS.entry(id))),
-        async () => (await AddressBookService.getAllEntries()).every(({ _id }) => _id !== id) || undefined,
-      );
-      show(AddressBook.deleteEntry(id));
+    withErrorReport('deleteEntry', async () => {
+      const checkIfDeleted = async () => {
+        const entries = await AddressBookService.getAllEntries();
+        return entries.every(({ _id }) => _id !== id) || undefined;
+      };
+      await verifyOnFailure<unknown>(() => completeWrite(_delete(ENDPOINTS.entry(id))), checkIfDeleted);
+      updateStore(AddressBook.deleteEntry(id));
     }),
 
   geocodeAddress,
 };
 
-/** An answer that was asked for before this had one may not hold it yet. */
-async function write(call: Promise<Reply>): Promise<Reply> {
-  const reply = await call.finally(book.noteChange);
-  readAs(doneReply)(reply);
-  return reply;
+async function completeWrite(request: Promise<ApiResponse>): Promise<ApiResponse> {
+  // Reads that are in flight may be missing this change: they are repeated.
+  const response = await request.finally(addressBookReads.invalidate);
+  parseAs(successReply)(response);
+  return response;
 }
 
-function withChanges(id: string, changes: WrittenEntry): AddressEntry {
-  const before = store.getState().AddressBook.entryObjects[id];
-  const entry = entryReply({ ...before, ...changes, _id: id }) ?? { _id: id };
-  // Only the old pin was checked with the patient.
-  return { ...entry, confirmed: !!entry.confirmed && holds(before?.pin, entry.pin) };
+function applyChanges(id: string, changes: EntryFields): AddressEntry {
+  const previousEntry = store.getState().AddressBook.entryObjects[id];
+  const entry = entryReply({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
+  // A new pin has not been confirmed by a pharmacist.
+  const isSamePin = isMatch(previousEntry?.pin, entry.pin);
+  return { ...entry, confirmed: !!entry.confirmed && isSamePin };
 }
 
-/** An order goes where the book says, so that shows a change at once. What else the back end has made of it follows. */
-function show(change: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
-  store.dispatch(change);
-  untilItComes(AddressBookService.getAllEntries).catch(() => {});
+/**
+ * Updates the store without waiting for the back end, because the next order uses the stored addresses. Then fetches the
+ * entries, which the back end may have changed further.
+ */
+function updateStore(action: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
+  store.dispatch(action);
+  retryOnOutage(AddressBookService.getAllEntries).catch(() => {});
 }

@@ -1,9 +1,9 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { AddressEntry } from './replies';
+import type { AddressEntry } from './schemas';
 
 export type AddressBookState = {
-  /** The ids in the order in which they are shown. */
+  /** `list` has the ids in display order. */
   entriesInfo: { list: string[]; lastUpdated: string };
   entryObjects: Record<string, AddressEntry>;
   defaultAddress?: { pharmacy?: AddressEntry; homeservice?: AddressEntry };
@@ -21,10 +21,10 @@ export const AddressBook = {
   deleteEntry: (id: string) => ({ type: 'AddressBook/DeleteEntry', payload: id }) as const,
 };
 
-export const entriesOf = ({ entriesInfo, entryObjects }: AddressBookState): AddressEntry[] =>
+export const getAddressEntries = ({ entriesInfo, entryObjects }: AddressBookState): AddressEntry[] =>
   entriesInfo.list.flatMap((id) => entryObjects[id] ?? []);
 
-const bookOf = (entries: AddressEntry[], lastUpdated: string): AddressBookState => ({
+const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookState => ({
   entriesInfo: { list: entries.map(({ _id }) => _id), lastUpdated },
   entryObjects: Object.fromEntries(entries.map((entry) => [entry._id, entry])),
   defaultAddress: {
@@ -33,23 +33,25 @@ const bookOf = (entries: AddressEntry[], lastUpdated: string): AddressBookState 
   },
 });
 
-/** Each service has one default at most. */
-const besides = (newer: AddressEntry, entry: AddressEntry): AddressEntry => ({
+/** Each service has at most one default, so a new default replaces the old one. */
+const removeReplacedDefaults = (entry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
   ...entry,
-  defaultPharmacy: !newer.defaultPharmacy && entry.defaultPharmacy,
-  defaultHomeservice: !newer.defaultHomeservice && entry.defaultHomeservice,
+  defaultPharmacy: !updatedEntry.defaultPharmacy && entry.defaultPharmacy,
+  defaultHomeservice: !updatedEntry.defaultHomeservice && entry.defaultHomeservice,
 });
 
-export const addressBookReducer = reducerOf<AddressBookState, ActionsOf<typeof AddressBook>>(initialState, {
-  'AddressBook/SaveEntries': (_, { payload: { data, lastUpdated } }) => bookOf(data, lastUpdated),
-  'AddressBook/UpdateEntry': (state, { payload: entry }) => {
-    const isKnown = Object.hasOwn(state.entryObjects, entry._id);
-    const entries = entriesOf(state).map((one) => (one._id === entry._id ? entry : besides(entry, one)));
-    return bookOf(isKnown ? entries : [...entries, entry], entry.lastUpdated ?? state.entriesInfo.lastUpdated);
+export const addressBookReducer = createReducer<AddressBookState, ActionsOf<typeof AddressBook>>(initialState, {
+  'AddressBook/SaveEntries': (_, { payload: { data, lastUpdated } }) => createState(data, lastUpdated),
+  'AddressBook/UpdateEntry': (state, { payload: updatedEntry }) => {
+    const isNew = !Object.hasOwn(state.entryObjects, updatedEntry._id);
+    const entries = getAddressEntries(state).map((entry) =>
+      entry._id === updatedEntry._id ? updatedEntry : removeReplacedDefaults(entry, updatedEntry),
+    );
+    const lastUpdated = updatedEntry.lastUpdated ?? state.entriesInfo.lastUpdated;
+    return createState(isNew ? [...entries, updatedEntry] : entries, lastUpdated);
   },
-  'AddressBook/DeleteEntry': (state, { payload: id }) =>
-    bookOf(
-      entriesOf(state).filter(({ _id }) => _id !== id),
-      state.entriesInfo.lastUpdated,
-    ),
+  'AddressBook/DeleteEntry': (state, { payload: id }) => {
+    const entries = getAddressEntries(state).filter(({ _id }) => _id !== id);
+    return createState(entries, state.entriesInfo.lastUpdated);
+  },
 });

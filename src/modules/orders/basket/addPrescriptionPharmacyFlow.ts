@@ -1,9 +1,9 @@
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError } from '@/core/snackbar/tell';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError } from '@/core/snackbar/showMessage';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import { PharmacyScreenNames } from '../routeNames';
-import type { BreakdownLine } from './replies';
+import type { BreakdownLine } from './schemas';
 import { BasketService } from './service';
 
 type Options = {
@@ -13,19 +13,19 @@ type Options = {
   navigation: {
     navigate(name: typeof PharmacyScreenNames.PharmacyLanding): void;
   } & { navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void };
-  /** The caller opens the basket itself. */
+  /** Doesn't open the basket, because the caller does. */
   overrideSuccess?: boolean;
 };
 
-const linesMissing = 'An error occurred when pre-populating prescription items.';
+const addItemsError = 'An error occurred when pre-populating prescription items.';
 
-/** So long, in milliseconds, each step is followed up over a poor connection. */
-const patience = 30_000;
+/** How long each request is retried during an outage. */
+const retryMilliseconds = 30_000;
 
-type File = Pick<Options, 'uploadid' | 'token' | 'coupons'>;
+type PrescriptionFile = Pick<Options, 'uploadid' | 'token' | 'coupons'>;
 
-/** A file as the basket takes it: from a doctor, or else "custom", from the phone. */
-export const newPrescriptionOf = ({ uploadid, token, coupons }: File, source = 'brv') => ({
+/** `source` is "brv" for a doctor's prescription and "custom" for a file from the patient's phone. */
+export const createPrescriptionFields = ({ uploadid, token, coupons }: PrescriptionFile, source = 'brv') => ({
   prescriptionname: '',
   source,
   uploadid,
@@ -36,45 +36,60 @@ export const newPrescriptionOf = ({ uploadid, token, coupons }: File, source = '
 });
 
 /**
- * Puts a doctor's prescription into the basket with all its lines, and opens the basket. Without both ids it opens the
- * pharmacy instead. Gives the prescription's id, which is empty for one that was in the basket already, or nothing after
- * a failure, of which the patient is told.
+ * Adds a doctor's prescription and its items to the basket, and opens the basket. Without an `uploadid` and a `token`, it
+ * only opens the pharmacy. Returns the prescription's id, '' if the basket already contains the prescription, or
+ * undefined after an error, which is shown to the patient.
  */
 export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
-  const { uploadid, token, navigation } = options;
-  if (!uploadid || !token) return void navigation.navigate(PharmacyScreenNames.PharmacyLanding);
-  const open = (prescriptionID: string) =>
-    options.overrideSuccess || navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
+  const { uploadid, token, navigation, overrideSuccess } = options;
+  if (!uploadid || !token) {
+    navigation.navigate(PharmacyScreenNames.PharmacyLanding);
+    return undefined;
+  }
+  const openBasket = (prescriptionID: string) => {
+    if (!overrideSuccess) navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
+  };
 
-  // Both can be asked for again without harm: the basket holds a file only once.
-  const read = () => BasketService.getPrescriptionBreakdown(uploadid);
-  const lines = await patiently(read, patience).catch(() => {});
-  if (!lines) return void tellError('Failed to get prescription details');
+  const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
+  const items = await retryWithTimeout(fetchItems, retryMilliseconds).catch(() => {});
+  if (!items) {
+    showError('Failed to get prescription details');
+    return undefined;
+  }
 
-  const file = newPrescriptionOf(options);
-  const added = await patiently(() => BasketService.addPrescription(file, false), patience).catch(() => {});
-  if (!added) return void tellError('An error occurred. Kindly check if this prescription is already in your basket.');
-  if (!added.prescriptionid) {
-    open('');
-    tellError('Prescription is already in the basket.');
+  const fields = createPrescriptionFields(options);
+  // Can be retried safely, because the basket accepts a file only once.
+  const addPrescription = () => BasketService.addPrescription(fields, { refresh: false });
+  const prescription = await retryWithTimeout(addPrescription, retryMilliseconds).catch(() => {});
+  if (!prescription) {
+    showError('An error occurred. Kindly check if this prescription is already in your basket.');
+    return undefined;
+  }
+  const { prescriptionid } = prescription;
+  if (!prescriptionid) {
+    openBasket('');
+    showError('Prescription is already in the basket.');
     return '';
   }
 
-  const missing = await addLines(lines, added.prescriptionid);
-  if (missing && missing === lines.length) return void tellError(linesMissing);
-  // The basket names those that are missing.
-  open(added.prescriptionid);
-  return added.prescriptionid;
+  const failedCount = await addPrescriptionItems(items, prescriptionid);
+  if (failedCount > 0 && failedCount === items.length) {
+    showError(addItemsError);
+    return undefined;
+  }
+  // If only some items have failed, the basket lists them.
+  openBasket(prescriptionid);
+  return prescriptionid;
 }
 
 /**
- * Tells how many failed. The store gets the prescription only now: without lines it would stand for all that is in the
- * file.
+ * Returns the number of items that could not be added. The basket is fetched only afterwards: until a prescription has
+ * items, it would show as an order of the whole file.
  */
-export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
-  const outcomes = await Promise.allSettled(
-    lines.map((line) => BasketService.addItemToBasket(line, line.quantity, prescriptionID, patience)),
+export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
+  const results = await Promise.allSettled(
+    items.map((item) => BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryMilliseconds })),
   );
   await BasketService.getBasket().catch(() => {});
-  return outcomes.filter(({ status }) => status === 'rejected').length;
+  return results.filter(({ status }) => status === 'rejected').length;
 }

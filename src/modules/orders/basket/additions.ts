@@ -1,138 +1,176 @@
-import { patiently } from '@/core/reading/untilItComes';
-import { doneReply } from '@/core/replies/results';
-import { inTurn } from '@/core/requests/inTurn';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
+import { runInOrder } from '@/core/requests/runInOrder';
+import { successReply } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { type AwaitedItem, Pharmacy } from './actions';
-import { addOnce, amounts, getBasket, longWait, removeItem, run, write } from './calls';
+import { type PendingItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
-import { nameOf, newKeyOf, productIDOf } from './items';
-import { endOfReorders, prepareToAdd } from './reorder';
-import type { BasketItem, MedicineProfile } from './replies';
-import { UnderWay } from './underWay';
+import { getItemName, getNewItemKey, getProductID } from './items';
+import { RunningTasks } from './RunningTasks';
+import { prepareToAdd, waitForReorders } from './reorder';
+import {
+  addOnce,
+  completeWrite,
+  getBasket,
+  getStoredQuantities,
+  longTimeout,
+  removeItem,
+  withErrorReport,
+} from './requests';
+import type { BasketItem, MedicineProfile } from './schemas';
 
-const longestRemoval = 10_000;
-/** So long after a new start what was sent before it may still arrive. */
-const longestArrival = 120_000;
+const removalTimeout = 10_000;
+/** How long a request can take to arrive if the app was restarted after sending it. */
+const arrivalTimeout = 120_000;
 
-// By the keys of their lines.
-export const additions = new UnderWay();
-const removals = new UnderWay();
-const arrivals = new UnderWay();
+// All three use the `key` of the awaited item.
+export const runningAdditions = new RunningTasks();
+const runningRemovals = new RunningTasks();
+const runningArrivalChecks = new RunningTasks();
 
-const awaitedWith = (key: string) => store.getState().Pharmacy.awaitedItems.find((one) => one.key === key);
+const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
 /**
- * Adds a product by its id, and anything else by its name; after an outage again and again for so long, in
- * milliseconds, as `patience` says. The basket names it from now on until it is there. Gives false where the patient has
- * let it go meanwhile.
+ * Adds a catalogue product by its id, or any other item by its name. The store has it as an awaited item until the
+ * fetched basket contains it. After an outage, the request is retried for `retryMilliseconds`. Returns false if the
+ * patient has cancelled the addition.
  */
 export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
   quantity = 1,
   prescriptionID = '',
-  patience = 0,
+  { retryMilliseconds = 0 } = {},
 ): Promise<boolean> {
-  const key = newKeyOf(item, prescriptionID);
-  const known = awaitedWith(key);
-  const line = { item, quantity, prescriptionID, key, sentAt: known?.sentAt };
-  // One that is only moved stands elsewhere in the basket meanwhile.
+  const key = getNewItemKey(item, prescriptionID);
+  const previousAttempt = findAwaitedItem(key);
+  const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
+  // An item that already has an id is being moved. The basket still shows it in its old place.
   const isMoved = !!item.itemid;
-  const show = () => isMoved || store.dispatch(Pharmacy.awaitItem(line));
-  if (!known) reportAddition(line);
-  const arrival = followSent(key);
-  show();
+  const showAsAwaited = () => {
+    if (!isMoved) store.dispatch(Pharmacy.addAwaitedItem(newItem));
+  };
 
-  await additions.join(key, async (isHeld) => {
-    await arrival;
-    // What was let go a moment ago would take this one along, and once it shows in the basket, pass for it.
-    const removal = removals.value.get(key);
-    await removal?.catch(() => {});
-    if (removal && isHeld()) show();
+  if (!previousAttempt) trackAddToCart(newItem);
+  const arrivalCheck = checkArrival(key);
+  showAsAwaited();
 
-    const isWanted = () => isHeld() && (isMoved || !!awaitedWith(key));
-    const add = () => addLine(line, isWanted);
-    const addAgain = (failure: unknown) =>
-      patience && isOutage(failure) ? patiently(add, patience) : Promise.reject(failure);
+  await runningAdditions.runOrJoin(key, async (isActive) => {
+    await arrivalCheck;
+    await waitForRemoval(key, () => {
+      if (isActive()) showAsAwaited();
+    });
+
+    const isWanted = () => isActive() && (isMoved || !!findAwaitedItem(key));
+    const send = () => sendItem(newItem, isWanted);
+    const sendWithRetry = async () => {
+      try {
+        await send();
+      } catch (error) {
+        if (!retryMilliseconds || !isOutage(error)) throw error;
+        await retryWithTimeout(send, retryMilliseconds);
+      }
+    };
+
     let isAdded = false;
     try {
-      // The lines of a prescription keep the doctor's order.
-      await inTurn(prescriptionID || key, () => add().catch(addAgain));
+      // The items of a prescription are sent one after the other, to keep the doctor's order.
+      await runInOrder(prescriptionID || key, sendWithRetry);
       isAdded = true;
     } finally {
-      if (isHeld()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
+      if (isActive()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
     }
   });
-  return !removals.value.has(key);
+
+  const isCancelled = runningRemovals.value.has(key);
+  return !isCancelled;
 }
 
-function reportAddition({ item, prescriptionID }: AwaitedItem) {
-  const item_id = productIDOf(item) || 'custom_item';
+/**
+ * If the patient has just cancelled the same item, its removal would also remove the new one. While it runs, the fetched
+ * basket can contain the cancelled item, and the store then drops the new one as arrived: `onRemoved` restores it.
+ */
+async function waitForRemoval(key: string, onRemoved: () => void) {
+  const removal = runningRemovals.value.get(key);
+  if (!removal) return;
+  await removal.catch(() => {});
+  onRemoved();
+}
+
+function trackAddToCart({ item, prescriptionID }: PendingItem) {
+  const item_id = getProductID(item) || 'custom_item';
   const item_category = prescriptionID ? 'has_prescription' : undefined;
-  void sendEvent('add_to_cart', { items: [{ item_id, item_name: nameOf(item), item_category }] });
+  void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-function addLine({ item, quantity, prescriptionID, key }: AwaitedItem, isWanted: () => boolean) {
-  const id = productIDOf(item);
-  const body = id ? { quantity } : { name: nameOf(item), quantity };
+function sendItem({ item, quantity, prescriptionID, key }: PendingItem, isWanted: () => boolean) {
+  const productID = getProductID(item);
+  const body = productID ? { quantity } : { name: getItemName(item), quantity };
   const send = () => {
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
-    return write(_post(ENDPOINTS.newItem(prescriptionID, id), undefined, body, longWait), doneReply);
+    const request = _post(ENDPOINTS.newItem(prescriptionID, productID), undefined, body, longTimeout);
+    return completeWrite(request, successReply);
   };
-  return run(`add${id ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`, async () => {
+  const getBasketQuantity = () => getStoredQuantities().get(key) ?? 0;
+
+  const operation = `add${productID ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`;
+  return withErrorReport(operation, async () => {
     await prepareToAdd();
-    // It was let go, or only an old basket had lacked it.
-    if (isWanted()) await addOnce({ kind: `basket ${key}`, send }, () => amounts().get(key) ?? 0, quantity);
+    // Meanwhile the patient may have cancelled the addition, or the fetched basket may already contain the item.
+    if (isWanted()) await addOnce({ kind: `basket ${key}`, send }, getBasketQuantity, quantity);
   });
 }
 
-/** For what was added and isn't wanted after all. If it arrives all the same, it is taken out again. */
-export function letGo(key: string) {
-  store.dispatch(Pharmacy.forgetItem(key));
-  const coming = [additions.drop(key), arrivals.drop(key)];
-  return removals.join(key, async () => {
-    await Promise.allSettled(coming);
-    await patiently(getBasket);
+/** Cancels an addition by the key of its awaited item. If the item still arrives, it is removed from the basket. */
+export function cancelAddition(key: string) {
+  store.dispatch(Pharmacy.removeAwaitedItem(key));
+  const abandonedTasks = [runningAdditions.abandon(key), runningArrivalChecks.abandon(key)];
+  return runningRemovals.runOrJoin(key, async () => {
+    await Promise.allSettled(abandonedTasks);
+    await retryWithTimeout(getBasket);
     const itemID = store.getState().Pharmacy.basket_itemIDs[key];
     if (itemID) await removeItem(itemID);
   });
 }
 
-/** What is on its way into a removed prescription is refused there, and no failure of which to tell. */
-export function dropLinesOf(prescriptionID: string): void {
-  for (const one of store.getState().Pharmacy.awaitedItems)
-    if (one.prescriptionID === prescriptionID) void additions.drop(one.key);
+/** For a removed prescription: the back end rejects the items that are still being added to it, which is no error. */
+export function abandonAdditionsTo(prescriptionID: string): void {
+  for (const item of store.getState().Pharmacy.awaitedItems) {
+    if (item.prescriptionID === prescriptionID) void runningAdditions.abandon(item.key);
+  }
 }
 
 /**
- * After a new start nobody hears the answer to what was sent just before. It may still arrive, so for a while it is
- * looked for in the basket: until then it is neither missing nor sent again.
+ * After a restart, the app can't receive the response to an item that it sent before. The item may still arrive, so this
+ * looks for it in the basket until `arrivalTimeout`. Until then it is neither shown as missing nor sent again.
  */
-function followSent(key: string): Promise<unknown> | undefined {
-  const sentAt = awaitedWith(key)?.sentAt;
-  if (!sentAt || additions.value.has(key)) return;
-  return arrivals.join(key, async (isHeld) => {
-    const look = async () => {
+function checkArrival(key: string): Promise<unknown> | undefined {
+  const sentAt = findAwaitedItem(key)?.sentAt;
+  if (!sentAt || runningAdditions.value.has(key)) return;
+  return runningArrivalChecks.runOrJoin(key, async (isActive) => {
+    const findInBasket = async () => {
       await getBasket();
-      if (!store.getState().Pharmacy.basket_itemIDs[key]) return Promise.reject();
+      const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
+      // `retryWithTimeout` retries after a rejection without a reason.
+      if (!isInBasket) return Promise.reject();
     };
-    await patiently(look, Math.min(longestArrival, sentAt + longestArrival - Date.now())).catch(() => {});
-    if (isHeld()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
+    const remainingTime = Math.min(arrivalTimeout, sentAt + arrivalTimeout - Date.now());
+    await retryWithTimeout(findInBasket, remainingTime).catch(() => {});
+    if (isActive()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 
-export function followAllSent(): void {
-  for (const { key } of store.getState().Pharmacy.awaitedItems) void followSent(key);
+export function checkAllArrivals(): void {
+  for (const { key } of store.getState().Pharmacy.awaitedItems) void checkArrival(key);
 }
 
-/** Reads the basket once all that is on its way there has arrived. */
-export async function settle() {
-  await Promise.all([additions.end(), arrivals.end(), endOfReorders()]);
-  // What was let go may hang. Should it come after all, the next look at the basket tells.
-  await Promise.race([removals.end(), wait(longestRemoval)]);
-  await patiently(getBasket);
+/** Waits for all running changes, then fetches the basket. */
+export async function syncBasket() {
+  await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
+  // Don't wait for a slow removal: if its item still arrives, the next fetched basket shows it.
+  await Promise.race([runningRemovals.waitUntilIdle(), wait(removalTimeout)]);
+  await retryWithTimeout(getBasket);
 }

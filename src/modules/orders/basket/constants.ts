@@ -6,8 +6,8 @@ export const BasketSectionType = {
   NONPRESCRIPTION: 'nonprescription',
 } as const;
 
-/** Who asks the pharmacy's file selector for a prescription. */
+/** The screens that open the pharmacy's file selector to get a prescription. */
 export const PharmacySelectorSourceRequests = toObjectEnum(['AttachPrescription', 'MapMissingPrescriptionItems']);
 
-/** Whether the basket and the checkout show sums before a pharmacist has priced the order. */
+/** Whether the basket and the checkout show subtotals before a pharmacist has priced the order. */
 export const SHOULD_SHOW_SUBTOTAL: boolean = false;

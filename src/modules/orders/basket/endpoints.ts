@@ -4,10 +4,12 @@ export const ENDPOINTS = {
   basket: '/medicine/basket',
   addPrescription: '/medicine/basket/prescription',
   prescription: (prescriptionID: string) => path`/medicine/basket/prescription/${prescriptionID}`,
-  /** For a product of the catalogue with its id, for any other without. */
-  newItem: (prescriptionID: string, catalogID?: string) =>
-    (prescriptionID ? path`/medicine/basket/prescription/${prescriptionID}` : '/medicine/basket') +
-    (catalogID ? path`/item/${catalogID}` : '/item'),
+  /** Only catalogue products have a `catalogID`. */
+  newItem: (prescriptionID: string, catalogID?: string) => {
+    const basketPath = prescriptionID ? path`/medicine/basket/prescription/${prescriptionID}` : '/medicine/basket';
+    const itemPath = catalogID ? path`/item/${catalogID}` : '/item';
+    return basketPath + itemPath;
+  },
   item: (itemID: string) => path`/medicine/basket/item/${itemID}`,
   checkout: '/medicine/basket/checkout',
   prescriptionBreakdown: (uploadid: string) => path`/medicine/account/prescriptionbreakdown/${uploadid}`,

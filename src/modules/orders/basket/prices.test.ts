@@ -5,7 +5,7 @@ const items = [
   { name: 'Typed', quantity: 2 },
 ];
 
-it('sums up what the catalogue has a price for, within prescriptions and beside them', () => {
+it('adds up the catalogue prices of items with and without a prescription', () => {
   const basket = { prescriptions: [{ items }], nonprescription: [{ unitPrice: 2.5, quantity: 2 }] };
   expect(calculateBasketTotalPrice(basket)).toBe(35);
 });

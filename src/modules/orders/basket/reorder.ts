@@ -1,36 +1,53 @@
-import { recount } from '@/core/requests/notTwice';
 import { _post } from '@/core/requests/requests';
+import { clearIfNotAdded } from '@/core/requests/sendOnce';
 import { wait } from '@/core/waits';
 
-import { addOnce, amounts, keep, learnBasket, longWait, run, write } from './calls';
 import { ENDPOINTS } from './endpoints';
-import { basketReply } from './replies';
-import { UnderWay } from './underWay';
+import { RunningTasks } from './RunningTasks';
+import {
+  addOnce,
+  completeWrite,
+  ensureBasketLoaded,
+  getStoredQuantities,
+  longTimeout,
+  storeBasket,
+  withErrorReport,
+} from './requests';
+import { basketReply } from './schemas';
 
 const kind = 'reorder';
-const longestReorder = 60_000;
+const reorderTimeout = 60_000;
 
-const reorders = new UnderWay();
+const runningReorders = new RunningTasks();
 
-const total = () => [...amounts().values()].reduce((sum, amount) => sum + amount, 0);
+const getTotalQuantity = () => [...getStoredQuantities().values()].reduce((total, quantity) => total + quantity, 0);
 
-/** Puts the lines of an earlier order into the basket. */
+/** Adds the items of a previous order to the basket. */
 export const reorder = (orderid: string) =>
-  reorders.join(orderid, () =>
-    run('reorder', async () => {
-      await learnBasket();
-      const send = () =>
-        write(_post(ENDPOINTS.reorder(orderid), undefined, undefined, longWait), basketReply).then(keep);
-      return addOnce({ kind, sent: orderid, send }, total);
+  runningReorders.runOrJoin(orderid, () =>
+    withErrorReport('reorder', async () => {
+      await ensureBasketLoaded();
+      const send = async () => {
+        const request = _post(ENDPOINTS.reorder(orderid), undefined, undefined, longTimeout);
+        const response = await completeWrite(request, basketReply);
+        return storeBasket(response);
+      };
+      return addOnce({ kind, payload: orderid, send }, getTotalQuantity);
     }),
   );
 
-/** One may be waiting for the patient's answer to a question. */
-export const endOfReorders = async () => reorders.value.size && Promise.race([reorders.end(), wait(longestReorder)]);
+/** Has a timeout, because a reorder may be waiting for the patient to answer a dialog. */
+export async function waitForReorders() {
+  if (!runningReorders.value.size) return;
+  await Promise.race([runningReorders.waitUntilIdle(), wait(reorderTimeout)]);
+}
 
-/** What the patient adds must not pass for a reorder that never arrived. */
+/**
+ * Must run before anything is added. A reorder whose response was lost counts as done when the total quantity has grown,
+ * so another addition could be mistaken for it.
+ */
 export async function prepareToAdd() {
-  await endOfReorders();
-  await learnBasket();
-  recount(kind, total());
+  await waitForReorders();
+  await ensureBasketLoaded();
+  clearIfNotAdded(kind, getTotalQuantity());
 }

@@ -7,7 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-import type { AddressEntry } from '../addressBook/replies';
+import type { AddressEntry } from '../addressBook/schemas';
 
 const { black, crimson, primary } = Theme.Colors.brand;
 
@@ -20,8 +20,7 @@ export function AddressCardInitialBody({ invalid, children }: { invalid?: boolea
   );
 }
 
-/** What a card says of a saved place. */
-export function AddressLines({ entry, isDefault }: { entry: AddressEntry; isDefault?: boolean }) {
+export function AddressDetails({ entry, isDefault }: { entry: AddressEntry; isDefault?: boolean }) {
   const { name, contactperson, mobilenumber = '', address, city } = entry;
   return (
     <>
@@ -39,21 +38,24 @@ export function AddressLines({ entry, isDefault }: { entry: AddressEntry; isDefa
   );
 }
 
-/** `of` tells a screen reader one card's link from the next. */
-export function EditLink({ title, of, onPress }: { title: string; of?: string; onPress: () => void }) {
+/** A screen reader also reads `itemName`, to tell apart the links of several cards. */
+export function EditLink({ title, itemName, onPress }: { title: string; itemName?: string; onPress: () => void }) {
   return (
-    <Touchable aria-label={of && `${title}: ${of}`} onPress={onPress} style={styles.link}>
+    <Touchable aria-label={itemName && `${title}: ${itemName}`} onPress={onPress} style={styles.link}>
       <Pencil aria-hidden width={16} height={16} color={primary} />
       <Text xClass={['Body5', 'linkColor']}>{title}</Text>
     </Touchable>
   );
 }
 
-/** In groups, each followed by a blank; the last one takes what is left over. */
+/** Splits the number into groups of `size`, each followed by a space. The last group also gets the remaining digits. */
 export function phoneNumberFormatter(text: string, size = 3): string {
-  const count = Math.floor(text.length / size);
-  const group = (index: number) => text.slice(index * size, index === count - 1 ? undefined : (index + 1) * size);
-  return Array.from({ length: count }, (_, index) => `${group(index)} `).join('');
+  const groupCount = Math.floor(text.length / size);
+  const getGroup = (index: number) => {
+    const isLast = index === groupCount - 1;
+    return text.slice(index * size, isLast ? undefined : (index + 1) * size);
+  };
+  return Array.from({ length: groupCount }, (_, index) => `${getGroup(index)} `).join('');
 }
 
 const styles = StyleSheet.create({

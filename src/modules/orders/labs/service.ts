@@ -1,13 +1,13 @@
-import { readAs } from '@/core/replies/readAs';
 import { convertToParams, path } from '@/core/requests/path';
-import { operationsOf } from '@/core/requests/requestProcessor';
+import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _get } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
-import { LOGCRASH_TAGS, ENDPOINTS as ORDERS } from '../endpoints';
-import type { OrderFees, PlacedOrder } from '../replies';
-import { bookTests, calculateFees } from '../service';
-import { breakdownReply, catalogReply, type LabCatalogItem, type LabRequestBreakdown } from './replies';
+import { LOGCRASH_TAGS, ENDPOINTS as ORDER_ENDPOINTS } from '../endpoints';
+import type { OrderFees, PlacedOrder } from '../schemas';
+import { bookLabTests, calculateFees } from '../service';
+import { breakdownReply, catalogReply, type LabCatalogItem, type LabRequestBreakdown } from './schemas';
 import { HomeService, HPExpress } from './slices';
 
 const ENDPOINTS = {
@@ -17,23 +17,23 @@ const ENDPOINTS = {
 };
 
 export type CatalogOptions = {
-  /** The search text, and how many tests to pass over. */
+  /** `name` is the search text, `skip` the number of tests to skip. */
   params?: { name?: string; skip?: number };
-  /** "save" for the first page, "append" for the next, "searched" for every page of a search. */
+  /** "save" for the first page, "append" for the next pages, "searched" for search results. */
   storeMethod?: 'save' | 'append' | 'searched' | 'none';
 };
 
 const catalogs = {
   home: {
     query: {},
-    price: 'unitPrice',
+    priceField: 'unitPrice',
     save: HomeService.updateCatalog,
     append: HomeService.appendCatalog,
     searched: HomeService.searchedCatalog,
   },
   express: {
     query: { hpeTest: true },
-    price: 'HPERegSRP',
+    priceField: 'HPERegSRP',
     save: HPExpress.updateHPECatalog,
     append: HPExpress.appendHPECatalog,
     searched: HPExpress.searchedHPECatalog,
@@ -48,22 +48,24 @@ async function getCatalog(
   { params, storeMethod = 'save' }: CatalogOptions = {},
 ): Promise<LabCatalogItem[]> {
   const catalog = catalogs[kind];
-  const address = ENDPOINTS.catalog + convertToParams({ ...params, ...catalog.query });
-  const { data } = await _get(address).then(readAs(catalogReply));
-  const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[catalog.price] }));
+  const url = ENDPOINTS.catalog + convertToParams({ ...params, ...catalog.query });
+  const { data } = await _get(url).then(parseAs(catalogReply));
+  const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[catalog.priceField] }));
   if (storeMethod !== 'none') store.dispatch(catalog[storeMethod](tests));
   return tests;
 }
 
-const run = operationsOf('HPExpressService');
+const withErrorReport = createOperationRunner('HPExpressService');
 
-/** The partner laboratory's tests in a doctor's request; none where it can't read the file. */
+/** Fetches the tests in a doctor's lab request. The list is empty if the laboratory can't read the file. */
 export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBreakdown> =>
-  run('labrequestbreakdown', () => _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(readAs(breakdownReply)));
+  withErrorReport('labrequestbreakdown', () =>
+    _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(breakdownReply)),
+  );
 
 export function submitHPExpressForm(order: object): Promise<PlacedOrder> {
   const names = { tag: LOGCRASH_TAGS.HPEXPRESS_SUBMIT, event: 'order_labs_hpexpress' };
-  return bookTests('hpexpress', ORDERS.diagnostics__account_orders, order, names);
+  return bookLabTests('hpexpress', ORDER_ENDPOINTS.diagnostics__account_orders, order, names);
 }
 
 export const calculateHPExpressFees = (order: object): Promise<OrderFees> =>

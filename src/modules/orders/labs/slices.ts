@@ -1,50 +1,51 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { EMPTY_VALUES } from '@/core/values';
 
-import type { LabCatalogItem } from './replies';
+import type { LabCatalogItem } from './schemas';
 
 export type LabCatalogState = {
-  /** The pages of the whole catalogue that were listed so far. */
+  /** The loaded pages of the catalogue, without search results. */
   defaultCatalog: LabCatalogItem[];
-  /** Every test seen, also in searches, so that a chosen one can always be found. */
+  /** All loaded tests by id, including search results, to look up selected tests. */
   catalogDetails: Record<string, LabCatalogItem>;
 };
 
 const initialState: LabCatalogState = { defaultCatalog: EMPTY_VALUES.array, catalogDetails: {} };
 
-const creator =
+const createAction =
   <Type extends string>(type: Type) =>
   (data: LabCatalogItem[]) => ({ type, data });
 
 export const HomeService = {
-  updateCatalog: creator('homeservice/UPDATE_CATALOG'),
-  appendCatalog: creator('homeservice/APPEND_CATALOG'),
-  searchedCatalog: creator('homeservice/SEARCHED_CATALOG'),
+  updateCatalog: createAction('homeservice/UPDATE_CATALOG'),
+  appendCatalog: createAction('homeservice/APPEND_CATALOG'),
+  searchedCatalog: createAction('homeservice/SEARCHED_CATALOG'),
 };
 
 export const HPExpress = {
-  updateHPECatalog: creator('hpexpress/UPDATE_CATALOG'),
-  appendHPECatalog: creator('hpexpress/APPEND_CATALOG'),
-  searchedHPECatalog: creator('hpexpress/SEARCHED_CATALOG'),
+  updateHPECatalog: createAction('hpexpress/UPDATE_CATALOG'),
+  appendHPECatalog: createAction('hpexpress/APPEND_CATALOG'),
+  searchedHPECatalog: createAction('hpexpress/SEARCHED_CATALOG'),
 };
 
-type Change = (state: LabCatalogState, action: { data: LabCatalogItem[] }) => LabCatalogState;
+type CatalogReducer = (state: LabCatalogState, action: { data: LabCatalogItem[] }) => LabCatalogState;
 
-const remember: Change = (state, { data }) => ({
+const saveDetails: CatalogReducer = (state, { data }) => ({
   ...state,
   catalogDetails: { ...state.catalogDetails, ...Object.fromEntries(data.map((test) => [test.id, test])) },
 });
-const replace: Change = (state, { data }) => ({ ...remember(state, { data }), defaultCatalog: data });
-const append: Change = (state, { data }) => replace(state, { data: [...state.defaultCatalog, ...data] });
+const replaceCatalog: CatalogReducer = (state, { data }) => ({ ...saveDetails(state, { data }), defaultCatalog: data });
+const appendToCatalog: CatalogReducer = (state, { data }) =>
+  replaceCatalog(state, { data: [...state.defaultCatalog, ...data] });
 
-export const homeServiceReducer = reducerOf<LabCatalogState, ActionsOf<typeof HomeService>>(initialState, {
-  'homeservice/UPDATE_CATALOG': replace,
-  'homeservice/APPEND_CATALOG': append,
-  'homeservice/SEARCHED_CATALOG': remember,
+export const homeServiceReducer = createReducer<LabCatalogState, ActionsOf<typeof HomeService>>(initialState, {
+  'homeservice/UPDATE_CATALOG': replaceCatalog,
+  'homeservice/APPEND_CATALOG': appendToCatalog,
+  'homeservice/SEARCHED_CATALOG': saveDetails,
 });
 
-export const HPExpressReducer = reducerOf<LabCatalogState, ActionsOf<typeof HPExpress>>(initialState, {
-  'hpexpress/UPDATE_CATALOG': replace,
-  'hpexpress/APPEND_CATALOG': append,
-  'hpexpress/SEARCHED_CATALOG': remember,
+export const HPExpressReducer = createReducer<LabCatalogState, ActionsOf<typeof HPExpress>>(initialState, {
+  'hpexpress/UPDATE_CATALOG': replaceCatalog,
+  'hpexpress/APPEND_CATALOG': appendToCatalog,
+  'hpexpress/SEARCHED_CATALOG': saveDetails,
 });

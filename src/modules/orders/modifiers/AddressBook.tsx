@@ -9,15 +9,15 @@ import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import type { ItemModifier, ParamsFor, RowProps } from '@/modules/selectors/items/types';
 
 import { ScreenNames } from '../addressBook/constants';
-import type { AddressEntry } from '../addressBook/replies';
-import { entriesOf } from '../addressBook/slice';
-import { AddressCardInitialBody, AddressLines, EditLink } from '../components/AddressCard';
+import type { AddressEntry } from '../addressBook/schemas';
+import { getAddressEntries } from '../addressBook/slice';
+import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/AddressCard';
 
-/** The saved places, to which the patient can add one. */
+/** Lets the patient select, edit and add saved locations. */
 export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => {
-  /** The mark follows its entry through edits, and leaves the book with it. */
-  const withMarkOn = (id: string | undefined) => {
-    const data = entriesOf(host.store.AddressBook);
+  /** Selects the current version of the entry, or nothing if it was deleted. */
+  const createSelectionState = (id: string | undefined) => {
+    const data = getAddressEntries(host.store.AddressBook);
     return { data, selectedValues: data.filter(({ _id }) => _id === id) };
   };
 
@@ -25,16 +25,16 @@ export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => 
     defaultData: {
       title: host.params.serviceType === 'pharmacy' ? 'Delivery Location' : 'Home Service Location',
       showConfirmButton: true,
-      ...withMarkOn(host.params.currentValue),
+      ...createSelectionState(host.params.currentValue),
     },
     headerTopComponent: <AddressBookHeader />,
     renderItem: AddressCardSelector,
     keyExtractor: ({ _id }) => _id,
     buttonTitle: () => 'Use this location',
     watch: (store) => store.AddressBook,
-    didUpdate(before) {
-      if (before.store.AddressBook === host.store.AddressBook) return;
-      host.setState(withMarkOn(host.state.selectedValues[0]?._id));
+    didUpdate(previousHost) {
+      if (previousHost.store.AddressBook === host.store.AddressBook) return;
+      host.setState(createSelectionState(host.state.selectedValues[0]?._id));
     },
   };
 };
@@ -42,13 +42,13 @@ export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => 
 function AddressBookHeader() {
   const navigation = useNavigation();
   const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
-  const onAdd = () => navigation.navigate(ScreenNames.AddressBookEntry, { type: 'create', serviceType });
+  const openNewEntry = () => navigation.navigate(ScreenNames.AddressBookEntry, { type: 'create', serviceType });
   return (
     <View style={styles.header}>
       <Text role="heading" xClass="Title1">
         Saved Locations
       </Text>
-      <Touchable onPress={onAdd} style={styles.add}>
+      <Touchable onPress={openNewEntry} style={styles.add}>
         <Plus aria-hidden width={16} height={16} color={Theme.Colors.brand.white} />
         <Text xClass={['Button3', 'whiteColor', 'textCenter']}>ADD</Text>
       </Touchable>
@@ -61,16 +61,16 @@ function AddressCardSelector({ item, selected, onPress }: RowProps<AddressEntry>
   const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
   const isDefault =
     serviceType && { pharmacy: item.defaultPharmacy, homeservice: item.defaultHomeservice }[serviceType];
-  const edit = () =>
+  const openEditor = () =>
     navigation.navigate(ScreenNames.AddressBookEntry, { type: 'edit', serviceType, entryID: item._id });
   return (
     <ChoiceCard
       selected={selected}
       onPress={() => onPress(item)}
-      link={<EditLink title="Edit Location" of={item.name} onPress={edit} />}
+      link={<EditLink title="Edit Location" itemName={item.name} onPress={openEditor} />}
     >
       <AddressCardInitialBody>
-        <AddressLines entry={item} isDefault={isDefault} />
+        <AddressDetails entry={item} isDefault={isDefault} />
       </AddressCardInitialBody>
     </ChoiceCard>
   );

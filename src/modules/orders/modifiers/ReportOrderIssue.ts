@@ -1,5 +1,5 @@
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { showMessage, tellError } from '@/core/snackbar/tell';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
@@ -16,7 +16,7 @@ export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (host) => 
       showMessage(snackBar_lang.order_reportSuccess);
       host.close();
     } catch {
-      tellError(Language.get('txt354'));
+      showError(Language.get('txt354'));
     }
     host.setState({ isLoading: false });
   },

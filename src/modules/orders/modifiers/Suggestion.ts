@@ -1,8 +1,8 @@
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
@@ -14,11 +14,11 @@ export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
   async primaryAction() {
     const remarks = host.state.text.trim();
     host.replace('Modal__ActivityIndicator');
-    const cover = navigationRef.getCurrentRoute();
+    const activityIndicator = navigationRef.getCurrentRoute();
     await submitServicesSuggestion({ remarks }).then(
       () => showMessage(snackBar_lang.services_suggestSuccess),
       () => showMessage(snackBar_lang.services_suggestError),
     );
-    if (cover) onOwnScreen(cover, StackActions.pop());
+    if (activityIndicator) dispatchFrom(activityIndicator, StackActions.pop());
   },
 });

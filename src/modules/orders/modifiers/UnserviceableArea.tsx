@@ -11,28 +11,29 @@ import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
 const services = {
   homeservice: {
     title: 'Home Service lab tests will be available in your area soon!',
-    within: 'Home Service lab tests within',
+    serviceInArea: 'Home Service lab tests within',
     icon: <LineIllustration drawing={Home} badge={TestPipe} size={180} />,
     event: 'HOME_SERVICE_UNSERVICEABLE',
   },
   pharmacy: {
     title: 'Tessaline Pharmacy will deliver in your area soon!',
-    within: 'Medicine delivery within',
+    serviceInArea: 'Medicine delivery within',
     icon: <LineIllustration drawing={Truck} badge={Pin} size={180} />,
     event: 'PHARMACY_ORDER_UNSERVICEABLE',
   },
 };
 
-const notYet = 'is not yet available but we’re working on it. Stay tuned!';
+const notAvailableYet = 'is not yet available but we’re working on it. Stay tuned!';
 
 export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params: { type, subtitle: area, item } }) => {
   const service = type && services[type];
-  if (!service) return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notYet}` } };
+  if (!service)
+    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableYet}` } };
 
-  const { title, within, icon, event } = service;
+  const { title, serviceInArea, icon, event } = service;
   const subtitle = (
     <>
-      {within} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notYet}
+      {serviceInArea} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
     </>
   );
   return { defaultData: { title, subtitle, icon }, didMount: () => item && logEvent(event)({ ...item }) };

@@ -4,7 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
 
-import { daysUntilBlocked } from '../partners/hours';
+import { getDaysUntil } from '../partners/hours';
 
 export const Surge: AlertModifier<'Orders__UnavailableSurge'> = () => ({
   defaultData: {
@@ -12,11 +12,12 @@ export const Surge: AlertModifier<'Orders__UnavailableSurge'> = () => ({
   },
 });
 
-/** Lists the days on which the partner takes no orders, from today on. */
+/** Lists the partner's blocked dates from today on. */
 export const BlockedDates: AlertModifier<'Orders__UnavailableBlockedDates'> = ({ params }) => {
-  const days = (params.blockedDates ?? []).flatMap((date) =>
-    typeof date === 'string' && date && daysUntilBlocked(date) >= 0 ? toPhil(date, 'MMMM D, YYYY (dddd)') : [],
-  );
+  const days = (params.blockedDates ?? []).flatMap((date) => {
+    const isUpcoming = typeof date === 'string' && date && getDaysUntil(date) >= 0;
+    return isUpcoming ? toPhil(date, 'MMMM D, YYYY (dddd)') : [];
+  });
   const subtitleComponent = days.length > 0 && (
     <View style={{ marginTop: 10 }}>
       <Text xClass="Paragraph1" style={{ marginBottom: 7 }}>

@@ -1,12 +1,12 @@
 import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** The own pharmacy (its second code is for the basket and for coupons), visits at home, and express bookings. */
+/** Tessaline's own pharmacy (`didazedizu2` is for basket orders and coupons), home visits and express bookings. */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
 
 export const PartnerCodes = { ...toObjectEnum(['variro', 'devudor', 'dirazoruv']), ...VXPartnerCodes };
 
-/** The chain of laboratories. */
+/** The partner laboratory. */
 export const variroPartner = PartnerCodes.variro;
 
 export const defaultPharmacies = {
@@ -15,7 +15,7 @@ export const defaultPharmacies = {
   ...toObjectEnum(['medex_live', 'devudor', 'variro', 'ssd', 'saxenda']),
 };
 
-/** When a pharmacy works, and until when it delivers on the same day. @vocabulary */
+/** The opening hours of each pharmacy, and the cut-off time for same-day delivery. @vocabulary */
 export const pharmacyServiceHoursText = {
   [defaultPharmacies.VX_PHARMACY]: { operations: 'Mon-Fri, 10:00 AM - 7:00 PM', sameday: '5:00 PM' },
   [defaultPharmacies.medex_live]: { operations: Language.get('txt141'), sameday: '2:00 PM' },
@@ -24,7 +24,7 @@ export const pharmacyServiceHoursText = {
 export const isOwnPharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 
-/** For any code that the back end may send. */
+/** By partner code. The back end can send codes that the app doesn't know. */
 export type ByPartner<Value> = Partial<Record<string, Value>>;
 
 /** Only orders with these partners have a chat. */
@@ -34,7 +34,7 @@ export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fro
 
 const BranchItemTypes = toObjectEnum(['devudor', 'variro']);
 
-/** Under which key a partner's branches are stored. */
+/** The key under which the store has a partner's branches. */
 export const partnerCodeMapper: ByPartner<string> = BranchItemTypes;
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);

@@ -1,35 +1,34 @@
 import { DatesZeroBased } from '@/components/inputs/calendarNames';
 import { philippineToday } from '@/core/clock';
-import { dayRuns } from '@/core/dates/days';
+import { formatDayRanges } from '@/core/dates/days';
 import { time24to12 } from '@/core/dates/durations';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import { getUniqueContents } from '@/core/lists';
 
-import type { PartnerRecord, ServiceHours } from './replies';
+import type { PartnerRecord, ServiceHours } from './schemas';
 
-/** A line for each pair of opening and closing times: "Mon - Fri, 8:00 AM - 5:00 PM". */
-export function partnerServiceHoursAggregator(rows: ServiceHours[] = []): string[] {
-  const timesOf = ({ starttime, endtime }: ServiceHours) => `${time24to12(starttime)} - ${time24to12(endtime)}`;
-  return getUniqueContents(rows.map(timesOf)).map((times) => {
-    const days = [0, 1, 2, 3, 4, 5, 6].filter((day) => rows.some((row) => row.dow === day && timesOf(row) === times));
-    return days.length === 7
-      ? `Every day from ${times}`
-      : [...dayRuns(days, DatesZeroBased.short.day), times].join(', ');
+/** Groups the days with the same hours: ["Mon - Fri, 8:00 AM - 5:00 PM", "Sat, 8:00 AM - 12:00 PM"]. */
+export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = []): string[] {
+  const formatTimes = ({ starttime, endtime }: ServiceHours) => `${time24to12(starttime)} - ${time24to12(endtime)}`;
+  return getUniqueContents(serviceHours.map(formatTimes)).map((times) => {
+    const hasTimes = (day: number) => serviceHours.some((hours) => hours.dow === day && formatTimes(hours) === times);
+    const days = [0, 1, 2, 3, 4, 5, 6].filter(hasTimes);
+    if (days.length === 7) return `Every day from ${times}`;
+    return [...formatDayRanges(days, DatesZeroBased.short.day), times].join(', ');
   });
 }
 
-/** How many Philippine days a blocked date lies after today: 0 blocks now, less is over. No number if unreadable. */
-export const daysUntilBlocked = (date: string): number =>
-  toPhilMoment(date).startOf('day').diff(philippineToday(), 'day');
+/** The number of Philippine days from today: 0 for today, negative for past dates, NaN for an invalid date. */
+export const getDaysUntil = (date: string): number => toPhilMoment(date).startOf('day').diff(philippineToday(), 'day');
 
-/** Whether today is among these dates. */
+/** Whether today is a blocked date. */
 export const partnerHasBlockedDates = (dates: unknown): boolean =>
-  Array.isArray(dates) && dates.some((date) => date && daysUntilBlocked(date) === 0);
+  Array.isArray(dates) && dates.some((date) => date && getDaysUntil(date) === 0);
 
 const getBlockedDatesByPartner = (partners: PartnerRecord[], code: string): string[] =>
   partners.find(({ partnercode }) => partnercode === code)?.blockeddates ?? [];
 
-/** To ask before an order is sent. */
+/** Call this before sending an order. */
 export function getPartnerBlockedDatesStatus(partners: PartnerRecord[], code: string) {
   const blockedDates = getBlockedDatesByPartner(partners, code);
   return { blockedDates, hasBlockedDates: partnerHasBlockedDates(blockedDates) };

@@ -14,26 +14,32 @@ import tryIt from '@/assets/partners/tryIt.svg';
 import variro from '@/assets/partners/variro.svg';
 
 import { type ByPartner, partnerNames } from './constants';
-import type { PartnerRecord } from './replies';
+import type { PartnerRecord } from './schemas';
 
-/** Square, and as large as it is told to be. */
+/** A square SVG component. Set its size with `width` and `height`. */
 export type Logo = FC<SvgProps>;
 
-const suppliers = { medex, medex_live: medex, didazedizu: ownPharmacy, didazedizu2: ownPharmacy, devudor, variro };
+const supplierLogos = { medex, medex_live: medex, didazedizu: ownPharmacy, didazedizu2: ownPharmacy, devudor, variro };
 
-const byCode = { ...suppliers, amplify, dirazoruv, tryit: tryIt, saxenda };
+const logosByCode = { ...supplierLogos, amplify, dirazoruv, tryit: tryIt, saxenda };
 
 /** By partner code. */
-export const partnerImages: ByPartner<Logo> & typeof byCode = byCode;
+export const partnerImages: ByPartner<Logo> & typeof logosByCode = logosByCode;
 
-/** By the keys that an order's details use. */
-export const partnerIcons: ByPartner<Logo> = { ...suppliers, diDazedizu: ownPharmacy, tryIt, stJoseph, ssd: southStar };
+/** By the keys that the order details use. */
+export const partnerIcons: ByPartner<Logo> = {
+  ...supplierLogos,
+  diDazedizu: ownPharmacy,
+  tryIt,
+  stJoseph,
+  ssd: southStar,
+};
 
-/** The chains that may fill an order. */
+/** The pharmacy chains that can supply the medicines of an order. */
 export const pharmacyChainImages = { southstar: southStar, devudor, rose, stjoseph: stJoseph };
 
 /**
- * A partner as one side of a chat: with its logo where the app has one, else with the address of its picture.
+ * Creates the chat user for a partner, with the app's logo or else the picture's URL.
  * @unused
  */
 export function partnerUserAvatar({ partnercode, name, profile_url }: PartnerRecord) {

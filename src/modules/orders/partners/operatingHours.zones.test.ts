@@ -1,6 +1,6 @@
 import { toPhilMoment } from '@/core/dates/philippineTime';
 
-import { operatingHoursAt } from './useOperatingHours';
+import { getOperatingHours } from './useOperatingHours';
 
 it.each([
   ['a Tuesday night', '2030-01-08T23:30', true, true],
@@ -9,10 +9,10 @@ it.each([
   ['a Saturday at eight', '2030-01-12T08:00', true, true],
   ['the last hour of a Sunday', '2030-01-13T16:30', true, false],
   ['the evening of a holiday', '2030-06-12T17:00', false, false],
-])('on %s', (_, time, isOpen, staysAnHour) => {
-  const { isBetweenOperatingHours, isWeekend } = operatingHoursAt(toPhilMoment(`${time}:00+08:00`));
+])('checks the operating hours on %s', (_, time, isOpen, isOpenInOneHour) => {
+  const { isBetweenOperatingHours, isWeekend } = getOperatingHours(toPhilMoment(`${time}:00+08:00`));
   expect(isBetweenOperatingHours()).toBe(isOpen);
-  // Else a pharmacist would be promised within the hour.
+  // Outside the operating hours, `isWeekend` must be set: otherwise the app promises a pharmacist within the hour.
   expect(isBetweenOperatingHours() || isWeekend).toBe(true);
-  expect(isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } })).toBe(staysAnHour);
+  expect(isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } })).toBe(isOpenInOneHour);
 });

@@ -1,21 +1,22 @@
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { readAs } from '@/core/replies/readAs';
-import { reportedInDetail } from '@/core/requests/reported';
+import { withDetailedCrashReport } from '@/core/requests/parseResponse';
 import { _get } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 
 import { PartnerCodes } from './constants';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
-import { type BranchRecord, branchesReply, type PartnerRecord, partnersReply } from './replies';
+import { type BranchRecord, branchesReply, type PartnerRecord, partnersReply } from './schemas';
 import { Partner } from './slice';
 
-/** The partners: as the store knows them, if it has for less than so many minutes, else from the back end. */
-export async function getPartnerData(freshFor: number): Promise<PartnerRecord[]> {
+/** Returns the stored partners if they are not older than `maxMinutes`. Otherwise fetches them. */
+export async function getPartnerData(maxMinutes: number): Promise<PartnerRecord[]> {
   const { partners, partnersLastUpdated } = store.getState().Partner;
-  return utc_isOverXMinutes(partnersLastUpdated, freshFor) ? fetchPartners() : partners;
+  const isStale = utc_isOverXMinutes(partnersLastUpdated, maxMinutes);
+  return isStale ? fetchPartners() : partners;
 }
 
-/** Fetches the branches of the partner laboratory into the store; express bookings keep them under their own code. */
+/** Fetches the laboratory's branches into the store. Express bookings need them under their own partner code. */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),
@@ -26,16 +27,19 @@ export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches,
 
 /** Fetches all partners into the store. */
 export async function fetchPartners(): Promise<PartnerRecord[]> {
-  const { partners } = await reportedInDetail(
+  const { partners } = await withDetailedCrashReport(
     LOGCRASH_TAGS.PARTNER_DATA,
-    _get(ENDPOINTS.partners).then(readAs(partnersReply)),
+    _get(ENDPOINTS.partners).then(parseAs(partnersReply)),
   );
   store.dispatch(Partner.updatePartners(partners));
   return partners;
 }
 
-async function fetchBranches(address: string, partnercode: string): Promise<BranchRecord[]> {
-  const branches = await reportedInDetail(LOGCRASH_TAGS.PARTNER_BRANCHES, _get(address).then(readAs(branchesReply)));
+async function fetchBranches(url: string, partnercode: string): Promise<BranchRecord[]> {
+  const branches = await withDetailedCrashReport(
+    LOGCRASH_TAGS.PARTNER_BRANCHES,
+    _get(url).then(parseAs(branchesReply)),
+  );
   store.dispatch(Partner.updatePartnersBranches(partnercode, branches));
   return branches;
 }

@@ -1,6 +1,6 @@
-import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
-import type { BranchRecord, PartnerRecord } from './replies';
+import type { BranchRecord, PartnerRecord } from './schemas';
 
 export type PartnerState = {
   partners: PartnerRecord[];
@@ -22,7 +22,7 @@ export const Partner = {
     ({ type: 'partners/UPDATE_PARTNERSBRANCHES', partnercode, data }) as const,
 };
 
-export const partnerReducer = reducerOf<PartnerState, ActionsOf<typeof Partner>>(initialState, {
+export const partnerReducer = createReducer<PartnerState, ActionsOf<typeof Partner>>(initialState, {
   'partners/UPDATE_PARTNERS': (state, { data, lastUpdated }) => ({
     ...state,
     partners: data,

@@ -2,9 +2,9 @@ import type { Dayjs } from 'dayjs';
 import { useMemo, useState } from 'react';
 
 import { philippineNow } from '@/core/clock';
-import { useEvery } from '@/core/hooks/timers';
+import { useInterval } from '@/core/hooks/timers';
 
-/** The regular holidays that fall on the same date every year. */
+/** Public holidays with a fixed date, as "MM-DD". */
 const holidays = ['01-01', '04-09', '05-01', '06-12', '11-30', '12-25', '12-30'];
 
 const hasWeekendHours = (time: Dayjs) =>
@@ -12,20 +12,23 @@ const hasWeekendHours = (time: Dayjs) =>
 
 const isOpenAt = (time: Dayjs) => !hasWeekendHours(time) || (time.hour() >= 8 && time.hour() < 17);
 
-/** `{ hour: -1, minute: 0 }` ends the hours one hour early. */
+/** For example, `{ hour: -1, minute: 0 }` lets the operating hours end one hour earlier. */
 type Options = { beforeEndOffset?: { hour: number; minute: number } };
 
-/** For a Philippine wall-clock time. */
-export const operatingHoursAt = (now: Dayjs) => ({
-  /** Also on a holiday. */
+/** `now` must be in Philippine time. */
+export const getOperatingHours = (now: Dayjs) => ({
+  /** Also true on holidays. */
   isWeekend: hasWeekendHours(now),
-  isBetweenOperatingHours: ({ beforeEndOffset: { hour, minute } = { hour: 0, minute: 0 } }: Options = {}) =>
-    isOpenAt(now) && isOpenAt(now.subtract(hour * 60 + minute, 'minute')),
+  isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
+    const { hour, minute } = beforeEndOffset;
+    const shiftedNow = now.subtract(hour * 60 + minute, 'minute');
+    return isOpenAt(now) && isOpenAt(shiftedNow);
+  },
 });
 
-/** Whether the pharmacists are at work, asked anew every minute. */
+/** The pharmacists' operating hours, updated every minute. */
 export function useOperatingHours() {
   const [now, setNow] = useState(philippineNow);
-  useEvery(60_000, () => setNow(philippineNow()));
-  return useMemo(() => operatingHoursAt(now), [now]);
+  useInterval(60_000, () => setNow(philippineNow()));
+  return useMemo(() => getOperatingHours(now), [now]);
 }

@@ -1,29 +1,29 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
 
-import type { PartnerRecord } from '../partners/replies';
+import type { PartnerRecord } from '../partners/schemas';
 import { useDeliveryHours } from './useDeliveryHours';
 
 export type DeliveryHoursValue = {
-  /** Whether the partners are known. */
+  /** Whether the partners are loaded. */
   ready: boolean;
   data: {
-    /** The pharmacy that delivers in the capital region; a placeholder where none does. */
+    /** The pharmacy that delivers in the capital region, or a placeholder if there is none. */
     pharmacyObject: PartnerRecord | undefined;
     partnercode: string;
-    /** Whether an order of now is delivered today. */
+    /** Whether an order placed now would be delivered today. */
     isSameDay: boolean;
   };
-  /** Looks at the clock again. */
+  /** Updates `isSameDay`, which also happens every minute. */
   func__Refresh(): void;
-  /** The same, and goes on. */
-  func__CreateData(then?: () => void): void;
-  /** These do nothing: no look at the clock comes by itself. */
+  /** Updates `isSameDay`, then calls `callback`. */
+  func__CreateData(callback?: () => void): void;
+  /** This and `func__StopAll` do nothing. All providers have them. */
   func__DestroyInterval(): void;
   func__StopAll(): void;
 };
 
-const withoutProvider: DeliveryHoursValue = {
+const defaultValue: DeliveryHoursValue = {
   ready: false,
   data: { pharmacyObject: undefined, partnercode: '', isSameDay: false },
   func__Refresh: EMPTY_VALUES.emptyFunction,
@@ -32,5 +32,5 @@ const withoutProvider: DeliveryHoursValue = {
   func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
-/** Who delivers medicines in the capital region, and how soon. */
-export const DeliveryHours = createDataProvider('_deliveryHours', withoutProvider, useDeliveryHours);
+/** The pharmacy for the capital region, and whether it delivers today. */
+export const DeliveryHours = createDataProvider('_deliveryHours', defaultValue, useDeliveryHours);

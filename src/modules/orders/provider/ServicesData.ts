@@ -1,16 +1,19 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
-import { type PartsValue, withoutParts } from '@/core/dataProvider/useParts';
+import { emptyMultiRead, type MultiReadValue } from '@/core/dataProvider/useMultiRead';
 
 import { InitialData, type OrderLists } from './orderLists';
 import { useServicesData } from './useServicesData';
 
-export type ServicesDataValue = PartsValue & {
+export type ServicesDataValue = MultiReadValue & {
   data: OrderLists;
-  /** Fetches at most once in 30 seconds, and goes on every 50. With both set it fetches at once in any case. */
+  /**
+   * Fetches the orders now and every 50 seconds, unless they were fetched in the last 30 seconds. If both parameters are
+   * true, it always fetches them.
+   */
   func__Refresh(force?: boolean, evenIfFresh?: boolean): void;
 };
 
-const withoutProvider: ServicesDataValue = { ...withoutParts, data: InitialData };
+const defaultValue: ServicesDataValue = { ...emptyMultiRead, data: InitialData };
 
-/** The account's orders, those on their way and those of the past, and how many of each are new. */
-export const ServicesData = createDataProvider('_servicesData', withoutProvider, useServicesData);
+/** The account's ongoing and past orders. Also counts the unread ones. */
+export const ServicesData = createDataProvider('_servicesData', defaultValue, useServicesData);

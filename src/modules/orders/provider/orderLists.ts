@@ -2,7 +2,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 import type { UnreadState } from '@/modules/messaging/unreadSlice';
 
-import type { OrderRecord } from '../replies';
+import type { OrderRecord } from '../schemas';
 import { checkStatusOngoing } from '../status/stages';
 
 const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
@@ -10,7 +10,7 @@ const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
 type ServiceType = keyof typeof ServiceTypesByStatus;
 
 export type OrderItem = OrderRecord & {
-  /** When it was ordered, in Philippine time. */
+  /** The date of the order in Philippine time. */
   datestring: string;
   isAccountThatOrdered: boolean;
 };
@@ -19,7 +19,7 @@ export type OrderLists = Record<ServiceType, OrderItem[]>;
 
 export const InitialData: OrderLists = { ONGOING: EMPTY_VALUES.array, PAST: EMPTY_VALUES.array };
 
-/** Under which ids the unread orders of each list are counted. */
+/** The ids in the `Unread` slice. */
 export const unreadIDs = { ONGOING: 'serviceData__ONGOING', PAST: 'serviceData__PAST' } as const;
 
 export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): OrderLists {
@@ -34,7 +34,7 @@ export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): Orde
   };
 }
 
-/** How many orders each list has gained since the patient last looked at it. */
+/** The number of orders added to each list since the patient last opened it. */
 export const getUnreadCount = ({ ONGOING, PAST }: OrderLists, { lastReadItem }: UnreadState) => ({
   [unreadIDs.ONGOING]: ONGOING.length - Number(lastReadItem[unreadIDs.ONGOING] ?? ONGOING.length),
   [unreadIDs.PAST]: PAST.length - Number(lastReadItem[unreadIDs.PAST] ?? PAST.length),

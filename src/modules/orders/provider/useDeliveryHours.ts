@@ -1,23 +1,23 @@
 import { useMemo, useState } from 'react';
 
 import { instantNow } from '@/core/clock';
-import { useEvery } from '@/core/hooks/timers';
+import { useInterval } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 
-import type { PartnerRecord } from '../partners/replies';
+import type { PartnerRecord } from '../partners/schemas';
 import { fetchPartners } from '../partners/service';
 import { getFinalPharmacyObject, isWithinSDDCutoff } from '../pharmacyRules';
 import type { DeliveryHoursValue } from './DeliveryHours';
 
-const minute = 60_000;
+const oneMinute = 60_000;
 
 const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Insurers' names, branches and hours on many screens come with them.
+  // Many other screens use the fetched partners, too.
   useRead(fetchPartners, []);
 
   const pharmacy = useMemo(
@@ -25,13 +25,13 @@ export function useDeliveryHours(): DeliveryHoursValue {
     [partners],
   );
   const [now, setNow] = useState(instantNow);
-  useEvery(minute, () => setNow(instantNow()));
-  const isSameDay = isWithinSDDCutoff(sameDayHours(pharmacy), now);
+  useInterval(oneMinute, () => setNow(instantNow()));
+  const isSameDay = isWithinSDDCutoff(getSameDayHours(pharmacy), now);
 
   const callbacks = useMemo(() => {
-    const func__CreateData = (then?: () => void) => {
+    const func__CreateData = (callback?: () => void) => {
       setNow(instantNow());
-      then?.();
+      callback?.();
     };
     return {
       func__CreateData,
@@ -51,7 +51,7 @@ export function useDeliveryHours(): DeliveryHoursValue {
   );
 }
 
-const sameDayHours = (pharmacy: PartnerRecord | undefined) =>
+const getSameDayHours = (pharmacy: PartnerRecord | undefined) =>
   pharmacy?.service_hours?.find(
     ({ promo_type, service_type }) => promo_type === 'sameday' && service_type === 'delivery',
   )?.hours;

@@ -1,4 +1,4 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
@@ -9,5 +9,5 @@ it('explains the rush visit in three steps, and closes', async () => {
   expect(await screen.findByText('₱1,500')).toBeVisible();
   expect(screen.getAllByRole('listitem')).toHaveLength(3);
   fireEvent.click(screen.getByRole('button', { name: 'Got it!' }));
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

@@ -13,7 +13,7 @@ const steps = [
   "Once it's done, Ve-Vuvuziziz will send you the results.",
 ];
 
-/** Explains the laboratory visit at home that comes within three days. */
+/** Explains the rush home visit, in which the laboratory comes within three days. */
 export function MoreInfoRush() {
   const navigation = useNavigation();
   return (

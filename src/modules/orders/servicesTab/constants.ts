@@ -3,11 +3,11 @@ import { toObjectEnum } from '@/core/values';
 import type { ByPartner } from '../partners/constants';
 import { OrderScreenNames } from '../routeNames';
 
-const screenStates = toObjectEnum(['ALL', 'ONGOING', 'PAST']);
+const views = toObjectEnum(['ALL', 'ONGOING', 'PAST']);
 
-export type ServicesView = keyof typeof screenStates;
+export type ServicesView = keyof typeof views;
 
-/** What the Services tab takes as its parameter `screen`. */
+/** Values of the Services tab's route param `screen`. */
 export const ServicesScreenNames = {
   All: 'Flow__Services/All',
   Ongoing: 'Flow__Services/Ongoing',
@@ -15,9 +15,9 @@ export const ServicesScreenNames = {
 } as const;
 
 export const screenToStateMap: Partial<Record<string, ServicesView>> = {
-  [ServicesScreenNames.All]: screenStates.ALL,
-  [ServicesScreenNames.Ongoing]: screenStates.ONGOING,
-  [ServicesScreenNames.Past]: screenStates.PAST,
+  [ServicesScreenNames.All]: views.ALL,
+  [ServicesScreenNames.Ongoing]: views.ONGOING,
+  [ServicesScreenNames.Past]: views.PAST,
 };
 
 export const AnalyticsScreenIDs: Record<ServicesView, string> = {
@@ -53,22 +53,22 @@ const EntryPoints = toObjectEnum([
   'Services__Dirazoruv_ECG',
 ]);
 
-/** Under which key it is noted that the patient has seen something new. */
+/** The key that stores whether the patient has seen a new service. */
 const getMarkerKey = (route?: string, form?: string, entryPoint?: string): string =>
   `${route ?? ''}${form ? `.${form}` : ''}${entryPoint ? `--${entryPoint}` : ''}`;
 
-const labMarker = (entryPoint: string) => getMarkerKey('FormScreen', 'Services__HomeService', entryPoint);
+const getLabMarkerKey = (entryPoint: string) => getMarkerKey('FormScreen', 'Services__HomeService', entryPoint);
 
 export const ServicesMarkerKeys = {
-  labTests: labMarker(EntryPoints.Services__LabTest),
-  bloodwork: labMarker(EntryPoints.Services__BloodWorks),
-  xray: labMarker(EntryPoints.Services__XRays),
-  imagingscan: labMarker(EntryPoints.Services__ImagingScans),
-  ultrasonic: labMarker(EntryPoints.Services__Ultrasonic),
-  dirazoruv_ecg: labMarker(EntryPoints.Services__Dirazoruv_ECG),
+  labTests: getLabMarkerKey(EntryPoints.Services__LabTest),
+  bloodwork: getLabMarkerKey(EntryPoints.Services__BloodWorks),
+  xray: getLabMarkerKey(EntryPoints.Services__XRays),
+  imagingscan: getLabMarkerKey(EntryPoints.Services__ImagingScans),
+  ultrasonic: getLabMarkerKey(EntryPoints.Services__Ultrasonic),
+  dirazoruv_ecg: getLabMarkerKey(EntryPoints.Services__Dirazoruv_ECG),
 };
 
-/** By a tile's service, or by the `uri` of one that the directory names. */
+/** By a tile's `service`, or by the `uri` of a directory service. */
 export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   pharmacy: 'PharmacyCard',
   homeservice: 'COVIDTestsCard',
@@ -84,7 +84,7 @@ export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   suggestions: 'SuggestServiceCard',
 };
 
-/** Where an order's details are shown; those of any other partner are on the pharmacy's order screen. */
+/** The order details screen by partner. All other partners use the pharmacy's order screen. */
 export const partnerCodeToScreenMapper: ByPartner<
   (typeof OrderScreenNames)['LabOrderDetails' | 'OrderDetails_HomeServiceLabs' | 'OrderDetails_VXHPExpress']
 > = {

@@ -16,7 +16,7 @@ it.each([
   ['nobody teresa maria', false],
   ['.*', false],
   ['undefined', false],
-])('the search for "%s" finds the order: %s', (query, isFound) => {
+])('searches for "%s" and finds the order: %s', (query, isFound) => {
   expect(filterFuncServices(query)(order)).toBe(isFound);
 });
 
@@ -25,6 +25,6 @@ it.each([
   ['vxhpexpress', 'Flow__MedicineOrders/OrderDetails_VXHPExpress'],
   ['devudor', 'Pharmacy/OrderScreen'],
   [undefined, 'Pharmacy/OrderScreen'],
-])('an order of %s opens %s', (partnercode, route) => {
+])('opens an order of the partner %s on %s', (partnercode, route) => {
   expect(getOrderFinalScreen({ partnercode })).toBe(route);
 });

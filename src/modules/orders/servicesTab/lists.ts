@@ -1,17 +1,17 @@
 import { dateWithTimeFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { DirectoryScreenNames } from '@/core/screenNames';
-import { searchFor } from '@/core/text';
+import { createTextFilter } from '@/core/text';
 import { getVXGridItemURI } from '@/modules/directory/pages/gridRows';
 import type { ReferenceItem } from '@/modules/directory/types';
 
 import { type ByPartner, partnerCodeMapper } from '../partners/constants';
-import type { OrderRecord } from '../replies';
+import type { OrderRecord } from '../schemas';
 import { partnerCodeToScreenMapper } from './constants';
 import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
-/** The fixed tiles, with one for each of the directory's services between them. */
+/** The fixed tiles, with the directory's services between them. */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),
   ...services.map((service) => ({
@@ -24,13 +24,14 @@ export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_2,
 ];
 
-/** The route of an order's details. */
+/** Returns the route of the order's details. */
 export function getOrderFinalScreen({ partnercode = '' }: { partnercode?: string }) {
-  return partnerCodeToScreenMapper[partnerCodeMapper[partnercode] ?? partnercode] ?? 'Pharmacy/OrderScreen';
+  const partnerKey = partnerCodeMapper[partnercode] ?? partnercode;
+  return partnerCodeToScreenMapper[partnerKey] ?? 'Pharmacy/OrderScreen';
 }
 
-/** Words that nobody sees, by which a partner's orders are found too. */
-const hiddenWords: ByPartner<string> = {
+/** Search terms that the order card doesn't show. */
+const hiddenSearchTerms: ByPartner<string> = {
   vxhomeservicelabs: 'amplifycovidpcrtesthomeservicelabtest',
   variro: 'hpvuvuzizizlabtest',
 };
@@ -38,17 +39,26 @@ const hiddenWords: ByPartner<string> = {
 function getExtraSearchTerms(order: Partial<OrderRecord>): string {
   const { partnercode = '', ordertype, orderid, orderrefno, timeOfAppointment, timeslotdesc } = order;
   const time = toPhil(timeOfAppointment, dateWithTimeFormat);
-  return [partnercode, ordertype, orderid, orderrefno, time, timeslotdesc, hiddenWords[partnercode]].join('');
+  return [partnercode, ordertype, orderid, orderrefno, time, timeslotdesc, hiddenSearchTerms[partnercode]].join('');
 }
 
-/** Tells whether an order fits what was typed. */
+/** Returns a filter for the orders that match the search query. */
 export function filterFuncServices(query?: string) {
-  const fits = searchFor(query);
+  const matchesQuery = createTextFilter(query);
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
-    const place = [address?.buildingname, address?.city, address?.roomnumber, address?.street];
-    const date = toPhil(daterequested, dateWithTimeFormat).replace(/[, ]+/g, '|');
-    const kind = [titleLang[ordertype], subtitleLang[partnercode]];
-    return fits([firstname, lastname, ...place, ...kind, date, getExtraSearchTerms(order)].join(''));
+    const searchTerms = [
+      firstname,
+      lastname,
+      address?.buildingname,
+      address?.city,
+      address?.roomnumber,
+      address?.street,
+      titleLang[ordertype],
+      subtitleLang[partnercode],
+      toPhil(daterequested, dateWithTimeFormat).replace(/[, ]+/g, '|'),
+      getExtraSearchTerms(order),
+    ];
+    return matchesQuery(searchTerms.join(''));
   };
 }

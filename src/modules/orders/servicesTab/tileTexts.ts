@@ -2,7 +2,7 @@ import { Language } from '@/texts/Language';
 
 type Texts = Partial<Record<string, string>>;
 
-/** An order card's title, by the order's type. */
+/** The title of an order card, by order type. */
 export const titleLang: Texts = {
   __default: 'Order',
   medicine: Language.get('txt070'),
@@ -10,7 +10,7 @@ export const titleLang: Texts = {
   hpexpress: Language.get('txt031'),
 };
 
-/** The line under it, by partner or by how the order reaches the patient. */
+/** The subtitle of an order card, by partner code or fulfillment mode. */
 export const subtitleLang: Texts = {
   medex: 'MedExpress',
   didazedizu: 'Tessaline Pharmacy',
@@ -22,10 +22,10 @@ export const subtitleLang: Texts = {
   pickup: 'Devudor Branch Pickup',
 };
 
-/** The caption of its date. */
+/** The label of the order date, by order type. */
 export const numberSubtitleLang: Texts = { medicine: Language.get('txt073'), diagnostics: Language.get('txt148') };
 
-/** The caption of its details. */
+/** The label of the order details, by order type or fulfillment mode. */
 export const detailsSubtitleLang: Texts = {
   medicine: Language.get('txt033'),
   diagnostics: Language.get('txt035'),

@@ -20,22 +20,22 @@ export type ServiceTile = {
   service: string;
   label: string;
   labelTextProps?: { numberOfLines: number };
-  /** A drawing that comes with the app, or else a picture from the directory. */
   icon?: FC<SvgProps>;
+  /** The picture of a directory service, which has no `icon`. */
   source?: { uri: string };
   screen: string;
   params?: object;
-  /** The guide that is shown first, until it was seen: its route, a full stop and its key. */
+  /** The instructions to show before the first use, as "route.key". */
   modalName?: string;
   disabled: boolean;
   markerKey?: string;
-  /** Whether it is marked as new while nothing is noted under its `markerKey`. */
+  /** Whether to show a "new" badge until the patient has seen the service (see `markerKey`). */
   hasBadge?: boolean;
 };
 
-const guide = (key: string) => `Modal__GenericInstructionModal.${key}`;
+const getInstructionsModal = (key: string) => `Modal__GenericInstructionModal.${key}`;
 const twoLines = { labelTextProps: { numberOfLines: 2 } };
-const labForm = { formType: 'Services__HomeService' };
+const labFormParams = { formType: 'Services__HomeService' };
 
 const pharmacyTile = (): ServiceTile => ({
   service: Services.pharmacy,
@@ -43,7 +43,7 @@ const pharmacyTile = (): ServiceTile => ({
   icon: Pill,
   screen: State_FeatureFlags.app_vxpharmacyv35 ? PharmacyScreenNames.PharmacyLanding : 'FormScreen',
   params: { formType: 'MedicineOrders', prescriptionDetails: {} },
-  modalName: guide('Order/Pharmacy'),
+  modalName: getInstructionsModal('Order/Pharmacy'),
   disabled: false,
 });
 
@@ -52,16 +52,16 @@ function labTile(
   label: string,
   icon: FC<SvgProps>,
   specialEntryPoints: string[],
-  more?: object,
+  extraParams?: object,
 ): ServiceTile {
   const markerKey = ServicesMarkerKeys[service];
-  const params = { ...labForm, markerKey, specialEntryPoints, ...more };
+  const params = { ...labFormParams, markerKey, specialEntryPoints, ...extraParams };
   return { service, label, icon, screen: 'FormScreen', params, disabled: false, markerKey, hasBadge: true };
 }
 
 const labRequest = 'fieldTest__labRequest';
 
-/** They stand before the directory's services. A function is called whenever its tile is drawn: it follows a flag. */
+/** The tiles before the directory's services. A function creates its tile on each render, because it depends on a flag. */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   pharmacyTile,
   {
@@ -74,8 +74,8 @@ export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
     ...twoLines,
     icon: Masked,
     screen: 'FormScreen',
-    params: { ...labForm, specialEntryPoints: ['fieldTest__specificTest'] },
-    modalName: guide('HomeServiceInstructions'),
+    params: { ...labFormParams, specialEntryPoints: ['fieldTest__specificTest'] },
+    modalName: getInstructionsModal('HomeServiceInstructions'),
     disabled: false,
   },
   { ...labTile('bloodwork', Language.get('txt1063'), DropOfBlood, ['hp_generic', labRequest]), hasBadge: false },
@@ -85,7 +85,7 @@ export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   labTile('ultrasonic', Language.get('txt1066'), Expecting, ['hp_imaging', 'hp_service_ultrasound', labRequest]),
 ];
 
-/** They stand behind them. */
+/** The tiles after the directory's services. */
 export const ServiceTilesData_2: ServiceTile[] = [
   {
     service: Services.suggestions,

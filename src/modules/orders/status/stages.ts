@@ -7,16 +7,15 @@ import {
   statusCodes as s,
 } from '../constants';
 import { PARTNER_TYPES } from '../partners/constants';
-import type { OrderRecord } from '../replies';
+import type { OrderRecord } from '../schemas';
 
-/** What comes next, or how it has ended. */
-type Stage = 'waiting' | 'pricing' | 'toPay' | 'underWay' | 'undelivered' | 'completed' | 'cancelled';
+type Stage = 'waiting' | 'pricing' | 'awaitingPayment' | 'inProgress' | 'undelivered' | 'completed' | 'cancelled';
 
-type Standing = {
+type StatusInfo = {
   stage: Stage;
-  /** How far the row of marks on its page has come; at 4 nothing more happens. */
+  /** The current step of the progress indicator. 4 means that the order is finished. */
   step: 0 | 1 | 2 | 3 | 4;
-  /** In the lists of orders; of a cancelled one also the reason. */
+  /** Shown in order lists. For cancelled orders also shown as the reason. */
   label: string;
   colour: string;
 };
@@ -25,15 +24,15 @@ const { brand, panel } = Theme.Colors;
 const { crimson, carrotOrange, mountainGreen, purple, light } = brand;
 const yellow = panel.reminder.backgroundColor;
 
-/** How far an order of medicines is with each status. */
-const standings: Record<OrderStatus, Standing | undefined> = {
+/** For medicine orders. */
+const statusInfos: Record<OrderStatus, StatusInfo | undefined> = {
   [s.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
   [s.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
   [s.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
   [s.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
-  [s.AWAITING_PAYMENT]: { stage: 'toPay', step: 1, label: 'Waiting For Payment', colour: crimson },
-  [s.CONFIRMED]: { stage: 'underWay', step: 2, label: 'Confirmed', colour: mountainGreen },
-  [s.DELIVERING]: { stage: 'underWay', step: 3, label: 'Out for Delivery', colour: purple },
+  [s.AWAITING_PAYMENT]: { stage: 'awaitingPayment', step: 1, label: 'Waiting For Payment', colour: crimson },
+  [s.CONFIRMED]: { stage: 'inProgress', step: 2, label: 'Confirmed', colour: mountainGreen },
+  [s.DELIVERING]: { stage: 'inProgress', step: 3, label: 'Out for Delivery', colour: purple },
   [s.PROC_FAILED_DELIVERY]: { stage: 'undelivered', step: 0, label: 'Delivery Failed', colour: crimson },
   [s.FULFILLED]: { stage: 'completed', step: 4, label: 'Fulfilled', colour: mountainGreen },
   [s.CANCELLED]: { stage: 'cancelled', step: 4, label: 'Cancelled', colour: crimson },
@@ -45,52 +44,54 @@ const standings: Record<OrderStatus, Standing | undefined> = {
   [s.OUTOFSTOCK]: { stage: 'cancelled', step: 0, label: 'Out of Stock', colour: crimson },
   [s.EXPIRED]: { stage: 'cancelled', step: 0, label: 'Order Expired', colour: crimson },
   [s.FAILED]: { stage: 'cancelled', step: 0, label: '', colour: crimson },
-  // In no list of orders.
+  // Not shown in any list.
   [s.FAILED_TO_PAY]: undefined,
 };
 
 type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
 
 /**
- * What an order's status means. A pharmacist may process medicines twice: to work out their bill, and once that is paid,
- * to prepare them.
+ * A pharmacist can process a medicine order twice: first to calculate the bill and, after the payment, to prepare the
+ * medicines. The second time, the order counts as confirmed.
  */
-export function statusOf({ status, paymentstatus, ordertype }: Order): number | undefined {
+export function getEffectiveStatus({ status, paymentstatus, ordertype }: Order): number | undefined {
   const isPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
-  return isPaid && standings[status as OrderStatus]?.stage === 'pricing' ? s.CONFIRMED : status;
+  const isProcessing = statusInfos[status as OrderStatus]?.stage === 'pricing';
+  return isPaid && isProcessing ? s.CONFIRMED : status;
 }
 
-/** Nothing for a status that the app doesn't know yet. */
-export const standingOf = (order: Order): Standing | undefined => standings[statusOf(order) as OrderStatus];
+/** Undefined for a status code that this version of the app doesn't know. */
+export const getStatusInfo = (order: Order): StatusInfo | undefined =>
+  statusInfos[getEffectiveStatus(order) as OrderStatus];
 
-export function isAt(order: Order, ...stages: Stage[]): boolean {
-  const stage = standingOf(order)?.stage;
+export function isInStage(order: Order, ...stages: Stage[]): boolean {
+  const stage = getStatusInfo(order)?.stage;
   return !!stage && stages.includes(stage);
 }
 
-/** Until the bill comes. */
-export const isBeingPriced = (order: Order) => isAt(order, 'waiting', 'pricing');
+export const isAwaitingBill = (order: Order) => isInStage(order, 'waiting', 'pricing');
 
-/** Of the words that tell the status. */
-export function colourOf(order: Order) {
+/** The text colour of the status. */
+export function getStatusColour(order: Order) {
   if (checkStatusInCancelledGroup(order.status)) return 'crimson';
-  return isAt(order, 'waiting', 'toPay', 'undelivered') ? 'orangeColor' : 'greenColor';
+  return isInStage(order, 'waiting', 'awaitingPayment', 'undelivered') ? 'orangeColor' : 'greenColor';
 }
 
 export type PharmacyOrdersGroup = 'ongoing' | 'completed' | 'cancelled';
 
-/** The list in which an order of medicines stands, if any. */
-export function groupOf(order: Order): PharmacyOrdersGroup | undefined {
-  const stage = standingOf(order)?.stage;
-  return stage && (stage === 'completed' || stage === 'cancelled' ? stage : 'ongoing');
+/** The tab of the pharmacy's order list, if the order is shown there. */
+export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
+  const stage = getStatusInfo(order)?.stage;
+  if (!stage || stage === 'completed' || stage === 'cancelled') return stage;
+  return 'ongoing';
 }
 
-// These two hold for orders of every kind, and for a status that the app doesn't know yet.
+// The next two work for all types of orders and for unknown status codes.
 
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
-export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isAt({ status }, 'completed');
+export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
-/** For a visit at home: after any other end there may still be something to write about. */
-export const isCalledOff = (status?: number): boolean =>
+/** Whether the patient cancelled or didn't respond. After that, there is nothing left to discuss in the order's chat. */
+export const isHomeVisitCancelled = (status?: number): boolean =>
   status === atHome.CANCELLED__CHANGEOFMIND || status === atHome.CANCELLED__UNRESPONSIVE;

@@ -1,14 +1,14 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 
-import { kindOfLink } from '../PaymentLink';
+import { getLinkType } from '../PaymentLink';
 import { getStatusText } from './getStatusText';
 import { getOrderStatusIcon, statusIcons } from './icons';
-import { colourOf, standingOf } from './stages';
+import { getStatusColour, getStatusInfo } from './stages';
 
 it.each([
   ['medicine', -12, 'cancelled', 'crimson'],
@@ -20,9 +20,9 @@ it.each([
   ['homeservicelabs', 9, 'inProgress', 'greenColor'],
   ['hpexpress', 4, 'confirmed', 'greenColor'],
   ['hpexpress', undefined, 'pending', 'greenColor'],
-] as const)('shows a %s order in status %s as %s, %s', (ordertype, status, icon, colour) => {
+] as const)('shows a %s order in status %s with the icon %s in %s', (ordertype, status, icon, colour) => {
   expect(getOrderStatusIcon({ ordertype, status })).toBe(statusIcons[icon]);
-  expect(colourOf({ status })).toBe(colour);
+  expect(getStatusColour({ status })).toBe(colour);
 });
 
 it.each([
@@ -31,8 +31,8 @@ it.each([
   ['medicine', 11, 'paid', 'Confirmed'],
   ['medicine', 3, 'paid', 'For Follow-up'],
   ['diagnostics', 2, 'paid', 'Processing'],
-])('lists an order of %s in status %d that is %s as: %s', (ordertype, status, paymentstatus, label) => {
-  expect(standingOf({ ordertype, paymentstatus, status })?.label).toBe(label);
+])('labels a %s order in status %d that is %s as %s', (ordertype, status, paymentstatus, label) => {
+  expect(getStatusInfo({ ordertype, paymentstatus, status })?.label).toBe(label);
 });
 
 it.each([
@@ -42,17 +42,17 @@ it.each([
   ['devudor', 5, false, /your next one/],
   ['didazedizu', 4, true, /nurse educator/],
   ['didazedizu', 7, true, /your next one/],
-])('tells what comes next at %s in status %d', (partnercode, status, hasSaxenda, words) => {
-  expect(getStatusText({ partnercode, status }, hasSaxenda)).toMatch(words);
+])('explains the next step at partner %s in status %d', (partnercode, status, hasSaxenda, text) => {
+  expect(getStatusText({ partnercode, status }, hasSaxenda)).toMatch(text);
 });
 
-it('asks for the payment with a link that opens its page', async () => {
+it('asks for the payment with a link that opens the payment page', async () => {
   const paymentlink = 'https://pay.example/17';
   await signIn();
   openComponent(() => getStatusText({ partnercode: 'didazedizu', status: 8, amount: 1500, paymentlink }));
   expect(await screen.findByText('₱1500')).toBeVisible();
   fireEvent.click(screen.getByText(paymentlink));
-  await showsRoute('Flow__Viewers/Webview');
+  await waitForRoute('Flow__Viewers/Webview');
   expect(navigationRef.getCurrentRoute()?.params).toEqual({ url: paymentlink, title: 'Payment', isPayment: true });
 });
 
@@ -61,8 +61,8 @@ it.each([
   ['http://pay.example/17', 'text'],
   ['javascript:alert(1)', 'text'],
   ['intent://scan#Intent;end', 'text'],
-  ['09175550100', 'outside'],
-  ['paymaya://send', 'outside'],
-])('takes the link %s for: %s', (link, kind) => {
-  expect(kindOfLink(link)).toBe(kind);
+  ['09175550100', 'external'],
+  ['paymaya://send', 'external'],
+])('classifies the link %s as %s', (link, type) => {
+  expect(getLinkType(link)).toBe(type);
 });

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { shortPesos } from '@/core/money';
+import { formatShortPesos } from '@/core/money';
 import { Language } from '@/texts/Language';
 
 /** For a booking that is paid but not yet confirmed. */
@@ -17,7 +17,7 @@ export const PaymentNote = memo(function PaymentNote({ fee = 0 }: { fee?: number
           {Language.get('txt493')}
         </Text>
       </View>
-      <Text xClass="Body1">{Language.get('txt494', { numbers: [shortPesos(fee)] })}</Text>
+      <Text xClass="Body1">{Language.get('txt494', { numbers: [formatShortPesos(fee)] })}</Text>
     </View>
   );
 });

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -24,7 +24,7 @@ it('starts one payment for a double press, shows which, and opens its page', asy
   const tile = screen.getByRole('button', { name: /Pay using GCash/ });
   await userEvent.dblClick(tile);
   expect(within(tile).getByRole('progressbar')).toBeVisible();
-  await showsRoute('Flow__Viewers/Webview', { url: expect.stringContaining(bill), isPayment: true });
+  await waitForRoute('Flow__Viewers/Webview', { url: expect.stringContaining(bill), isPayment: true });
   expect((await control.calls('/api/checkouts')).filter(({ path }) => path.includes(bill))).toHaveLength(1);
 });
 
@@ -42,5 +42,5 @@ it.each([
   await press(/Pay through Canva/);
   await screen.findByText(message);
   expect(onRefetch).toHaveBeenCalledTimes(reloads);
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Cover } from '@/components/busy/Cover';
+import { BusyOverlay } from '@/components/busy/BusyOverlay';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isSecurePage } from '@/core/addresses';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { isSecureURL } from '@/core/urls';
 import { Language } from '@/texts/Language';
 
 import { PaymentMethodKeys } from '../paymentMethods';
@@ -45,15 +45,15 @@ export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL
       {standardTiles.map(({ id, ...tile }) => (
         <Tile key={id} {...tile} onPress={() => pay(id)} />
       ))}
-      {isSecurePage(_oldBillURL) && (
+      {isSecureURL(_oldBillURL) && (
         <Touchable role="link" style={styles.more} onPress={() => openPage(_oldBillURL)}>
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>
       )}
       {bill.isBillChanging && !isStarting && (
-        <Cover style={styles.cover}>
+        <BusyOverlay style={styles.cover}>
           <ActivityIndicator />
-        </Cover>
+        </BusyOverlay>
       )}
     </View>
   );
@@ -62,7 +62,7 @@ export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL
 type TileProps = Omit<PaymentTile, 'id'> & { onPress: () => Promise<void> };
 
 function Tile({ title, label, icon: Logo, onPress }: TileProps) {
-  const [start, isStarting] = useOnePress(onPress);
+  const [start, isStarting] = useAsyncAction(onPress);
   return (
     <ShadowPanel style={styles.tile} onPress={start}>
       <View aria-hidden={!isStarting} style={styles.logo}>

@@ -1,11 +1,11 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { isSecurePage } from '@/core/addresses';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { showError } from '@/core/snackbar/showMessage';
+import { isSecureURL } from '@/core/urls';
 
 import { PayForTransactionErrorCodes, StatusCodes, StatusMessages } from '../constants';
 import { type PaymentMethodKey, PaymentMethods } from '../paymentMethods';
@@ -19,7 +19,7 @@ const closedAs: Record<number, string> = {
   [StatusCodes.Refund]: 'refunded',
 };
 
-const tell = (message = 'Error Occurred') => tellError(message);
+const tell = (message = 'Error Occurred') => showError(message);
 
 export type WhileBillStays = (start: () => Promise<void>) => Promise<unknown>;
 
@@ -34,12 +34,12 @@ export function usePayment(bill: string, onRefetch?: () => void, whileBillStays 
 
   async function start(paymentMode: PaymentMethodKey, specialName?: string) {
     const start = await payForTransaction(PaymentMethods[paymentMode], bill, specialName).catch(() => undefined);
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     const code = start?.status_code;
     if (!start || code === undefined) return tell();
     if (closedAs[code]) {
       // The reload may take these tiles away, and their message with them.
-      tellError(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`, {
+      showError(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`, {
         fallbackToRoot: true,
       });
       return onRefetch?.();
@@ -47,11 +47,11 @@ export function usePayment(bill: string, onRefetch?: () => void, whileBillStays 
     if (PayForTransactionErrorCodes.includes(code)) return tell(StatusMessages[code]);
 
     const url = code === StatusCodes.Success ? paymentPageOf(start, bill) : '';
-    if (!isSecurePage(url)) return tell();
+    if (!isSecureURL(url)) return tell();
     logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode });
     openPage(url);
   }
-  const [pay, isStarting] = useOnePress((...method: Parameters<typeof start>) =>
+  const [pay, isStarting] = useAsyncAction((...method: Parameters<typeof start>) =>
     whileBillStays(() => start(...method)),
   );
   return { pay, isStarting, openPage };

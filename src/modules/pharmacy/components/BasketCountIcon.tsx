@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useRetry } from '@/core/reading/useRetry';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -20,7 +20,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
   const { destination } = useContext(AddToBasketContext);
   // The products around it show what the basket holds, too.
-  useTryAgain(
+  useRetry(
     useAppSelector((state) => state.Pharmacy.isBasketOld),
     BasketService.getBasket,
   );

@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ScreenParamsHandler, Validator } from '@/modules/forms/types';
 import type { City } from '@/modules/orders/constants';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
@@ -29,7 +29,7 @@ export function CityField({ item, targetData, sourceRequest, errorTie }: ItemPro
     <ListSelection
       icon={<Buildings aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />}
       value={item.value || undefined}
-      title={cityText(item.value)}
+      title={formatCity(item.value)}
       placeHolder="Select City"
       valid={item.valid}
       actionTitle={Language.get('txt137')}

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text, textScale } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
 import { getFinalNamesForItem, getPharmacyProductImageURI, needsPrescription } from '@/modules/orders/basket/items';
-import type { MedicineProfile } from '@/modules/orders/basket/replies';
+import type { MedicineProfile } from '@/modules/orders/basket/schemas';
 
 import { ProductThumbnail } from './ProductImage';
 import { ProductNames, type ProductNamesProps } from './ProductNames';

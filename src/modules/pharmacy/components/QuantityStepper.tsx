@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { MAX_FONT_SIZE_MULTIPLIER } from '@/components/text/StyledText';
-import { UnseenText } from '@/components/text/UnseenText';
+import { VisuallyHidden } from '@/components/text/VisuallyHidden';
 import { Theme } from '@/components/theme/Theme';
 
 const sizes = {
@@ -93,7 +93,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
         style={[styles.field, { height }]}
       />
       {button('More', Plus, 1, isCapped)}
-      <LiveRegion style={styles.told}>{isStepped && <UnseenText>{String(quantity)}</UnseenText>}</LiveRegion>
+      <LiveRegion style={styles.told}>{isStepped && <VisuallyHidden>{String(quantity)}</VisuallyHidden>}</LiveRegion>
     </View>
   );
 }

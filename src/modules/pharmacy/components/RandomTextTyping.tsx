@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { systemName } from '@/platform/device/device';
 
 export const SEARCH_TERMS = ['paracetamol', 'face masks', 'diapers', 'food supplement'];
@@ -14,7 +14,7 @@ type Props = { searchTerms: string[]; onChangeIndex?: (index: number) => void };
 
 /** Types a term, lets it stand, erases it and takes another. It rests while its screen is covered. */
 export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const [isReady, setIsReady] = useState(startDelay === 0);
   const [index, setIndex] = useState(0);
   const [shown, setShown] = useState('');
@@ -28,7 +28,7 @@ export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
   });
 
   useEffect(() => {
-    if (!term || !isInFront) return;
+    if (!term || !isFocused) return;
     let timer: ReturnType<typeof setTimeout>;
     const after = (milliseconds: number, task: () => void) => {
       timer = setTimeout(task, milliseconds);
@@ -50,7 +50,7 @@ export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
     if (isReady) type(0);
     else after(startDelay, () => setIsReady(true));
     return () => clearTimeout(timer);
-  }, [term, others, isReady, isInFront]);
+  }, [term, others, isReady, isFocused]);
 
   return (
     <Text aria-hidden xClass="Placeholder" numberOfLines={1}>

@@ -1,7 +1,7 @@
 import Pin from '@tabler/icons/outline/map-pin.svg';
 
 import { Theme } from '@/components/theme/Theme';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import type { ListBoxItem } from '@/modules/forms/items/listBoxV3';
 import type { FormItems } from '@/modules/forms/types';
 import type { City } from '@/modules/orders/constants';
@@ -42,7 +42,7 @@ export function mapPinItem<Shared, ID extends string>(
         return { search: `${formData[streetID]?.value} ${city?.value?.name ?? ''}` };
       }
       reject(incomplete);
-      tellError(incomplete);
+      showError(incomplete);
       return undefined;
     },
     visible: (_, formData, { sharedData }) => isShown(formData, sharedData),

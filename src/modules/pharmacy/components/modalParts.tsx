@@ -7,11 +7,11 @@ import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isHeld, useStayWhile } from '@/core/hooks/useStayWhile';
+import { isLeavingPrevented, usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 
 /** Stands in the upper right corner of a modal's panel. */
 export const CloseCorner = ({ onPress }: { onPress: () => void }) => (
-  <Touchable aria-label="Close" onPress={() => isHeld() || onPress()} style={styles.corner}>
+  <Touchable aria-label="Close" onPress={() => isLeavingPrevented() || onPress()} style={styles.corner}>
     <Cross width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.6} />
   </Touchable>
 );
@@ -40,7 +40,7 @@ type Answers = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
 /** Keeping is the answer that stands out. Once it is being removed, it is too late for a no. */
 export function RemoveChoices({ onYes, onNo, isLoading = false }: Answers) {
-  useStayWhile(isLoading);
+  usePreventLeaving(isLoading);
   return (
     <EvenChoices>
       <Answer title="Yes, Remove" look="btn004Unselected" isLoading={isLoading} onPress={onYes} />
@@ -50,7 +50,7 @@ export function RemoveChoices({ onYes, onNo, isLoading = false }: Answers) {
 }
 
 export function ConfirmChoices({ yes, onYes, onNo, isLoading = false }: Partial<Answers> & { yes: string }) {
-  useStayWhile(isLoading);
+  usePreventLeaving(isLoading);
   return (
     <EvenChoices>
       <Answer title="No, Cancel" look="btn004Unselected" disabled={isLoading} onPress={onNo} />

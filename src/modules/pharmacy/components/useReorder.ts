@@ -1,8 +1,8 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { showError } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { openBasket } from '../openBasket';
@@ -13,13 +13,13 @@ const snackbar = { type: 'success', message: 'Transaction added to basket succes
 export function useReorder(orderid = '', failure = 'Transaction failed to add to basket', beforeLeaving = () => {}) {
   const navigation = useNavigation();
   const route = useRoute();
-  return useOnePress(async () => {
+  return useAsyncAction(async () => {
     try {
       await BasketService.reorder(orderid);
     } catch {
-      return tellError(failure);
+      return showError(failure);
     }
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     beforeLeaving();
     openBasket(navigation, { snackbar });
   });

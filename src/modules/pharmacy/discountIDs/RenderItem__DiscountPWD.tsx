@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { getLiveAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ScreenParamsHandler, Validator } from '@/modules/forms/types';
@@ -122,7 +122,7 @@ function useAddPhoto({ item, targetData, sourceRequest }: ItemProps<DiscountItem
   const navigation = useNavigation();
   const { key, name } = useRoute();
 
-  const [addPhoto] = useOnePress(async (kind: PictureKind, itemIndex: number, picture?: MediaPayload) => {
+  const [addPhoto] = useAsyncAction(async (kind: PictureKind, itemIndex: number, picture?: MediaPayload) => {
     // A picture that was kept from an earlier visit has no address.
     const url = picture && (picture.url || (await getLiveAddress({ ...picture, cloudFileType: 'id' })));
     if (!navigation.isFocused()) return;

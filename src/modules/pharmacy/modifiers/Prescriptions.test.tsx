@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
@@ -26,7 +26,7 @@ it('offers neither lab requests nor what the order has already', async () => {
   await send('labRequest');
   await openSelector({ dataType: 'Prescriptions', current: [added] });
   await addNewest();
-  await showsRoute('Start', { answer: { value: [{ uploadid, buttonText: 'Add' }] } });
+  await waitForRoute('Start', { answer: { value: [{ uploadid, buttonText: 'Add' }] } });
 });
 
 it('refuses a prescription without coupons beside those that have some', async () => {
@@ -35,7 +35,7 @@ it('refuses a prescription without coupons beside those that have some', async (
   await addNewest();
   await screen.findByText(/cannot add a prescription with a Devudor code/);
   await userEvent.click(screen.getByRole('button', { name: 'Attach file from your device' }));
-  await showsRoute('Flow__Selectors/ItemSelector');
+  await waitForRoute('Flow__Selectors/ItemSelector');
 });
 
 it('says that some are missing while nobody knows whose they are, and then shows them by itself', async () => {

@@ -1,6 +1,6 @@
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombinerArgs } from '@/core/text';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -158,14 +158,14 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   onPressPrimary(host: Host) {
-    if (!isAllowedToPost(host.state)) return tellError('Please add a prescription or an item.');
+    if (!isAllowedToPost(host.state)) return showError('Please add a prescription or an item.');
     const uploadid = listOf(host.state.data)[0]?.uploadid;
     host.onPressDefaults.primary({ uploadid, token: this._getFinalTokenObject()?.token });
   }
 
   private errorToast(message = 'An unknown error has occurred. Please try again later.') {
     this.context.setState({ showLoading: false, submitting: false });
-    tellError(message);
+    showError(message);
   }
 
   async submitForm(host: Host) {
@@ -197,6 +197,6 @@ export class MedicineOrders extends BaseForm<Kind> {
     const { orderid } = placed;
     host.triggerLogEvent(Events.Success, { orderid, token });
     const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
-    onOwnScreen(route, StackActions.replace(ScreenNames.OrderScreen, params));
+    dispatchFrom(route, StackActions.replace(ScreenNames.OrderScreen, params));
   }
 }

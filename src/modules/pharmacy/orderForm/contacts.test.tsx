@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { choose, press, tick } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -51,7 +51,7 @@ async function toTestsAtHomeOf(firstname: string) {
 /** Sends the order, and gives it as the back end has it. */
 async function sentBy(button: string, route: string) {
   await press(button);
-  await showsRoute(route, { __fromSuccessfulOrder: true });
+  await waitForRoute(route, { __fromSuccessfulOrder: true });
   return control.post<object>(`/orders/${shownParams().orderid}/next`);
 }
 

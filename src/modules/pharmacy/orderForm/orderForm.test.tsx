@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -41,7 +41,7 @@ async function toDeliveryDetails() {
 }
 
 async function placedOrder() {
-  await showsRoute('Pharmacy/OrderScreen', { __fromSuccessfulOrder: true });
+  await waitForRoute('Pharmacy/OrderScreen', { __fromSuccessfulOrder: true });
   const { orderid } = { ...navigationRef.getCurrentRoute()?.params } as { orderid: string };
   return act(() => OrdersService.getSpecificOrder(orderid));
 }
@@ -69,7 +69,7 @@ it('redeems a programme’s coupon, and a refused opt-in stays refused', async (
   await userEvent.click(await screen.findByRole('checkbox', { name: /Rezodir Program/ }));
   await userEvent.click(await screen.findByRole('checkbox', { name: /I agree/ }));
   await press('Back');
-  await showsRoute('FormScreen');
+  await waitForRoute('FormScreen');
   await press('Back');
   await screen.findByText('Discounts (Optional)');
   await press('Continue');
@@ -81,7 +81,7 @@ it('redeems a programme’s coupon, and a refused opt-in stays refused', async (
 it('stops at a city to which nobody delivers', async () => {
   open(oneItem, { city: { name: 'City Of Toledo', province: 'Cebu', region: 'Region VII' } });
   await toDeliveryDetails();
-  await showsRoute('Modal__GenericSimpleAlertModal', { subtitle: 'City Of Toledo, Region VII', type: 'pharmacy' });
+  await waitForRoute('Modal__GenericSimpleAlertModal', { subtitle: 'City Of Toledo, Region VII', type: 'pharmacy' });
   screen.getByText(/Unserviceable area/);
   expect(screen.queryByText('Your order will be processed by')).toBeNull();
 });
@@ -103,7 +103,7 @@ it('goes on by itself once the partners have come, and orders nothing on a block
   await control.delete('/faults');
   await toDeliveryDetails();
   await press('Finish Order');
-  await showsRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates' });
+  await waitForRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates' });
   await control.delete('/partners/didazedizu/blocked');
 });
 

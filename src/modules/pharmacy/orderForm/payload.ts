@@ -1,6 +1,6 @@
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
-import { cityFix, mapLinkOf } from '@/modules/orders/addressBook/addressText';
+import { cityFix, createMapLink } from '@/modules/orders/addressBook/addressText';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
 import { availableDefaultRedeemables, hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 
@@ -31,7 +31,7 @@ const lineOf = ({ item, quantity }: Line) => ({
 export function orderOf(data: MedicineItems) {
   const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...others } = data;
   const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = others;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const names = (contactperson?.value ?? '').split(' ');
   const discount = scpwdid?.value;
   const pin = googlemaplink?.value?.coordinates;
@@ -49,7 +49,7 @@ export function orderOf(data: MedicineItems) {
       buildingname: buildingname?.value ?? '',
       roomnumber: '',
     },
-    googlemaplink: mapLinkOf(pin && { lat: pin.latitude, lon: pin.longitude }),
+    googlemaplink: createMapLink(pin && { lat: pin.latitude, lon: pin.longitude }),
     prescriptions: listOf(data).map(prescriptionOf),
     ids: uploadIDsOf((discount && data[`discount__${discount}`]?.value) || [], discount),
     orderData: lines.filter(isComplete).map(lineOf),

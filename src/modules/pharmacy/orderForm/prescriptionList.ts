@@ -5,7 +5,7 @@ import type { FormItem, FormItems, ItemAnswer } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { availableDefaultRedeemables, availableRedeemables } from '@/modules/wallet/coupons';
-import { hasSaxenda } from '@/modules/wallet/programmes/programmeTests';
+import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
 import { FormFields as F } from './definition';

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isWebPage } from '@/core/addresses';
 import { useRead } from '@/core/reading/useRead';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
+import { isWebURL } from '@/core/urls';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -23,14 +23,14 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
     const token = given || known?.token;
     return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: kindByRecord(token) });
   }, [uploadid, given]);
-  const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
+  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
 
   function content() {
     if (!uploadid) return <Notice text="Failed to display document" />;
     const isPdf = uploadid.includes('.pdf');
     if (!isPdf && !isPicture(uploadid)) return null;
     const { url: uri = '' } = record ?? {};
-    const isKnown = isWebPage(uri);
+    const isKnown = isWebURL(uri);
     const file = isPdf ? (
       <PdfView source={uri} minScale={0.4} {...{ onLoad, onError }} />
     ) : (
@@ -38,7 +38,7 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
     );
     return (
       <>
-        {isKnown && isDrawn && file}
+        {isKnown && shouldRender && file}
         {(!isKnown || hasFailed) && (
           <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !hasFailed} />
         )}

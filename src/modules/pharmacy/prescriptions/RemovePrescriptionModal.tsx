@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
@@ -32,10 +32,10 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
     close();
     params.onAnswer?.(isRemoved);
   };
-  const [accept, isRemoving] = useOnePress(async () => {
+  const [accept, isRemoving] = useAsyncAction(async () => {
     const isRemoved = await remove();
     answer(isRemoved);
-    if (isRemoved && (await whenInFront(route))) openBasket(navigation);
+    if (isRemoved && (await waitForFocus(route))) openBasket(navigation);
   });
 
   return (

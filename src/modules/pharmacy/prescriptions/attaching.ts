@@ -1,7 +1,7 @@
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { isFileOrdered, prescriptionIn } from '@/modules/orders/basket/items';
+import { findPrescription, isFileOrdered } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { moveItemsInto } from './moveItems';
@@ -12,7 +12,7 @@ export const notAllMoved = 'Some items could not be added to the prescription. P
 /** Gives the id of the new prescription. Where there is none, the patient is told why. */
 export async function addFile(...file: Parameters<typeof BasketService.addPrescription>): Promise<string | undefined> {
   const added = await BasketService.addPrescription(...file).catch(() => {});
-  if (!added?.prescriptionid) tellError(added ? alreadyThere : 'Please try again.');
+  if (!added?.prescriptionid) showError(added ? alreadyThere : 'Please try again.');
   return added?.prescriptionid;
 }
 
@@ -31,19 +31,19 @@ export async function attachTo(prescriptionID: string, itemIDs: string[], isNew 
   const failed = await moveItemsInto(prescriptionID, itemIDs);
   if (failed < itemIDs.length) unfilled.delete(prescriptionID);
   // Without lines it would stand for its whole file.
-  else await patiently(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
+  else await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   return !failed;
 }
 
 /** A file that is ordered as a whole stays so, with the medicines beside it. */
 async function keepWhole(prescriptionID: string) {
   const contents = store.getState().Pharmacy;
-  const held = prescriptionIn(contents.basket, prescriptionID);
+  const held = findPrescription(contents.basket, prescriptionID);
   if (held && !held.remarks && isFileOrdered(held, contents))
     await BasketService.updatePrescription(prescriptionID, { partial: false });
 }
 
-type Outcome = [message: string, tell: typeof tellSuccess];
+type Outcome = [message: string, tell: typeof showSuccess];
 
 /**
  * Another paper brings what it says itself, so the old one goes with its lines and instructions. The new one is there
@@ -51,6 +51,6 @@ type Outcome = [message: string, tell: typeof tellSuccess];
  */
 export const removeReplaced = (prescriptionID: string): Promise<Outcome> =>
   BasketService.removePrescription(prescriptionID).then(
-    () => ['Prescription successfully replaced', tellSuccess],
-    () => ['Could not remove prescription', tellError],
+    () => ['Prescription successfully replaced', showSuccess],
+    () => ['Could not remove prescription', showError],
   );

@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { BasketPrescription } from '@/modules/orders/basket/replies';
+import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 
 const imagesExts = ['.png', '.jpeg', '.jpg'];
 

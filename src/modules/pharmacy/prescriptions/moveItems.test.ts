@@ -1,4 +1,4 @@
-import { addPrescription, addProduct, linesOnServer } from '@test/basket';
+import { addPrescription, addProduct, fetchBasketLines } from '@test/basket';
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 
@@ -20,5 +20,5 @@ it.each([
   await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
   expect(await moveItemsInto(first, ids)).toBe(1);
   expect(await moveItemsInto(isOther ? await addPrescription(token) : first, ids)).toBe(0);
-  expect((await linesOnServer()).map((line) => Number.parseInt(line, 10))).toEqual(quantities);
+  expect((await fetchBasketLines()).map((line) => Number.parseInt(line, 10))).toEqual(quantities);
 });

@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
-import { prescriptionIn } from '@/modules/orders/basket/items';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import { findPrescription } from '@/modules/orders/basket/items';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { sendQuantities } from '../products/waitingQuantities';
@@ -15,13 +15,13 @@ async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promis
   const { basket } = await BasketService.getBasket();
   // Only the answer to the removal was lost.
   if (!basket.nonprescription.some(({ itemid }) => itemid === id)) return false;
-  const copy = prescriptionIn(basket, stray.prescriptionID)?.items.find((item) =>
+  const copy = findPrescription(basket, stray.prescriptionID)?.items.find((item) =>
     profileid ? item.profileid === profileid : item.name === name,
   );
   if (copy?.itemid) {
     const quantity = (copy.quantity || 1) - stray.quantity;
     if (quantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity });
-    else await BasketService.removeItem(copy.itemid, false);
+    else await BasketService.removeItem(copy.itemid, { refresh: false });
   }
   strayCopies.delete(id);
   return true;
@@ -40,7 +40,7 @@ export async function moveItemsInto(prescriptionID: string, itemIDs: string[]): 
         const quantity = line.quantity || 1;
         await BasketService.addItemToBasket(line, quantity, prescriptionID);
         strayCopies.set(id, { prescriptionID, quantity });
-        await BasketService.removeItem(id, false);
+        await BasketService.removeItem(id, { refresh: false });
       }
       strayCopies.delete(id);
     } catch {

@@ -2,7 +2,7 @@ import type { NavigationProp } from '@react-navigation/native';
 
 import { store } from '@/core/store/store';
 import { isFileOrdered } from '@/modules/orders/basket/items';
-import type { BasketPrescription } from '@/modules/orders/basket/replies';
+import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 
 import { sendQuantities } from '../products/waitingQuantities';
 import { ModalNames, ScreenNames, type SectionParams } from '../routeNames';

@@ -1,8 +1,8 @@
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { findSectionIndexByPrescriptionID } from '@/modules/orders/basket/prices';
-import type { BasketPrescription } from '@/modules/orders/basket/replies';
+import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { tellSuccessAfter } from '../messages';
@@ -31,7 +31,7 @@ const report = (call: Promise<unknown>, texts: Texts) =>
       return true;
     },
     () => {
-      tellError(texts.fail);
+      showError(texts.fail);
       return false;
     },
   );
@@ -49,7 +49,7 @@ export function usePrescriptionActions(prescriptionID = '') {
   const prescriptionName =
     details?.prescriptionname || (doctorName ? `From ${doctorName}` : `Prescription #${orderIndex + 1}`);
 
-  const [update, isLoading] = useOnePress(async ({ payload, snackbarOverride, thenCallback }: Update) => {
+  const [update, isLoading] = useAsyncAction(async ({ payload, snackbarOverride, thenCallback }: Update) => {
     const texts = snackbarOverride ? { ...general, ...snackbarOverride } : textsOf(payload);
     if (await report(BasketService.updatePrescription(prescriptionID, payload), texts)) thenCallback?.();
   });

@@ -2,12 +2,12 @@ import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
-import { fileKindOf, PageTypes } from '@/modules/files/kinds';
+import { getFileKind, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
 
 /** What a doctor may have sent a prescription as. */
 export const allowedFileTypes: string[] = Object.keys(PageTypes).filter((type) =>
-  ['medicines', 'ask', 'both'].includes(fileKindOf(type).orders ?? ''),
+  ['medicines', 'ask', 'both'].includes(getFileKind(type).orders ?? ''),
 );
 
 /** The doctors' documents that medicines can be ordered with: the preferred one, then the newest first. */

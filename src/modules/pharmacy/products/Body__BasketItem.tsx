@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useModalController } from '@/core/modalStack/contexts';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { lookOf, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { QuantityStepper } from '../components/QuantityStepper';

@@ -9,7 +9,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { getUniqueKey, productIDOf } from '@/modules/orders/basket/items';
+import { getProductID, getUniqueKey } from '@/modules/orders/basket/items';
 import { sendEvent } from '@/platform/reports/analytics';
 
 import { CloseCorner, EvenChoices } from '../components/modalParts';
@@ -28,7 +28,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   const chosen = choice ?? stored ?? 0;
 
   const look = lookOf(params.product);
-  const item_id = productIDOf(params.product) || 'custom_item';
+  const item_id = getProductID(params.product) || 'custom_item';
   useEffect(() => void sendEvent('view_item', { items: [{ item_id, item_name: look.title }] }), [item_id, look.title]);
 
   const update = () =>

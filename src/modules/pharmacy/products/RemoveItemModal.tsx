@@ -1,7 +1,7 @@
 import { ModalPanel } from '@/components/modal/ModalPanel';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
 import { lookOf, ProductSummary } from '../components/ProductListItemInfo';
@@ -10,7 +10,7 @@ type Params = { basketItem: BasketItem; acceptMethod: () => Promise<void>; rejec
 
 function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const { basketItem, acceptMethod, rejectMethod } = params;
-  const [accept, isRemoving] = useOnePress(() => acceptMethod().finally(close));
+  const [accept, isRemoving] = useAsyncAction(() => acceptMethod().finally(close));
   const reject = () => {
     rejectMethod();
     close();

@@ -1,9 +1,9 @@
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { convertProductToBasketItem, newKeyOf } from '@/modules/orders/basket/items';
-import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/replies';
+import { convertProductToBasketItem, getNewItemKey } from '@/modules/orders/basket/items';
+import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { useAwaitedItems } from './useAwaitedItems';
@@ -30,18 +30,18 @@ export function useProductActions(params: ProductParams, onRemovalRefused?: () =
   const line = own.quantity ? own : anew;
 
   const { coming } = useAwaitedItems();
-  const isComing = !isTemporary && coming.some(({ key }) => key === newKeyOf(product, ''));
-  const [action_addProduct, isPressed] = useOnePress(async (onDone?: () => void) => {
+  const isComing = !isTemporary && coming.some(({ key }) => key === getNewItemKey(product, ''));
+  const [action_addProduct, isPressed] = useAsyncAction(async (onDone?: () => void) => {
     if (isTemporary) store.dispatch(Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product }));
     else {
       try {
         if (!(await BasketService.addItemToBasket(product))) return;
       } catch {
-        return tellError('Failed to add item');
+        return showError('Failed to add item');
       }
     }
     onDone?.();
-    tellSuccess(message_success_add ?? 'Item added to basket successfully');
+    showSuccess(message_success_add ?? 'Item added to basket successfully');
     if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
   // Until the line is there, another press would add one more.

@@ -1,10 +1,10 @@
-import { HeldValue } from '@/core/contextStore';
+import { ObservableValue } from '@/core/contextStore';
 
 /**
  * By the line: the patient's last number, for as long as it waits, is on its way or is being asked about. All that show
  * the line share it, such as its row and the product's details.
  */
-export const wantedQuantities = new HeldValue<Record<string, { quantity: number }>>({});
+export const wantedQuantities = new ObservableValue<Record<string, { quantity: number }>>({});
 
 /** Ends once the line is wanted in another quantity, or no longer waits for this one. */
 export const untilOther = (line: string, one: object) =>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { UnverifiedProfileCard } from '../components/UnverifiedProfileCard';
@@ -14,7 +14,7 @@ import { useUnverifiedTokens } from '../useUnverifiedTokens';
 export function Screen__VerifyProfiles() {
   const navigation = useNavigation();
   const { profiles } = useUnverifiedTokens();
-  useLeaving(profiles.length === 0);
+  useGoBackWhenEmpty(profiles.length === 0);
 
   return (
     <PlainScreen ready title="Unverified Profiles" showTail={false}>

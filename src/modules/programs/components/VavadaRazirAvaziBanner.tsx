@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/coupons';
-import { isFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { isFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { useProgramInvitesList } from '@/modules/wallet/programmes/useProgramInvitesList';
 import { Language } from '@/texts/Language';
 
@@ -23,7 +23,7 @@ type Prescription = { uploadid?: string; fileid?: string } | string;
 
 const idsOf = (file: Prescription) => (typeof file === 'string' ? [file] : [file.uploadid, file.fileid]);
 
-type Props = Sight & {
+type Props = ScrollVisibility & {
   /** Fetches the invitations however recent the stored ones are. */
   forceCheck?: boolean;
   /** Only an invitation that came with one of these counts. */
@@ -44,7 +44,7 @@ export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...sight }: 
   return coupon ? <Banner coupon={coupon} {...sight} /> : null;
 }
 
-function Banner({ coupon, ...sight }: Sight & { coupon: ProgrammeCoupon }) {
+function Banner({ coupon, ...sight }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
   const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
   useAdvertisementViews(isSeen ? advertisement.id : undefined, advertisement.source);

@@ -1,13 +1,13 @@
 import type { NavigationAction } from '@react-navigation/native';
 
-import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
-import { untilItComes } from '@/core/reading/untilItComes';
-import { orFound } from '@/core/requests/orFound';
-import { tellError } from '@/core/snackbar/tell';
+import { retryOnOutage } from '@/core/reading/retry';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
+import { isSecureURL } from '@/core/urls';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { ScreenNames } from '@/modules/viewers/routeNames';
@@ -31,7 +31,7 @@ const toUnavailable = (hasPreRegistered: boolean) =>
 
 /** The address may sign the patient in, so it has to be a secure one. */
 const pageIn = ({ response }: { response?: { redirect_url?: string } }) =>
-  isSecurePage(response?.redirect_url ?? '') ? response?.redirect_url : undefined;
+  isSecureURL(response?.redirect_url ?? '') ? response?.redirect_url : undefined;
 
 /** Subscribes to the news of the coaching programme, or joins it with an access code. */
 export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
@@ -102,7 +102,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
   private async register(body: Registration) {
     if (!this.profileid) {
       // The account had none.
-      const created = orFound<{ profileid: string }>(createProfile(body), async () => (await getProfiles())[0]);
+      const created = verifyOnFailure<{ profileid: string }>(createProfile(body), async () => (await getProfiles())[0]);
       this.profileid = (await created.catch(() => undefined))?.profileid;
     }
     if (!this.profileid) return this.failWith('FATAL__');
@@ -115,12 +115,12 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       );
     }
     if (reply?.result !== 1) return this.failWith(reply ? reply.result : 'FATAL_2__');
-    untilItComes(getProfiles).catch(() => {});
+    retryOnOutage(getProfiles).catch(() => {});
     this.leave(toPage(pageIn(reply) ?? settings.publicSiteURL));
   }
 
   private leave(action: NavigationAction) {
-    onOwnScreen(this.context.props.route, action);
+    dispatchFrom(this.context.props.route, action);
   }
 
   private failWith(code: string | number = '') {
@@ -130,6 +130,6 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
 
   private fail(message: string) {
     this.context.setState({ submitting: false, showLoading: false });
-    tellError(message);
+    showError(message);
   }
 }

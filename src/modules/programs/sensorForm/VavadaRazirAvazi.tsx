@@ -1,10 +1,10 @@
 import { settings } from '@/core/config';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
 import { getValidAccountTokens } from '@/core/requests/account';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -140,13 +140,13 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
       responses: questions.map((question, place) => answerFix(question, state.data[fieldNameAt(place)]?.value)),
     };
     availProgramInvite(payload).then(
-      () => onOwnScreen(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),
+      () => dispatchFrom(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),
       () => this.fail('Unknown error occurred. Please try again later'),
     );
   }
 
   private fail(message: string) {
     this.context.setState({ showLoading: false, submitting: false });
-    tellError(message);
+    showError(message);
   }
 }

@@ -1,7 +1,7 @@
 import { Text } from '@/components/text/StyledText';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { Definition } from '@/modules/forms/useFormItems';
+import type { ItemDefinition } from '@/modules/forms/useFormItems';
 
 import type { Answer, Question } from '../types';
 
@@ -14,7 +14,7 @@ export type QuestionItems = Record<ReturnType<typeof fieldNameAt>, TextItem | Ra
 const optionsOf = ({ choices }: Question) =>
   choices.map((choice) => ({ ...choice, id: choice.answer_number, value: choice.answer }));
 
-export function questionField(question: Question, place: number): Definition<QuestionItems> {
+export function questionField(question: Question, place: number): ItemDefinition<QuestionItems> {
   const field = { id: fieldNameAt(place), label: <Text xClass="Title3">{question.question}</Text> };
   if (isTyped(question)) {
     const keyboardType = question.question_type === 'number_text' ? 'numeric' : undefined;

@@ -1,9 +1,9 @@
-import { useRecordPeople } from '../people/useRecordPeople';
+import { useDoctorAndPatient } from '../people/useDoctorAndPatient';
 import { PatientProfileItem } from './PatientProfileItem';
 
 /** Whom a patient record joins: the doctor and the patient. Nothing while the app knows neither. */
 export function PairProfileSeparatedCard({ token }: { token: string }) {
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   return (
     <>
       {doctor && <PatientProfileItem item={{ ...doctor, subtitle: 'Doctor' }} />}

@@ -1,5 +1,5 @@
 import { toPhil } from '@/core/dates/philippineTime';
-import { folded, namesCombinerArgs } from '@/core/text';
+import { namesCombinerArgs, normalizeText } from '@/core/text';
 
 import type { DoctorPatientsListState } from '../types';
 import { tokenOfPatient } from './patientKey';
@@ -31,8 +31,8 @@ export type NameForm = keyof typeof forms;
 export function patientNameAmong(patients: AnyPerson[], patient: AnyPerson, shortest: NameForm = 'firstWord'): string {
   const names = Object.values(forms).slice(Object.keys(forms).indexOf(shortest));
   const isClear = (nameOf: (person: AnyPerson) => string) => {
-    const name = folded(nameOf(patient));
-    return !patients.some((other) => folded(nameOf(other)) === name && !isSamePerson(other, patient));
+    const name = normalizeText(nameOf(patient));
+    return !patients.some((other) => normalizeText(nameOf(other)) === name && !isSamePerson(other, patient));
   };
   return (names.find(isClear) ?? forms.withYear)(patient);
 }
@@ -43,7 +43,7 @@ export const currentPatients = ({ patients, merged }: Pick<DoctorPatientsListSta
 
 /** Several clinics may know one person. A request tells no birthday. */
 export function isSamePerson(one: AnyPerson, other: AnyPerson): boolean {
-  if (folded(nameOnRecord(one)) !== folded(nameOnRecord(other))) return false;
+  if (normalizeText(nameOnRecord(one)) !== normalizeText(nameOnRecord(other))) return false;
   const [year, otherYear] = [birthYear(one), birthYear(other)];
   return !year || !otherYear || year === otherYear;
 }

@@ -1,7 +1,7 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { openData } from '@test/openData';
-import { turnPage } from '@test/turnPage';
+import { renderDataHook } from '@test/renderDataHook';
+import { setPageVisibility } from '@test/setPageVisibility';
 import { act, waitFor } from '@testing-library/react';
 
 import { refreshFCMToken } from '@/core/deviceToken';
@@ -17,7 +17,7 @@ import { InitialData } from './useRecordLists';
 const { Account, System } = ActionCreators;
 const account = '/api/patient/account';
 
-const open = () => openData(() => TokenData.useValue(), TokenData);
+const open = () => renderDataHook(() => TokenData.useValue(), TokenData);
 const isDone = (result: ReturnType<typeof open>) => waitFor(() => expect(result.current.refreshing).toBe(false));
 
 const known = () => store.getState().DoctorPatientsList;
@@ -98,14 +98,14 @@ it.each([
 });
 
 it('quietly asks again for what did not come, whoever had asked for it', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   const { own, daughters } = (await signInOnly()).records;
   await control.fault({ path: '/api/details', status: 500, times: 3 });
   const result = open();
   await isDone(result);
   expect(known().data).toEqual({});
   expect(result.current.isIncomplete).toBe(true);
-  await clock.pass(2000);
+  await clock.advance(2000);
   expect(result.current.refreshing).toBe(false);
   await waitFor(() => expect(Object.keys(known().data).sort()).toEqual([own.token, daughters.token].sort()));
   expect(result.current.isIncomplete).toBe(false);
@@ -113,7 +113,7 @@ it('quietly asks again for what did not come, whoever had asked for it', async (
   await control.fault({ path: account, status: 500 });
   await act(() => FetchAccountDetails().catch(() => {}));
   expect(result.current.isIncomplete).toBe(true);
-  await clock.pass(2000);
+  await clock.advance(2000);
   expect(result.current.refreshing).toBe(false);
   await waitFor(() => expect(result.current.isIncomplete).toBe(false));
 });
@@ -126,8 +126,8 @@ it('fetches a corrected birthday once somebody comes back after half an hour, al
   const later = Date.now() + 1_800_000;
   jest.spyOn(Date, 'now').mockReturnValue(later);
   await control.fault({ path: '/api/details', status: 500, times: 4 });
-  await turnPage('hidden');
-  await turnPage('visible');
+  await setPageVisibility('hidden');
+  await setPageVisibility('visible');
   const patientOf = (token: string) => known().patients[known().data[token]?.patient ?? ''];
   await waitFor(() => expect(patientOf(own.token)?.birthdate).toMatch('1990-02-03'), { timeout: 4000 });
 });

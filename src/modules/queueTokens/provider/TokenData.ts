@@ -24,7 +24,7 @@ export type TokenDataValue = {
   /** Whether records may be missing, or the patient and doctor behind some of them. */
   isIncomplete: boolean;
   /** The same, once it has lasted: for a note beside what is shown. */
-  isOld: boolean;
+  isStale: boolean;
   /** Fetches the account's details. Who asks during a fetch gets the outcome of that one. */
   refreshFunc(options?: RefreshOptions): void;
   data: {
@@ -45,7 +45,7 @@ const withoutProvider: TokenDataValue = {
   refreshing__fetchAccountDetails: false,
   refreshing__getTokenDetails: false,
   isIncomplete: false,
-  isOld: false,
+  isStale: false,
   refreshFunc: EMPTY_VALUES.emptyFunction,
   data: InitialData,
 };

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 
-import { knownAddress } from '@/core/deviceToken';
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useForeground } from '@/core/hooks/useForeground';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { lastPushToken } from '@/core/deviceToken';
+import { useOnForeground } from '@/core/hooks/appState';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
+import { useRetry } from '@/core/reading/useRetry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
@@ -19,7 +19,7 @@ import { verifyAndGetTokenDetailsBatched, wasToldOtherAddress } from '../service
  */
 export function useDetailsRefresh(refreshes: number) {
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const isIncomplete = useAppSelector(lacksDetails);
+  const isIncomplete = useAppSelector(hasMissingDetails);
   const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; failure: unknown }>();
   const isOtherList = done?.records !== records;
   const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
@@ -45,15 +45,15 @@ export function useDetailsRefresh(refreshes: number) {
   }, [isDue, records]);
 
   const hasFailed = Boolean(done?.failure);
-  useTryAgain(hasFailed, load, done?.failure);
-  useForeground(load);
-  useEachTime(useIsMistold(), load);
+  useRetry(hasFailed, load, done?.failure);
+  useOnForeground(load);
+  useOnBecomingTrue(useIsMistold(), load);
   return { isRefreshing: isDue, lacksAny: isIncomplete && hasFailed };
 }
 
 /** Whether a clinic was told another address for its messages than the phone has by now. */
 function useIsMistold(): boolean {
-  const address = useSyncExternalStore(knownAddress.subscribe, knownAddress.getState);
+  const address = useSyncExternalStore(lastPushToken.subscribe, lastPushToken.getState);
   return useAppSelector(({ DoctorPatientsList: { data } }) =>
     Object.values(data).some((entry) => wasToldOtherAddress(entry, address)),
   );
@@ -63,7 +63,7 @@ function useIsMistold(): boolean {
 const recordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
   Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
 
-export const lacksDetails = (state: RootState) => recordsWithoutDetails(state).length > 0;
+export const hasMissingDetails = (state: RootState) => recordsWithoutDetails(state).length > 0;
 
 /** Fetches who is behind these, or behind one of them. Only an outage rejects: what is refused would be each time. */
 export async function fetchUnknownPeople(token?: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { useLasting } from '@/core/reading/useLasting';
+import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
 
 import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
@@ -11,7 +11,7 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: refreshing__fetchAccountDetails, refreshes, failure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: refreshing__getTokenDetails, lacksAny } = useDetailsRefresh(refreshes);
   const isIncomplete = Boolean(failure) || lacksAny;
-  const isOld = useLasting(isIncomplete);
+  const isStale = useDebouncedFailure(isIncomplete);
   const data = useRecordLists();
 
   return useMemo(
@@ -21,10 +21,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails,
       failure,
       isIncomplete,
-      isOld,
+      isStale,
       refreshFunc,
       data,
     }),
-    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, isIncomplete, isOld, refreshFunc, data],
+    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, isIncomplete, isStale, refreshFunc, data],
   );
 }

@@ -1,4 +1,4 @@
-import { without } from '@/core/values';
+import { omit } from '@/core/values';
 
 import { patientKey, tokenOfPatient } from '../people/patientKey';
 import { currentPatients, patientNameAmong } from '../people/patientNames';
@@ -23,7 +23,7 @@ export function withDetails(
     data: isNews ? { ...state.data, [token]: renewed } : state.data,
     doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
     patients: { ...state.patients, [key]: patientRecord(key, patient) },
-    merged: without(state.merged, token),
+    merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
     blocking: { ...state.blocking, [token]: blockingIn(reply) },
   });
@@ -66,14 +66,14 @@ export function withoutRecord(state: State, token: string): State {
   const others = Object.entries(doctor?.patients ?? {}).filter(([, held]) => held !== token);
   return withNames({
     ...state,
-    data: without(state.data, token),
-    patients: without(state.patients, known.patient),
+    data: omit(state.data, token),
+    patients: omit(state.patients, known.patient),
     doctors:
       doctor && others.length
         ? { ...state.doctors, [doctor.id]: withPatients(doctor, Object.fromEntries(others)) }
-        : without(state.doctors, known.doctor),
-    consents: without(state.consents, token),
-    merged: without(state.merged, token),
+        : omit(state.doctors, known.doctor),
+    consents: omit(state.consents, token),
+    merged: omit(state.merged, token),
     pendingTokens: [],
   });
 }

@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { goTo } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { signIn } from '@test/signIn';
@@ -9,7 +9,7 @@ import { getAllowedDaysFromHPSchedule } from '@/modules/labs/branchHours';
 import { getDisabledDate, incrementMonth } from '../calendar/days';
 import { ScreenNames } from '../routeNames';
 import { timesOfDay } from '../time/timesOfDay';
-import { useAnswer } from '../useAnswer';
+import { useSelectorResult } from '../useSelectorResult';
 
 // One in the morning of Saturday, 12 January, in the Philippines.
 const now = '2030-01-11T17:00:00Z';
@@ -20,10 +20,10 @@ jest.mock('@/core/clock', () => ({
 
 const answered = jest.fn();
 let request: object;
-let clock: ReturnType<typeof controlClock>;
+let clock: ReturnType<typeof installFakeClock>;
 
 function Caller() {
-  request = useAnswer('day', answered);
+  request = useSelectorResult('day', answered);
   return null;
 }
 
@@ -31,9 +31,9 @@ async function open(params: object, name: string = ScreenNames.DateTimePicker) {
   await signIn();
   answered.mockClear();
   openComponent(Caller);
-  clock = controlClock();
+  clock = installFakeClock();
   await goTo(name, { ...request, ...params });
-  await clock.pass(200);
+  await clock.advance(200);
 }
 
 const radio = (name: string) => screen.getByRole('radio', { name });
@@ -130,7 +130,7 @@ it('asks an invited patient for a time on each weekday of the clinic', async () 
   expectDisabled(confirmButton());
 
   await click(button('Select a preferred time'));
-  await clock.pass(700);
+  await clock.advance(700);
   expect(times()).toEqual(['10:15 AM', '───────', '11:00 PM', '11:30 PM']);
   await click(radio('───────'));
   expectDisabled(button('Select Time'));

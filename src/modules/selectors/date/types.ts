@@ -6,9 +6,9 @@ import type { Modifier } from '@/core/modifiers/types';
 import type { PreferredTimeParams } from '@/modules/booking/modifiers/preferredTime';
 import type { ExpressTimeParams, TimeBlockParams } from '@/modules/labs/modifiers/timeBlocks';
 
-import type { SelectorRequest } from '../answerCaller';
 import type { DayId } from '../calendar/days';
 import type { FlashCalendarProps } from '../calendar/FlashCalendar';
+import type { SelectorRequest } from '../returnSelectorResult';
 
 export type DateParams = SelectorRequest & {
   title?: string;
@@ -32,7 +32,7 @@ export type DateTimePickerParams = DateParams &
   );
 
 /** The extra information comes twice: some callers hand it back as it is, others spread among the parameters. */
-export type DateAnswer<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
+export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 
 export type DateMembers<State = object> = {
   /** Weekdays, 0 for Monday; all of them by default. */

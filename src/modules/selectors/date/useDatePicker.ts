@@ -3,8 +3,8 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModifier } from '@/core/modifiers/useModifier';
 
-import { answerCaller } from '../answerCaller';
 import { type DayId, getDisabledDate, nextOpenDay, todayId } from '../calendar/days';
+import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
 import type { DateMembers, DateParams, DateTimePickerParams } from './types';
@@ -43,7 +43,10 @@ export function useDatePicker(params: DateTimePickerParams) {
     confirm() {
       if (!canConfirm) return;
       const extraInfo = modifier.getExtraInfo?.(day);
-      answerCaller(params, ScreenNames.DateTimePicker, { selectedDate: day, extraInfo: { ...extraInfo, extraInfo } });
+      returnSelectorResult(params, ScreenNames.DateTimePicker, {
+        selectedDate: day,
+        extraInfo: { ...extraInfo, extraInfo },
+      });
     },
   };
 }

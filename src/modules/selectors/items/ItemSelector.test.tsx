@@ -1,5 +1,5 @@
-import { controlClock } from '@test/clock';
-import { goTo, showsRoute } from '@test/openApp';
+import { installFakeClock } from '@test/clock';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { choose } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -8,7 +8,7 @@ import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
 
-import { answerCaller } from '../answerCaller';
+import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 
 const data = [
@@ -27,14 +27,14 @@ it.each([
   await openSelector({ dataType: 'default', data, extraScreenParams: { fieldName: 'fruit', value: 0 }, ...request });
   await choose('Banana');
   const answer = { __selectorSource: ScreenNames.ItemSelector, fieldName: 'fruit', value: [data[1]] };
-  await showsRoute('Start', placed(answer));
+  await waitForRoute('Start', placed(answer));
 });
 
 it('answers several rows in the order in which they were chosen', async () => {
   await openSelector({ dataType: 'default', data, multiple: true, returnSelectedTarget: true, selectedTargetID: 'id' });
   for (const name of ['Banana', 'Cherry', 'Apple', 'Banana']) await choose(name);
   await userEvent.click(select());
-  await showsRoute('Start', { answer: { value: ['c', 'a'] } });
+  await waitForRoute('Start', { answer: { value: ['c', 'a'] } });
 });
 
 it('searches the cities after a pause, and answers the marked one on the button', async () => {
@@ -42,24 +42,24 @@ it('searches the cities after a pause, and answers the marked one on the button'
   const field = await screen.findByPlaceholderText('Search by city or by province');
   expect(select()).toBeDisabled();
 
-  const clock = controlClock();
+  const clock = installFakeClock();
   await clock.user.type(field, 'aborlan ');
-  await clock.pass(499);
+  await clock.advance(499);
   expect(screen.queryByText(/Aborlan/)).toBeNull();
-  await clock.pass(1);
+  await clock.advance(1);
   await clock.user.click(screen.getByRole('radio', { name: 'Aborlan, Palawan, MIMAROPA Region' }));
   await clock.user.click(select());
-  await showsRoute('Start', { answer: { dataType: 'CitiesAndProvinces', value: [{ id: '1705301000' }] } });
+  await waitForRoute('Start', { answer: { dataType: 'CitiesAndProvinces', value: [{ id: '1705301000' }] } });
 });
 
 it('says that a search found nothing, but not while it is still to come', async () => {
   await openSelector({ dataType: 'CitiesAndProvinces' });
   const field = await screen.findByPlaceholderText('Search by city or by province');
-  const clock = controlClock();
+  const clock = installFakeClock();
   for (const letters of ['zzz', 'z']) {
     await clock.user.type(field, letters);
     expect(screen.queryByText(/No results/)).toBeNull();
-    await clock.pass(500);
+    await clock.advance(500);
     expect(screen.getByText('No results. Please try another keyword.')).toBeVisible();
   }
 });
@@ -76,8 +76,8 @@ it('opens the screen of a caller that is only a name', async () => {
   await openSelector({ dataType: 'default' });
   const request = { prevState: { name: ScreenNames.ItemSelector } };
   await goTo(ScreenNames.MapLocation, {});
-  act(() => void answerCaller(request, ScreenNames.MapLocation, { dataType: 'default', title: 'Next' }));
-  await showsRoute(ScreenNames.ItemSelector, { title: 'Next', __selectorSource: ScreenNames.MapLocation });
+  act(() => void returnSelectorResult(request, ScreenNames.MapLocation, { dataType: 'default', title: 'Next' }));
+  await waitForRoute(ScreenNames.ItemSelector, { title: 'Next', __selectorSource: ScreenNames.MapLocation });
 });
 
 it('says so when it is not told what to list', async () => {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { fillWith } from '@/components/fillWith';
+import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 
@@ -13,7 +13,7 @@ export function ListHeader(list: ItemList) {
   const placeholder = state.searchPlaceholder || searchPlaceHolders[list.dataType] || 'Type to search...';
   return (
     <>
-      {fillWith(modifier.headerTopComponent, {})}
+      {renderNodeOrComponent(modifier.headerTopComponent, {})}
       {state.searchable && (
         <LiveSearch
           aria-label={placeholder}
@@ -23,7 +23,7 @@ export function ListHeader(list: ItemList) {
         />
       )}
       {list.tellsError && !state.errorObject?.isAtEnd && <Problem {...list} />}
-      {fillWith(modifier.headerBottomComponent, {})}
+      {renderNodeOrComponent(modifier.headerBottomComponent, {})}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { searchFor } from '@/core/text';
+import { createTextFilter } from '@/core/text';
 
 export const fieldOf = (row: unknown, name: string): unknown => (row as Record<string, unknown> | null)?.[name];
 
@@ -8,6 +8,6 @@ export const finalizeText = (row: unknown, fields: string[]) =>
 
 /** The rows that hold the first word of the text, or all the rest of it. */
 export function searchRows<Row>(rows: readonly Row[], text: string, fields: string[]): Row[] {
-  const fits = searchFor(text);
+  const fits = createTextFilter(text);
   return rows.filter((row) => row && fits(finalizeText(row, fields)));
 }

@@ -2,10 +2,10 @@ import type { ComponentType, ReactNode } from 'react';
 import type { FlatListProps } from 'react-native';
 
 import type { BottomButtonProps } from '@/components/bottom/BottomButton';
-import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
+import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 
-import type { SelectorRequest } from '../answerCaller';
 import type { Location } from '../places/types';
+import type { SelectorRequest } from '../returnSelectorResult';
 import type { DataType } from './constants';
 
 /** What the modifier proposes and the caller may overrule. */
@@ -61,12 +61,12 @@ type OwnParams = Record<DoctorFilterType, { redirectToSearchFilter?: boolean }> 
 };
 
 /** With the data type "default" the rows and all settings are the caller's. */
-export type ItemSelectorParams = CommonParams & Keyed<DataType | 'default', OwnParams, 'dataType'>;
+export type ItemSelectorParams = CommonParams & KeyedParams<DataType | 'default', OwnParams, 'dataType'>;
 
 export type ParamsFor<Key extends DataType> = CommonParams & { dataType: Key } & ParamsOf<Key, OwnParams>;
 
 /** What the caller gets. `value` is a list even for a single choice. */
-export type ItemAnswer<Value = unknown> = { __selectorSource: string; dataType?: DataType; value: Value[] };
+export type ItemResult<Value = unknown> = { __selectorSource: string; dataType?: DataType; value: Value[] };
 
 export type ListState<Row> = ListSettings<Row> & {
   data: readonly Row[];

@@ -2,10 +2,10 @@ import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { useLasting } from '@/core/reading/useLasting';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
+import { useRetry } from '@/core/reading/useRetry';
 
-import { answerCaller } from '../answerCaller';
+import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { screenTitles } from './constants';
 import { Modifiers } from './modifiers';
@@ -32,17 +32,17 @@ export function useItemSelector(params: ItemSelectorParams) {
     params,
     delay: SETUP_DELAY,
     initialState: { data: [], filteredData: unanswered, searchString: '', selectedValues: [] },
-    setUp: (defaultData) => ({
+    getInitialState: (defaultData) => ({
       ...defaultData,
       ...settingsIn(params),
       data: defaultData.data ?? (Array.isArray(params.data) ? params.data : []),
       errorObject: dataType ? undefined : { message: 'Data type is not defined' },
     }),
-    offers: { returnWithData, onSearch },
+    hostMethods: { returnWithData, onSearch },
   });
 
   function returnWithData(value: unknown[]): void {
-    if (params.prevState?.key) answerCaller(params, ScreenNames.ItemSelector, { dataType, value });
+    if (params.prevState?.key) returnSelectorResult(params, ScreenNames.ItemSelector, { dataType, value });
   }
 
   function onSearch(): void {
@@ -72,8 +72,8 @@ export function useItemSelector(params: ItemSelectorParams) {
 
   const { errorObject } = state;
   const hasError = Boolean(errorObject || modifier.errorCondition?.());
-  const hasLasted = useLasting(hasError);
-  useTryAgain(!!errorObject && !!modifier.retry, () => modifier.retry?.(), errorObject?.failure);
+  const hasLasted = useDebouncedFailure(hasError);
+  useRetry(!!errorObject && !!modifier.retry, () => modifier.retry?.(), errorObject?.failure);
 
   const keyOf = (row: unknown) => modifier.keyExtractor?.(row) ?? fieldOf(row, 'id') ?? row;
 

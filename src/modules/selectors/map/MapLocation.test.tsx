@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -59,7 +59,7 @@ it('leads from a searched place to the answer of the form', async () => {
   await screen.findByText('Quezon City, Metro Manila');
   await userEvent.click(select());
   const value = [{ city: 'Quezon City, Metro Manila', coordinates: timog }];
-  await showsRoute('Start', { answer: { __selectorSource: ScreenNames.ItemSelector, fieldName: 'pin', value } });
+  await waitForRoute('Start', { answer: { __selectorSource: ScreenNames.ItemSelector, fieldName: 'pin', value } });
 });
 
 it('starts at the position of the phone', async () => {
@@ -99,5 +99,5 @@ it('gives a pin neither an older pin’s address, nor any when its lookup fails'
   await waitFor(() => expect(select()).toBeEnabled());
   expect(screen.getByText('Latitude: 14.5519')).toBeVisible();
   await userEvent.click(select());
-  await showsRoute('Start', { answer: { value: [{ address: '', city: '', coordinates: ayala }] } });
+  await waitForRoute('Start', { answer: { value: [{ address: '', city: '', coordinates: ayala }] } });
 });

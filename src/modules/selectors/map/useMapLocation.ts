@@ -1,17 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useNewest } from '@/core/hooks/useNewest';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { useLatestRequest } from '@/core/hooks/useLatestRequest';
 import { useTimer } from '@/core/hooks/useTimer';
-import { patiently } from '@/core/reading/untilItComes';
-import { useTryAgain } from '@/core/reading/useTryAgain';
-import { tellError } from '@/core/snackbar/tell';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { useRetry } from '@/core/reading/useRetry';
+import { showError } from '@/core/snackbar/showMessage';
 import { getCurrentPosition } from '@/platform/map/position';
 import type { Coordinates, MapControl, Region } from '@/platform/map/types';
 
-import { answerCaller } from '../answerCaller';
 import { getAddresses, getCoordinates } from '../places/lookups';
 import type { Location, MapLocationParams } from '../places/types';
+import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { hasLocationPermission } from './hasLocationPermission';
 
@@ -38,8 +38,8 @@ export function useMapLocation(params: MapLocationParams) {
   const map = useRef<MapControl>(null);
   const hasSettledOnce = useRef(false);
   const timer = useTimer();
-  const ask = useNewest();
-  const stillOpen = useStillOpen();
+  const ask = useLatestRequest();
+  const isMounted = useIsMounted();
 
   /** What is being looked up is no longer the pin's address. */
   function dropLookup() {
@@ -64,12 +64,12 @@ export function useMapLocation(params: MapLocationParams) {
     setLacksAddress(!found);
     setSearching(false);
   }
-  useTryAgain(lacksAddress, () => lookUp(place.coordinates, ask()));
+  useRetry(lacksAddress, () => lookUp(place.coordinates, ask()));
 
   async function startFromPhone() {
     if (!(await hasLocationPermission())) throw new Error('No permission');
     const position = await getCurrentPosition({ timeout: 15_000, maximumAge: 10_000 });
-    if (stillOpen()) movePin(position);
+    if (isMounted()) movePin(position);
   }
 
   async function startFrom(item: LocationItem) {
@@ -83,10 +83,10 @@ export function useMapLocation(params: MapLocationParams) {
       await (item ? startFrom(item) : startFromPhone());
     } catch (failure) {
       const { code } = failure as { code?: string | number };
-      if (!stillOpen()) return;
+      if (!isMounted()) return;
       setMustMove(true);
       const message = item ? 'Failed to find this place' : `Failed to get location${code ? ` (${code})` : ''}`;
-      tellError(message, { target: SNACKBAR_HOST });
+      showError(message, { target: SNACKBAR_HOST });
     }
     setMapReady(true);
   });
@@ -111,11 +111,11 @@ export function useMapLocation(params: MapLocationParams) {
       map.current?.animateTo(point, 500);
     },
     // As the item selector's, so that a form's list box takes it.
-    onPrimaryPress: () => answerCaller(params, ScreenNames.ItemSelector, { value: [place] }),
+    onPrimaryPress: () => returnSelectorResult(params, ScreenNames.ItemSelector, { value: [place] }),
   };
 }
 
 /** A suggestion has yet to be looked up. */
 async function placeOf({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
-  return coordinates ? { address, city, coordinates } : patiently(() => getCoordinates(fullText), 5000);
+  return coordinates ? { address, city, coordinates } : retryWithTimeout(() => getCoordinates(fullText), 5000);
 }

@@ -8,8 +8,8 @@ import { Theme } from '@/components/theme/Theme';
 import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
-import { passOn } from '../answerCaller';
 import type { ItemModifier, RowProps } from '../items/types';
+import { passOn } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';

@@ -1,4 +1,4 @@
-import { addressesAt } from '@/platform/map/geocoder';
+import { reverseGeocode } from '@/platform/map/geocoder';
 import { type GeocoderResult, suggestPlaces } from '@/platform/map/placeService';
 import type { Coordinates } from '@/platform/map/types';
 
@@ -11,7 +11,7 @@ const searchArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLn
 export const getPlaces = (text: string) => suggestPlaces({ text, country: 'PH', ...searchArea });
 
 export async function getAddresses({ latitude, longitude }: Coordinates): Promise<Location[]> {
-  const found = await addressesAt({ lat: latitude, lng: longitude, maxResults: 5, locale: 'en', ...searchArea });
+  const found = await reverseGeocode({ lat: latitude, lng: longitude, maxResults: 5, locale: 'en', ...searchArea });
   return found.map(mapToLocationShape);
 }
 

@@ -1,8 +1,8 @@
-import { readAs } from '@/core/replies/readAs';
-import { success } from '@/core/replies/results';
-import { number, optional, recordOf, text } from '@/core/replies/shapes';
-import { operationsOf } from '@/core/requests/requestProcessor';
+import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _post } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import { success } from '@/core/schemas/results';
+import { number, optional, recordOf, text } from '@/core/schemas/schema';
 import type { GeocoderResult } from '@/platform/map/placeService';
 
 const geocodeReply = recordOf({
@@ -15,12 +15,12 @@ const geocodeReply = recordOf({
   }),
 });
 
-const run = operationsOf('AddressBookService');
+const run = createOperationRunner('AddressBookService');
 
 /** Where a typed address lies, in the form that the phone's own geocoder gives. */
 export const geocodeAddress = (address: string): Promise<GeocoderResult> =>
   run('geocodeAddress', async () => {
     const reply = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });
-    const { formatted_address, locality, admin_area, location } = readAs(geocodeReply)(reply).geocoderesult;
+    const { formatted_address, locality, admin_area, location } = parseAs(geocodeReply)(reply).geocoderesult;
     return { formattedAddress: formatted_address, locality, adminArea: admin_area, position: location };
   });

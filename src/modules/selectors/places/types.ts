@@ -1,6 +1,6 @@
 import type { Coordinates } from '@/platform/map/types';
 
-import type { SelectorRequest } from '../answerCaller';
+import type { SelectorRequest } from '../returnSelectorResult';
 
 export type Location = { address: string; city: string; coordinates: Coordinates };
 

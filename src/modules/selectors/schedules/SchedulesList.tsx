@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { shifter } from '@/core/dates/days';
-import { asPhilippine, toPhilMoment } from '@/core/dates/philippineTime';
+import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { getGroupedSchedules, type ScheduleGroup } from './getGroupedSchedules';
@@ -52,7 +52,7 @@ function ScheduleBlock({
       <Text xClass={['Body2', color]}>{block.days}</Text>
       {block.slots.map(({ time, info }, place) => (
         <View key={time} style={place ? styles.slot : styles.firstSlot}>
-          {!!time && <Text xClass={['Body3', color]}>{asPhilippine(time)}</Text>}
+          {!!time && <Text xClass={['Body3', color]}>{withTimezoneNote(time)}</Text>}
           {info.map(({ scheduletype, label, notes }) =>
             (label && !hideLabel) || notes ? (
               <View key={scheduletype} style={styles.info}>

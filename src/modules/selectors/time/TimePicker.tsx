@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
-import { answerCaller } from '../answerCaller';
+import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { type TimeSlot, timesOfDay } from './timesOfDay';
 
@@ -30,12 +30,12 @@ export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/T
           title="Confirm Time"
           xClass={selectedTime ? undefined : 'disabled'}
           disabled={!selectedTime}
-          onPress={() => answerCaller(params, ScreenNames.TimePicker, { selectedTime })}
+          onPress={() => returnSelectorResult(params, ScreenNames.TimePicker, { selectedTime })}
         />
       </View>
     </BottomBar>
   );
-  const title = asPhilippine(params.title || 'Choose time');
+  const title = withTimezoneNote(params.title || 'Choose time');
   return (
     <PlainScreen ready={ready} lastComponent={bar}>
       <Text role="heading" xClass="_headerBold" style={styles.heading}>

@@ -2,11 +2,11 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { useContext, useEffect, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
-import { Fade } from '@/components/bottom/Fade';
+import { FadeGradient } from '@/components/bottom/FadeGradient';
 import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { useAppActive } from '@/core/hooks/useForeground';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsAppActive } from '@/core/hooks/appState';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { NetworkStatus } from '@/core/screen/NetworkStatus';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
@@ -26,7 +26,7 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
     <View style={styles.area} onLayout={useSharedHeight()}>
       <SnackbarConsumer position="top" willConsumeExisting>
         <View style={styles.banners}>
-          <Fade />
+          <FadeGradient />
           <ActiveSessionsBanner>
             <OnDemandBannerStatus />
           </ActiveSessionsBanner>
@@ -73,8 +73,8 @@ function useSharedHeight() {
 /** Reads the account anew whenever the patient is back at the tabs. */
 function TokensFetcher() {
   const refresh = TokenData.useValue((value) => value.refreshFunc);
-  const isActive = useAppActive();
-  const isSeen = useInFront() && isActive;
+  const isActive = useIsAppActive();
+  const isSeen = useIsFocused() && isActive;
   useEffect(() => {
     if (isSeen) refresh();
   }, [isSeen, refresh]);

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 type Provided = {
   ready: boolean;
@@ -11,16 +11,16 @@ type Provided = {
 
 /** Keeps a provider's list fresh for as long as the tab is in front. */
 export function useDataSetup<List extends Provided>(list: List): List {
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const start = useEffectEvent(() => (list.ready ? list.func__Refresh() : list.func__CreateData(list.func__Refresh)));
   const stop = useEffectEvent(() => list.func__StopAll());
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isFocused) return;
     const timer = setTimeout(() => start(), 1000);
     return () => {
       clearTimeout(timer);
       stop();
     };
-  }, [isInFront]);
+  }, [isFocused]);
   return list;
 }

@@ -1,4 +1,4 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -16,7 +16,7 @@ it('leads to a payment page by https, whoever has it', async () => {
   const url = 'https://clinic.example/pay/7';
   await show(url);
   await press(/Unsettled/);
-  await showsRoute('Flow__Viewers/Webview', { url, isPayment: true });
+  await waitForRoute('Flow__Viewers/Webview', { url, isPayment: true });
 });
 
 it.each(['http://clinic.example/pay/7', 'javascript:alert(7)'])('never opens %s', async (url) => {

@@ -10,7 +10,7 @@ import { formatMoney } from '@/core/money';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../constants';
-import type { Bill } from '../replies';
+import type { Bill } from '../schemas';
 import { usePay } from './usePay';
 
 const { brand } = Theme.Colors;

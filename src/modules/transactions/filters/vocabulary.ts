@@ -1,7 +1,7 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { AppointmentStatus } from '@/modules/appointments/constants';
-import { statusesOf } from '@/modules/appointments/groups/stages';
+import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 import { billPaymentStatusTypes, billTypes } from '../constants';
 
@@ -16,7 +16,7 @@ export const consultationTypes = { ONLINE: 'Online', INPERSON: 'In-person' };
 export const consultationTypeLabels = [consultationTypes.INPERSON, consultationTypes.ONLINE];
 
 export const requestStatusInfo: { label: string; statuses: AppointmentStatus[] }[] = [
-  { label: 'Pending', statuses: statusesOf('asked').filter((status) => status !== 'payment') },
+  { label: 'Pending', statuses: getStatusesByStage('requested').filter((status) => status !== 'payment') },
   { label: 'Awaiting Payment', statuses: ['payment'] },
   { label: 'Auto-cancelled', statuses: ['autocancelled'] },
   { label: 'Patient Cancelled', statuses: ['cancelled'] },

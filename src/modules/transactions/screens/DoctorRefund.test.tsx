@@ -1,6 +1,6 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -31,10 +31,10 @@ beforeEach(async () => {
 it('fetches the bills anew when the payment page has closed, until they come', async () => {
   const open = store.getState().DoctorPatientsList.allBills.data?.find(({ status }) => status === 'unsettled');
   await press(/Unsettled/);
-  await showsRoute('Flow__Viewers/Webview', { url: open?.checkoutURL, isPayment: true });
+  await waitForRoute('Flow__Viewers/Webview', { url: open?.checkoutURL, isPayment: true });
   await control.post(`/payments/${open?.id}/pay`);
   await control.fault({ path: '/api/bills/account', status: 503 });
-  controlClock();
+  installFakeClock();
   act(() => navigationRef.goBack());
   await screen.findByText('Your payment status could not be loaded.');
   await lists('Cleared', 'Cleared', 'Refunded', 'Void');
@@ -44,7 +44,9 @@ it('leads from a cleared bill to the refund form, and from a void one nowhere', 
   expect(screen.queryByRole('button', { name: /Void/ })).toBeNull();
   await press(/Cleared/);
   await press('REQUEST REFUND');
-  await showsRoute('Flow__Viewers/Webview', { url: expect.stringMatching(/refund-request-owo1ls-1\?760bb7fa.*=INV-/) });
+  await waitForRoute('Flow__Viewers/Webview', {
+    url: expect.stringMatching(/refund-request-owo1ls-1\?760bb7fa.*=INV-/),
+  });
 });
 
 it('filters each tab by itself', async () => {

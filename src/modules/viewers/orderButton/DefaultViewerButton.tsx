@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 
 import { Button } from '@/components/buttons/Button';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { logEvent } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { allowedPageTypesForButtons } from '@/modules/files/kinds';
@@ -48,7 +48,7 @@ function OrderNow({ uploadid, token, screenParams, buttonTypeSideEffect, isBanne
   useEffect(() => logEvent('DefaultViewerButton_See')(counted), [counted]);
 
   const refreshHours = DeliveryHours.useValue((hours) => hours.func__Refresh);
-  useAfter(refreshPause, refreshHours);
+  useTimeout(refreshPause, refreshHours);
 
   useEffect(() => {
     buttonTypeSideEffect?.({ isBannerVisible: isBannerVisible && !Design, lastComponentFloating: !Design });

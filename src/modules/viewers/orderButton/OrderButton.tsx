@@ -8,7 +8,7 @@ import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { CloudFilesTypes, fileKindOf } from '@/modules/files/kinds';
+import { CloudFilesTypes, getFileKind } from '@/modules/files/kinds';
 import { useLabOffer } from '@/modules/files/ordering/labOffer';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { ModalKeys } from '@/modules/modals/instructions/constants';
@@ -17,9 +17,9 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import { CouponOrderButton } from '@/modules/wallet/components/CouponOrderButton';
-import { couponDetails } from '@/modules/wallet/components/couponDetails';
+import { getCouponDetails } from '@/modules/wallet/components/couponDetails';
 import { availableDefaultRedeemables } from '@/modules/wallet/coupons';
-import { hasFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { hasFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
 import type { ViewerParams } from '../types';
@@ -43,7 +43,7 @@ function kindOf(
   const isToRead = params.cloudFileType === CloudFilesTypes.labresults || params.cloudFileType === CloudFilesTypes.educ;
   if (sender !== 'doctor' || isNavigationPush || isToRead || source === OrderScreenNames.LabOrderDetails) return null;
   if (source === Selectors.ItemSelector) return OrderButton__ItemSelector;
-  const { orders } = fileKindOf(pagetype || params.pagetype);
+  const { orders } = getFileKind(pagetype || params.pagetype);
   if (channelid && token && !pagetype) return OrderButton__CustomFormViewer;
   switch (orders) {
     case 'both':
@@ -67,7 +67,7 @@ function OrderButton__ItemSelector({ coupons, screenParams }: OrderButtonProps) 
   };
   const available = availableDefaultRedeemables(coupons);
   if (!available.length) return <Button xClass="btn001" title={buttonText || 'Select'} onPress={choose} />;
-  const { img, couponTitle, couponSubtitle } = couponDetails(available).card;
+  const { img, couponTitle, couponSubtitle } = getCouponDetails(available).card;
   return (
     <CouponOrderButton
       {...{ img, couponTitle, couponSubtitle }}
@@ -121,7 +121,7 @@ function OrderButton__LabRequest(props: OrderButtonProps) {
 function OrderButton__Redeemables(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
   const { whenOnline, orderMedicines } = useOrderFlows();
-  const { _couponType, claimBy, card } = couponDetails(availableDefaultRedeemables(coupons));
+  const { _couponType, claimBy, card } = getCouponDetails(availableDefaultRedeemables(coupons));
   if (!_couponType) return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
   const isSaxenda = _couponType === 'saxenda';
   return (

@@ -8,20 +8,20 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalBottomContainer } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
-import { isWebPage } from '@/core/addresses';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { patiently } from '@/core/reading/untilItComes';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
+import { isWebURL } from '@/core/urls';
 import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { copyText } from '@/platform/sharing/clipboard';
 
-const tellFailure = () => tellError('Failed to open');
+const tellFailure = () => showError('Failed to open');
 
 function openOutside(url: string, tagMessage: string) {
-  if (isWebPage(url)) LinkingOpen({ url, tagMessage, unsupportedFunc: tellFailure, genericErrorFunc: tellFailure });
+  if (isWebURL(url)) LinkingOpen({ url, tagMessage, unsupportedFunc: tellFailure, genericErrorFunc: tellFailure });
   else tellFailure();
 }
 
@@ -35,10 +35,10 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
   }, [sourceType, navigation]);
 
   const copyUrl = async () => {
-    if (isWebPage(address) && (await copyText(address))) tellSuccess('URL Copied');
+    if (isWebURL(address) && (await copyText(address))) showSuccess('URL Copied');
   };
-  const [openFresh, isBusy] = useOnePress(async () => {
-    const url = await patiently(() => fetchAddress(params)).catch(() => undefined);
+  const [openFresh, isBusy] = useAsyncAction(async () => {
+    const url = await retryWithTimeout(() => fetchAddress(params)).catch(() => undefined);
     if (navigation.isFocused()) openOutside(url ?? params.url ?? '', 'FileDownloader - openWeb');
   });
   const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');

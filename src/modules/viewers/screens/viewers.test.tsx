@@ -1,6 +1,6 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { navigateTo } from '@test/openScreen';
 import { openSelector } from '@test/openSelector';
@@ -11,7 +11,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { settings } from '@/core/config';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
-import { saveToAlbum } from '@/platform/files/keep';
+import { saveToAlbum } from '@/platform/files/saveFile';
 import type { PdfViewProps } from '@/platform/pdf/types';
 import { copyText } from '@/platform/sharing/clipboard';
 import * as links from '@/platform/web/links';
@@ -27,7 +27,7 @@ jest.mock('@/platform/pdf/PdfView', () => ({
   },
 }));
 jest.mock('@/platform/map/MapView', () => ({ MapView: () => null }));
-jest.mock('@/platform/files/keep');
+jest.mock('@/platform/files/saveFile');
 jest.mock('@/platform/sharing/clipboard');
 
 const openLink = jest.spyOn(links, 'openLink');
@@ -88,11 +88,11 @@ describe('the file viewer', () => {
     await control.delete('/insight');
     await open('certificate');
     await shows(/stored/);
-    const clock = controlClock();
+    const clock = installFakeClock();
     breaks();
-    await clock.pass(1000);
+    await clock.advance(1000);
     mockView = undefined;
-    await clock.pass(2000);
+    await clock.advance(2000);
     await shows(/stored/);
     await button('Reload File');
     act(() => mockView?.onLoad?.());
@@ -102,16 +102,16 @@ describe('the file viewer', () => {
   });
 
   it('says after a minute that a slow file didn’t come, and goes on loading it, whatever is pressed', async () => {
-    const clock = controlClock();
+    const clock = installFakeClock();
     const file = await shared('certificate');
     const lookUps = async () => (await control.calls(`/api/messages/files/${file.uploadid}`)).length;
     openRoute(ScreenNames.FileViewer, file);
     await shows(/stored/);
     expect(await lookUps()).toBe(1);
-    await clock.pass(70_000);
+    await clock.advance(70_000);
     await clock.user.click(await button('Reload File'));
     expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
-    await clock.pass(70_000);
+    await clock.advance(70_000);
     await button('Reload File');
     expect(await lookUps()).toBe(1);
     act(() => mockView?.onLoad?.());
@@ -139,9 +139,9 @@ describe('the file viewer', () => {
     await shows(/stored/);
     const own = new URL(settings.qrCodeURL).origin;
     act(() => mockView?.onPressLink?.(`${own}@example.org/`));
-    await showsRoute(ScreenNames.FileViewer);
+    await waitForRoute(ScreenNames.FileViewer);
     act(() => mockView?.onPressLink?.(`${own}/verify`));
-    await showsRoute(ScreenNames.WebViewScreen, { url: `${own}/verify` });
+    await waitForRoute(ScreenNames.WebViewScreen, { url: `${own}/verify` });
   });
 
   it('offers an order for a linked file only once the list of files has come', async () => {
@@ -157,14 +157,16 @@ describe('the file viewer', () => {
     await waitFor(async () => expect(await button('Please press to retry')).not.toHaveAttribute('aria-busy'));
     await press('Please press to retry');
     await press('Order Now');
-    await showsRoute('Modal__GenericInstructionModal', { prescriptionDetails: { uploadid, token } });
+    await waitForRoute('Modal__GenericInstructionModal', { prescriptionDetails: { uploadid, token } });
   });
 
   it('hands the file to the caller of a selector', async () => {
     const file = await shared('labRequest');
     await openSelector({ ...file, __viewerSource: 'Flow__Selectors/ItemSelector' }, ScreenNames.FileViewer);
     await press('Select');
-    await showsRoute('Start', { answer: { uploadid: file.uploadid, __viewerSource: 'Flow__Selectors/ItemSelector' } });
+    await waitForRoute('Start', {
+      answer: { uploadid: file.uploadid, __viewerSource: 'Flow__Selectors/ItemSelector' },
+    });
   });
 });
 
@@ -204,7 +206,7 @@ describe('an educational material', () => {
 it('the PDF viewer leaves without a document, and renews an address that has run out', async () => {
   openComponent(() => null);
   navigateTo(ScreenNames.PDFViewer);
-  await showsRoute('Start');
+  await waitForRoute('Start');
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'certificate' });
   await goTo(ScreenNames.PDFViewer, {
     url: 'https://example.org/a.pdf?Expires=1',
@@ -220,13 +222,13 @@ it('the PDF viewer leaves without a document, and renews an address that has run
 it('the media viewer tells how saving went', async () => {
   jest.mocked(saveToAlbum).mockResolvedValue();
   openRoute(ScreenNames.MediaViewer, { url: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.JPG' });
-  const clock = controlClock();
+  const clock = installFakeClock();
   const push = async (name: string | RegExp) => clock.user.click(await button(name));
   await control.fault({ host: 'files', path: '/samples/', status: 403 });
   await push('Download');
   await push('Error');
   await button('Downloaded!');
-  await clock.pass(4000);
+  await clock.advance(4000);
   await control.fault({ host: 'files', path: '/samples/', delay: 5000 });
   await push('Download');
   await push(/Press again to Cancel/);
@@ -236,10 +238,10 @@ it('the media viewer tells how saving went', async () => {
 
 it('the media viewer says that a picture didn’t come, and shows it once it does', async () => {
   openRoute(ScreenNames.MediaViewer, { url: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.JPG' });
-  const clock = controlClock();
+  const clock = installFakeClock();
   fireEvent.error(await screen.findByRole('img', { name: 'Picture' }));
   await button('Reload File');
-  await clock.pass(2000);
+  await clock.advance(2000);
   await screen.findByRole('img', { name: 'Picture' });
 });
 
@@ -249,5 +251,5 @@ it('the map viewer opens a branch in the maps app, and gives it to the caller', 
   await press('Share');
   expect(openLink).toHaveBeenCalledWith('geo:0,0?q=14.5,121(Ve-Vuvuziziz%20Diagnostics%20-%20A%26B%20%28Main%29)');
   await press('Select');
-  await showsRoute('Start', { answer: { value: [data], __selectorSource: ScreenNames.MapViewer } });
+  await waitForRoute('Start', { answer: { value: [data], __selectorSource: ScreenNames.MapViewer } });
 });

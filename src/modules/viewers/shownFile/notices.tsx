@@ -9,7 +9,7 @@ import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { logCrash } from '@/core/logging/logging';
-import { openFile } from '@/platform/files/keep';
+import { openFile } from '@/platform/files/saveFile';
 import { Language } from '@/texts/Language';
 
 import { openWebLink } from './openWebLink';

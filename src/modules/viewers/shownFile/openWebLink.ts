@@ -1,17 +1,17 @@
-import { isWebPage } from '@/core/addresses';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
+import { isWebURL } from '@/core/urls';
 import { copyText } from '@/platform/sharing/clipboard';
 
 /** Hands a file to another app. Where none takes it, its address is copied. */
 export function openWebLink(url: string): void {
   const copyInstead = () => {
     void copyText(url);
-    tellError('No support for this file. URL is copied instead.');
+    showError('No support for this file. URL is copied instead.');
   };
-  if (isWebPage(url)) {
+  if (isWebURL(url)) {
     LinkingOpen({ url, tagMessage: 'FileViewer', unsupportedFunc: copyInstead, genericErrorFunc: copyInstead });
   } else {
     logCrash('FileViewer', 'Not Supported')(`URI: ${withoutQuery(url)}`);

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isWebPage } from '@/core/addresses';
-import { useAfter } from '@/core/hooks/timers';
-import { useNewest } from '@/core/hooks/useNewest';
+import { useTimeout } from '@/core/hooks/timers';
+import { useLatestRequest } from '@/core/hooks/useLatestRequest';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useRetry } from '@/core/reading/useRetry';
 import { isOutage } from '@/core/requests/RequestFailure';
+import { isWebURL } from '@/core/urls';
 
 import {
   type ScreenState,
@@ -66,7 +66,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   const { ready, screenState, sources, sourceType, isLacking = false, isSlow = false, hasShown } = state;
   const change = (fields: Partial<State>) =>
     setState((now) => (now.uploadid === uploadid ? { ...now, ...fields } : now));
-  const ask = useNewest();
+  const ask = useLatestRequest();
   const fallback = useTimer();
 
   function fail(reason: ScreenState, failure?: unknown) {
@@ -99,7 +99,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   // Each file has a setup of its own.
   useEffect(() => start(), [uploadid]);
   // A try that is under way goes on: a large file takes its time.
-  useTryAgain(isLacking, () => ready && screenState.startsWith('ERROR') && setupFiles('retry'));
+  useRetry(isLacking, () => ready && screenState.startsWith('ERROR') && setupFiles('retry'));
 
   const next = typeAfter(sourceType, sources);
 
@@ -114,7 +114,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   }
   // On a slow line a large file takes longer than that: it goes on loading, also after a press on "Reload File".
   const isWaiting = ready && screenState === 'LOADING' && !isSlow;
-  useAfter(longestWait, () => (next ? onLoadError() : change({ isSlow: true })), isWaiting);
+  useTimeout(longestWait, () => (next ? onLoadError() : change({ isSlow: true })), isWaiting);
 
   const source = sourceType && sources[sourceType];
   const isDrawn = ready && !!source && ShouldLoadViewers.includes(screenState);
@@ -129,7 +129,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     /** Whether its viewer is there, be it behind the message of a failure. */
     isDrawn,
     isShown: isDrawn && !hasFailed,
-    canShare: !!source && sourceType !== 'local' && isWebPage(source.uri),
+    canShare: !!source && sourceType !== 'local' && isWebURL(source.uri),
     onLoad: () => change({ screenState: 'LOADED', ...withoutMessage, hasShown: true }),
     onLoadError,
     askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined, ...withoutMessage }),

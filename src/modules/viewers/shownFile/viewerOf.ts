@@ -1,4 +1,4 @@
-import { isWebPage } from '@/core/addresses';
+import { isWebURL } from '@/core/urls';
 import { extensionExtractor, isImage, isVIDIMG } from '@/modules/files/extensions';
 import { systemName } from '@/platform/device/device';
 
@@ -8,6 +8,6 @@ import type { Source } from './constants';
 export function viewerOf(uploadid: string | undefined, { uri, isWebView }: Source) {
   const extension = extensionExtractor(uploadid);
   if (isVIDIMG(extension)) return isImage(extension) ? 'image' : 'video';
-  if (isWebView || (systemName === 'ios' && isWebPage(uri))) return 'web';
+  if (isWebView || (systemName === 'ios' && isWebURL(uri))) return 'web';
   return extension === 'pdf' ? 'pdf' : undefined;
 }

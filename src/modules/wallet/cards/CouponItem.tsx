@@ -5,12 +5,12 @@ import { Text } from '@/components/text/StyledText';
 
 import { type RedeemableType, RedeemableTypes } from '../constants';
 import { isCouponActive } from '../redeemables';
-import type { WalletRedeemable } from '../replies';
+import type { WalletRedeemable } from '../schemas';
 import { CouponLayout } from './CouponLayout';
-import { dayText, stubLines, type Validity } from './cardTexts';
-import { WalletPicture } from './WalletPicture';
+import { type CardValidity, formatShortDate, getValidityLines } from './cardTexts';
+import { WalletIcon } from './WalletIcon';
 
-type Props = Validity & {
+type Props = CardValidity & {
   title?: string;
   addedDate?: string;
   description?: string;
@@ -20,31 +20,32 @@ type Props = Validity & {
   disabled?: boolean;
 };
 
-/** A coupon, or a gift card that can be used. */
-export function CouponItem({ title, addedDate, description, type, redeemCode = '', onPress, ...card }: Props) {
-  const looksActive = card.isActive !== false;
-  const tone = looksActive ? 'darkText' : 'gray400';
-  const stub = (
+/** Shows a coupon or an active gift card. */
+export function CouponItem(props: Props) {
+  const { title, addedDate, description, type, redeemCode = '', onPress, disabled, ...validity } = props;
+  const looksActive = validity.isActive !== false;
+  const textColor = looksActive ? 'darkText' : 'gray400';
+  const iconAndValidity = (
     <>
-      <WalletPicture of={type === RedeemableTypes.GiftCard ? 'gift' : 'coupon'} size={35} isActive={looksActive} />
-      <Text xClass={['Label2', 'gray400', 'textCenter']}>{stubLines(card).join('\n')}</Text>
+      <WalletIcon name={type === RedeemableTypes.GiftCard ? 'gift' : 'coupon'} size={35} isActive={looksActive} />
+      <Text xClass={['Label2', 'gray400', 'textCenter']}>{getValidityLines(validity).join('\n')}</Text>
     </>
   );
   return (
-    <Touchable onPress={card.disabled ? undefined : () => onPress?.(redeemCode)}>
-      <CouponLayout leftArea={stub} rightAreaStyle={styles.words}>
-        <Text xClass={['Title3', tone]} numberOfLines={1}>
+    <Touchable onPress={disabled ? undefined : () => onPress?.(redeemCode)}>
+      <CouponLayout leftArea={iconAndValidity} rightAreaStyle={styles.texts}>
+        <Text xClass={['Title3', textColor]} numberOfLines={1}>
           {title}
         </Text>
-        <Text xClass={['Body6', tone, 'textCenter']} numberOfLines={2}>
-          {addedDate ? `Added on ${dayText(addedDate)}` : description}
+        <Text xClass={['Body6', textColor, 'textCenter']} numberOfLines={2}>
+          {addedDate ? `Added on ${formatShortDate(addedDate)}` : description}
         </Text>
       </CouponLayout>
     </Touchable>
   );
 }
 
-export function WalletCoupon({ coupon, onPress }: { coupon: WalletRedeemable } & Pick<Props, 'onPress'>) {
+export function WalletCouponItem({ coupon, onPress }: { coupon: WalletRedeemable } & Pick<Props, 'onPress'>) {
   const isActive = isCouponActive(coupon);
   return (
     <CouponItem
@@ -61,4 +62,4 @@ export function WalletCoupon({ coupon, onPress }: { coupon: WalletRedeemable } &
   );
 }
 
-const styles = StyleSheet.create({ words: { gap: 4 } });
+const styles = StyleSheet.create({ texts: { gap: 4 } });

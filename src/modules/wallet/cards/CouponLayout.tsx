@@ -5,20 +5,20 @@ import Svg, { Line, Path } from 'react-native-svg';
 import { DropShadow } from '@/components/layout/DropShadow';
 import { Theme } from '@/components/theme/Theme';
 
-const cut = { vLineDashArray: '3 3', vLineStrokeColor: Theme.Colors.brand.gray100 };
+const dashedLine = { vLineDashArray: '3 3', vLineStrokeColor: Theme.Colors.brand.gray100 };
 
 const CouponShapesSpecs = {
   default: {
     overall: { minHeight: 90, borderRadius: 16, fill: '#fff', paddingVertical: 12, paddingHorizontal: 6 },
     leftArea: { minWidth: 84 },
     rightArea: { minWidth: 168 },
-    cutMarker: { ...cut, vLineStrokeWidth: 2 },
+    cutMarker: { ...dashedLine, vLineStrokeWidth: 2 },
   },
   small: {
     overall: { minHeight: 50, borderRadius: 10, fill: '#fff', paddingVertical: 8, paddingHorizontal: 4 },
     leftArea: { minWidth: 48 },
     rightArea: { minWidth: 96 },
-    cutMarker: { ...cut, vLineStrokeWidth: 1 },
+    cutMarker: { ...dashedLine, vLineStrokeWidth: 1 },
   },
 };
 
@@ -32,7 +32,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** A ticket: a stub, a cut, and the rest. */
+/** A card that looks like a paper coupon, with a dashed line between its left and right area. */
 export const CouponLayout = memo(function CouponLayout(props: Props) {
   const { size = 'default', leftAreaConstraint = 'fixed' } = props;
   const { overall, leftArea, rightArea } = CouponShapesSpecs[size];
@@ -42,16 +42,16 @@ export const CouponLayout = memo(function CouponLayout(props: Props) {
 
   return (
     <DropShadow style={[styles.card, { minHeight, borderRadius, gap: borderRadius, backgroundColor: overall.fill }]}>
-      <CouponOutline size={size} leftAreaWidth={leftAreaWidth} />
+      <CouponDivider size={size} leftAreaWidth={leftAreaWidth} />
       <View
-        style={[styles.centred, leftArea, { maxWidth, paddingVertical, paddingLeft: paddingHorizontal }]}
+        style={[styles.centered, leftArea, { maxWidth, paddingVertical, paddingLeft: paddingHorizontal }]}
         onLayout={({ nativeEvent }) => setLeftAreaWidth(nativeEvent.layout.width)}
       >
         {props.leftArea}
       </View>
       <View
         style={[
-          styles.centred,
+          styles.centered,
           rightArea,
           { flex: 1, paddingVertical, paddingRight: paddingHorizontal },
           props.rightAreaStyle,
@@ -63,27 +63,30 @@ export const CouponLayout = memo(function CouponLayout(props: Props) {
   );
 });
 
-/** The notches have the colour of the card's shadow, so that they look cut out. */
+/** Matches the shadow of the card, so that the notches look like holes. */
 const notchColor = '#F2F2F2';
 
-function CouponOutline({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
+/** A dashed vertical line with a notch at each end. */
+function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall, cutMarker } = CouponShapesSpecs[size];
-  const [{ height }, setBox] = useState<Pick<LayoutRectangle, 'height'>>({ height: overall.minHeight });
+  const [{ height }, setLayout] = useState<Pick<LayoutRectangle, 'height'>>({ height: overall.minHeight });
   const width = overall.borderRadius;
-  const r = width / 2;
+  const radius = width / 2;
+  const topNotch = `M0 0a${radius} ${radius} 0 0 0 ${width} 0z`;
+  const bottomNotch = `M0 ${height}a${radius} ${radius} 0 0 1 ${width} 0z`;
   return (
     <View
       aria-hidden
-      style={[styles.outline, { left: leftAreaWidth, width }]}
-      onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}
+      style={[styles.divider, { left: leftAreaWidth, width }]}
+      onLayout={({ nativeEvent }) => setLayout(nativeEvent.layout)}
     >
       <Svg width={width} height={height}>
-        <Path d={`M0 0a${r} ${r} 0 0 0 ${width} 0zM0 ${height}a${r} ${r} 0 0 1 ${width} 0z`} fill={notchColor} />
+        <Path d={topNotch + bottomNotch} fill={notchColor} />
         <Line
-          x1={r}
-          x2={r}
-          y1={r + 3}
-          y2={height - r - 3}
+          x1={radius}
+          x2={radius}
+          y1={radius + 3}
+          y2={height - radius - 3}
           stroke={cutMarker.vLineStrokeColor}
           strokeWidth={cutMarker.vLineStrokeWidth}
           strokeDasharray={cutMarker.vLineDashArray}
@@ -103,6 +106,6 @@ const styles = StyleSheet.create({
     shadowOpacity: 0.1,
     shadowRadius: 10,
   },
-  centred: { alignItems: 'center', justifyContent: 'center' },
-  outline: { position: 'absolute', top: 0, bottom: 0 },
+  centered: { alignItems: 'center', justifyContent: 'center' },
+  divider: { position: 'absolute', top: 0, bottom: 0 },
 });

@@ -5,9 +5,9 @@ import { Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
 
 import { RedeemableTypes } from '../constants';
-import type { WalletRedeemable } from '../replies';
+import type { WalletRedeemable } from '../schemas';
 import { CouponItem } from './CouponItem';
-import { statusLine } from './cardTexts';
+import { getGiftCardStatusText } from './cardTexts';
 
 type Props = { giftCardData: WalletRedeemable; isActive?: boolean; onPress?: (redeemCode: string) => void };
 
@@ -31,7 +31,7 @@ const GiftCardItemDisabled = ({ card }: { card: WalletRedeemable }) => (
     <Text xClass={['Title1', 'gray200']}>
       {card.name} ({formatMoney(card.usage?.discount_fixed)})
     </Text>
-    <Text xClass={['Body6', 'gray200', 'bold']}>{statusLine(card)}</Text>
+    <Text xClass={['Body6', 'gray200', 'bold']}>{getGiftCardStatusText(card)}</Text>
     <Text xClass={['Body6', 'gray100', 'bold']}>Ref. No. {card.ref_no}</Text>
   </ShadowPanel>
 );

@@ -9,11 +9,11 @@ import { Theme } from '@/components/theme/Theme';
 import { AnimatedStar } from '../components/AnimatedStar';
 import { useLoyaltyPoints } from '../loyalty/useLoyaltyPoints';
 import { ScreenNames } from '../routeNames';
-import { WalletPicture } from './WalletPicture';
+import { WalletIcon } from './WalletIcon';
 
 const { gray600, dodgerblue, translucentBlue } = Theme.Colors.brand;
 
-/** The balance, fetched anew, as the way into the dashboard. */
+/** Fetches and shows the points balance. Opens the loyalty dashboard when pressed. */
 export function LoyaltyPointsOverviewCard() {
   const navigation = useNavigation();
   const { formattedPoints, unclaimedPoints, formattedUnclaimedPoints } = useLoyaltyPoints({ forceRefresh: true });
@@ -22,7 +22,7 @@ export function LoyaltyPointsOverviewCard() {
       style={styles.card}
       onPress={() => navigation.navigate(ScreenNames.LoyaltyDashboard, undefined, { pop: true })}
     >
-      <WalletPicture of="coin" size={50} />
+      <WalletIcon name="coin" size={50} />
       <View style={styles.balance}>
         <Text xClass={['Headline3', 'purple']}>{formattedPoints}</Text>
         <Text xClass={['Body1', 'gray600']}>Available Points</Text>
@@ -37,22 +37,22 @@ export function LoyaltyPointsOverviewCard() {
 }
 
 const stars = [
-  { size: 8, delayMs: 50, place: { left: 18, bottom: -11 } },
-  { size: 10, delayMs: 250, place: { left: -9, top: -3 } },
-  { size: 14, delayMs: 100, place: { right: -8, top: -10 } },
+  { size: 8, delayMs: 50, position: { left: 18, bottom: -11 } },
+  { size: 10, delayMs: 250, position: { left: -9, top: -3 } },
+  { size: 14, delayMs: 100, position: { right: -8, top: -10 } },
 ];
 
 const UnclaimedPointsBadge = ({ unclaimedPoints }: { unclaimedPoints: string }) => (
-  <View style={styles.pill}>
+  <View style={styles.badge}>
     <Text xClass={['Body5', 'white']}>+{unclaimedPoints}</Text>
-    {stars.map(({ place, ...star }) => (
+    {stars.map(({ position, ...star }) => (
       <AnimatedStar
         key={star.size}
         {...star}
         fill={translucentBlue}
         maxScale={1}
         animationReps={5}
-        style={{ position: 'absolute', ...place }}
+        style={{ position: 'absolute', ...position }}
       />
     ))}
   </View>
@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
     boxShadow: '0px 0px 15px #403D8826',
   },
   balance: { flex: 1 },
-  pill: { paddingHorizontal: 10, paddingVertical: 6, borderRadius: 999, backgroundColor: dodgerblue },
+  badge: { paddingHorizontal: 10, paddingVertical: 6, borderRadius: 999, backgroundColor: dodgerblue },
 });

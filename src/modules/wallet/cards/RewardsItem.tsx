@@ -9,36 +9,36 @@ import { RedeemableTypes } from '../constants';
 import type { RewardItem } from '../loyalty/useRedeemableRewards';
 import { ScreenNames } from '../routeNames';
 import { CouponLayout } from './CouponLayout';
-import { WalletPicture } from './WalletPicture';
+import { WalletIcon } from './WalletIcon';
 
 type Props = Partial<RewardItem> & { disabled?: boolean };
 
 export function RewardsItem({ points = 0, title, description, redeem_code = '', disabled }: Props) {
   const navigation = useNavigation();
   const isAffordable = useAppSelector((state) => state.Wallet.account.loyaltypoints >= points);
-  const open = () =>
+  const openReward = () =>
     navigation.navigate(
       ScreenNames.RedeemableDetail,
       { type: RedeemableTypes.Reward, redeemCode: redeem_code },
       { pop: true, merge: true },
     );
 
-  const stubTone = isAffordable ? 'rgbBlack' : 'gray400';
-  const tone = isAffordable ? 'darkText' : 'gray400';
-  const stub = (
+  const priceColor = isAffordable ? 'rgbBlack' : 'gray400';
+  const textColor = isAffordable ? 'darkText' : 'gray400';
+  const price = (
     <>
-      <WalletPicture of="coin" size={32} isActive={isAffordable} />
-      <Text xClass={['Body2', 'textCenter', stubTone]}>{points}</Text>
-      <Text xClass={['Body1', 'textCenter', stubTone]}>pts</Text>
+      <WalletIcon name="coin" size={32} isActive={isAffordable} />
+      <Text xClass={['Body2', 'textCenter', priceColor]}>{points}</Text>
+      <Text xClass={['Body1', 'textCenter', priceColor]}>pts</Text>
     </>
   );
   return (
-    <Touchable onPress={isAffordable && !disabled ? open : undefined}>
-      <CouponLayout leftArea={stub} rightAreaStyle={styles.words}>
-        <Text xClass={['Title3', tone]} numberOfLines={1}>
+    <Touchable onPress={isAffordable && !disabled ? openReward : undefined}>
+      <CouponLayout leftArea={price} rightAreaStyle={styles.texts}>
+        <Text xClass={['Title3', textColor]} numberOfLines={1}>
           {title}
         </Text>
-        <Text xClass={['Body6', tone, 'textCenter']} numberOfLines={2}>
+        <Text xClass={['Body6', textColor, 'textCenter']} numberOfLines={2}>
           {description}
         </Text>
       </CouponLayout>
@@ -46,4 +46,4 @@ export function RewardsItem({ points = 0, title, description, redeem_code = '', 
   );
 }
 
-const styles = StyleSheet.create({ words: { gap: 4, paddingLeft: 16, paddingRight: 16 } });
+const styles = StyleSheet.create({ texts: { gap: 4, paddingLeft: 16, paddingRight: 16 } });

@@ -3,35 +3,41 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
-import { namesCombinerArgs as joined } from '@/core/text';
+import { namesCombinerArgs as joinWords } from '@/core/text';
 
 import { GiftCardStatuses } from '../constants';
-import type { WalletRedeemable } from '../replies';
+import type { WalletRedeemable } from '../schemas';
 
-export const dayText = (time?: string) => toPhil(time, dateFormatShortMonth);
-export const expiryText = (end?: string) => (end ? dayText(end) || '--' : 'No Expiry');
+export const formatShortDate = (date?: string) => toPhil(date, dateFormatShortMonth);
+export const formatExpiryDate = (date?: string) => (date ? formatShortDate(date) || '--' : 'No Expiry');
 
-const isPast = (time?: string) => !!time && instantNow().isAfter(toInstant(time));
+const isPast = (date?: string) => !!date && instantNow().isAfter(toInstant(date));
 
-export type Validity = { isActive?: boolean; expiryDate?: string; lastUsedDate?: string };
+export type CardValidity = { isActive?: boolean; expiryDate?: string; lastUsedDate?: string };
 
-/** The two lines of a card's stub. */
-export function stubLines({ isActive, expiryDate, lastUsedDate }: Validity): [label: string, date: string] {
-  if (isActive) return ['Expiry:', expiryText(expiryDate)];
-  if (isPast(expiryDate)) return ['Expired at:', expiryText(expiryDate)];
-  if (isPast(lastUsedDate)) return ['Used on:', dayText(lastUsedDate)];
-  return ['Valid Until:', expiryText(expiryDate)];
+/** Returns a label and a date that show until when a card is valid, or why it is no longer valid. */
+export function getValidityLines({ isActive, expiryDate, lastUsedDate }: CardValidity): [label: string, date: string] {
+  if (isActive) return ['Expiry:', formatExpiryDate(expiryDate)];
+  if (isPast(expiryDate)) return ['Expired at:', formatExpiryDate(expiryDate)];
+  if (isPast(lastUsedDate)) return ['Used on:', formatShortDate(lastUsedDate)];
+  return ['Valid Until:', formatExpiryDate(expiryDate)];
 }
 
-const dated = (label: string, time?: string) => (dayText(time) ? `${label} on ${dayText(time)}` : label);
+function appendDate(label: string, date?: string): string {
+  const formattedDate = formatShortDate(date);
+  return formattedDate ? `${label} on ${formattedDate}` : label;
+}
 
-/** What became of a gift card that can't be used. */
-export function statusLine(card: WalletRedeemable): string {
+/** Describes why a gift card can no longer be used. */
+export function getGiftCardStatusText(card: WalletRedeemable): string {
   const { Refunded, Voided, Redeemed, Preredeemed } = GiftCardStatuses;
-  const { status, src_txn_scheme: method } = card;
-  if (status === Redeemed) return dated('Redeemed', card.used_on);
-  if (status === Preredeemed) return dated('Pre-redeemed', card.used_on);
-  if (status !== Refunded && status !== Voided) return dated('Expired', card.match_criteria?.txn_validity_date_end);
+  const { status, src_txn_scheme: paymentMethod, src_txn_acct_no: accountNumber } = card;
+  if (status === Redeemed) return appendDate('Redeemed', card.used_on);
+  if (status === Preredeemed) return appendDate('Pre-redeemed', card.used_on);
+  if (status !== Refunded && status !== Voided) {
+    return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
+  }
   const amount = formatMoney(card.usage?.discount_fixed);
-  return joined(amount, 'Refunded', dayText(card.refunded_on), method && 'to', method, card.src_txn_acct_no);
+  const refundDate = formatShortDate(card.refunded_on);
+  return joinWords(amount, 'Refunded', refundDate, paymentMethod && 'to', paymentMethod, accountNumber);
 }

@@ -10,7 +10,7 @@ import type { SnackbarBodyProps } from '@/core/snackbar/types';
 import { toObjectEnum } from '@/core/values';
 
 import { AnimatedStarGroup } from './AnimatedStar';
-import { runTo } from './motion';
+import { animateTo } from './motion';
 
 export const SnackBarTypes = toObjectEnum(['success', 'error', 'default']);
 
@@ -37,23 +37,27 @@ const icons = {
   error: <ExclamationCircleIcon width={18} height={18} color={white} />,
 };
 
-const leftToRight = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
+const horizontalGradient = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
 type Props = SnackbarBodyProps & { renderIcon?: () => ReactNode; renderComponent?: () => ReactNode };
 
-/** A message's body for what is worth a small celebration: `show({ type, message, component: AnimatedSnackbar })`. */
-export function AnimatedSnackbar({ type: given, message, renderIcon, renderComponent, containerStyle }: Props) {
-  const type = given === SnackBarTypes.success || given === SnackBarTypes.error ? given : SnackBarTypes.default;
+/**
+ * A snackbar body with a gradient, and with animated stars for a success:
+ * `show({ type, message, component: AnimatedSnackbar })`
+ */
+export function AnimatedSnackbar({ type, message, renderIcon, renderComponent, containerStyle }: Props) {
   const isSuccess = type === SnackBarTypes.success;
+  const isError = type === SnackBarTypes.error;
+  const colorType = isSuccess || isError ? type : SnackBarTypes.default;
   return (
     <View style={[styles.row, containerStyle]}>
       <View style={styles.box}>
-        <LinearGradient colors={ColorSet[type]} {...leftToRight} style={styles.panel}>
+        <LinearGradient colors={ColorSet[colorType]} {...horizontalGradient} style={styles.panel}>
           {renderComponent ? (
             renderComponent()
           ) : (
             <View style={[styles.row, styles.content]}>
-              {renderIcon ? renderIcon() : icons[type]}
+              {renderIcon ? renderIcon() : icons[colorType]}
               <Text xClass={['Body2', 'textCenter', 'whiteColor', 'flexShrink']}>{message}</Text>
             </View>
           )}
@@ -65,21 +69,21 @@ export function AnimatedSnackbar({ type: given, message, renderIcon, renderCompo
   );
 }
 
-const shine = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.3)', 'rgba(255, 255, 255, 0)'] as const;
+const shimmerColors = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.3)', 'rgba(255, 255, 255, 0)'] as const;
 
 function Shimmer() {
   const { width } = useWindowDimensions();
   const [translateX] = useState(() => new Animated.Value(-width));
   useEffect(() => {
-    const slide = () => [runTo(translateX, -width, 0), runTo(translateX, width, 2000)];
-    const motion = Animated.sequence([...slide(), ...slide()]);
-    motion.start();
-    return () => motion.stop();
+    const createSlide = () => [animateTo(translateX, -width, 0), animateTo(translateX, width, 2000)];
+    const animation = Animated.sequence([...createSlide(), ...createSlide()]);
+    animation.start();
+    return () => animation.stop();
   }, [translateX, width]);
 
   return (
     <Animated.View aria-hidden style={[styles.shimmer, { width, transform: [{ translateX }] }]}>
-      <LinearGradient colors={shine} {...leftToRight} style={StyleSheet.absoluteFill} />
+      <LinearGradient colors={shimmerColors} {...horizontalGradient} style={StyleSheet.absoluteFill} />
     </Animated.View>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { overshooting, runTo } from './motion';
+import { animateTo, overshootEasing } from './motion';
 
 type Props = {
   size?: number;
@@ -13,7 +13,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A star that rises into its place and twinkles. */
+/** A star that moves up, fades in and twinkles. */
 export function AnimatedStar({ size = 0, fill, delayMs = 0, animationReps = 3, maxScale = 1.3, style }: Props) {
   const [{ scale, opacity, translateY }] = useState(() => ({
     scale: new Animated.Value(0),
@@ -22,16 +22,21 @@ export function AnimatedStar({ size = 0, fill, delayMs = 0, animationReps = 3, m
   }));
 
   useEffect(() => {
-    const twinkle = () => [runTo(scale, 0.7, 200), runTo(scale, maxScale, 400, overshooting), runTo(scale, 1, 300)];
-    const motion = Animated.parallel([
-      Animated.sequence(Array.from({ length: animationReps }, twinkle).flat()),
-      runTo(translateY, 0, 500),
-      runTo(opacity, 1, 400),
+    const createTwinkle = () => [
+      animateTo(scale, 0.7, 200),
+      animateTo(scale, maxScale, 400, overshootEasing),
+      animateTo(scale, 1, 300),
+    ];
+    const twinkles = Array.from({ length: animationReps }, createTwinkle).flat();
+    const animation = Animated.parallel([
+      Animated.sequence(twinkles),
+      animateTo(translateY, 0, 500),
+      animateTo(opacity, 1, 400),
     ]);
-    const timer = setTimeout(() => motion.start(), delayMs);
+    const timer = setTimeout(() => animation.start(), delayMs);
     return () => {
       clearTimeout(timer);
-      motion.stop();
+      animation.stop();
     };
   }, [scale, opacity, translateY, delayMs, animationReps, maxScale]);
 
@@ -45,15 +50,15 @@ export function AnimatedStar({ size = 0, fill, delayMs = 0, animationReps = 3, m
 }
 
 const stars = [
-  { size: 16, delayMs: 250, fill: '#46EAA5', place: { left: 33, top: 2 } },
-  { size: 4, delayMs: 750, fill: '#25CA85', place: { left: 47, top: -6 } },
-  { size: 8, delayMs: 500, fill: '#46EAA5', place: { left: 69, bottom: -6 } },
-  { size: 8, delayMs: 500, fill: '#50FFB5', place: { right: 33, top: -6 } },
-  { size: 4, delayMs: 750, fill: '#46EAA5', place: { right: 44, bottom: -6 } },
+  { size: 16, delayMs: 250, fill: '#46EAA5', position: { left: 33, top: 2 } },
+  { size: 4, delayMs: 750, fill: '#25CA85', position: { left: 47, top: -6 } },
+  { size: 8, delayMs: 500, fill: '#46EAA5', position: { left: 69, bottom: -6 } },
+  { size: 8, delayMs: 500, fill: '#50FFB5', position: { right: 33, top: -6 } },
+  { size: 4, delayMs: 750, fill: '#46EAA5', position: { right: 44, bottom: -6 } },
 ];
 
-/** A burst of them along the edges of the box that holds it. */
+/** Animated stars along the top and bottom edges of the parent view. */
 export const AnimatedStarGroup = () =>
-  stars.map(({ place, ...star }) => (
-    <AnimatedStar key={JSON.stringify(place)} {...star} style={{ position: 'absolute', ...place }} />
+  stars.map(({ position, ...star }) => (
+    <AnimatedStar key={JSON.stringify(position)} {...star} style={{ position: 'absolute', ...position }} />
   ));

@@ -13,29 +13,29 @@ export type CouponOrderButtonProps = {
   onPress?: () => void;
   img?: CouponImage;
   buttonText?: string;
-  /** Drawn in place of the kit's button. */
+  /** Replaces the standard button. */
   customButtonComponent?: ComponentType<{ children?: ReactNode }>;
   customButtonXClass?: ButtonClass;
   couponTitle?: string;
   couponSubtitle?: string;
-  /** Stand on the button. */
+  /** Content of the button. */
   children?: ReactNode;
 };
 
-/** A coupon that can be pressed all over, with a pulsing button on it. */
+/** A coupon with a pulsing button. The whole coupon is pressable. */
 export const CouponOrderButton = memo(function CouponOrderButton(props: CouponOrderButtonProps) {
-  const { customButtonComponent: Custom, children } = props;
+  const { customButtonComponent: CustomButton, children } = props;
   return (
     <Touchable onPress={props.onPress} style={styles.area}>
       <ServiceCoupon imgSource={props.img}>
         <Pulser containerStyle={styles.button}>
-          {Custom ? (
-            <Custom>{children}</Custom>
+          {CustomButton ? (
+            <CustomButton>{children}</CustomButton>
           ) : (
             <TouchablePanel
               xClass={props.customButtonXClass}
               title={props.buttonText}
-              style={!!children && styles.tight}
+              style={!!children && styles.buttonWithChildren}
             >
               {children}
             </TouchablePanel>
@@ -50,7 +50,7 @@ export const CouponOrderButton = memo(function CouponOrderButton(props: CouponOr
 
 const styles = StyleSheet.create({
   area: { width: '100%', alignItems: 'center' },
-  // A date makes the label long.
-  tight: { paddingHorizontal: 10 },
+  // Leaves space for a long label with a date.
+  buttonWithChildren: { paddingHorizontal: 10 },
   button: { maxWidth: '100%', marginBottom: 5 },
 });

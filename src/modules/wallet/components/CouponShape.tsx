@@ -7,7 +7,7 @@ const normal = {
   borderRadius: 16,
   totalHeight: 90,
   totalWidth: 340,
-  /** The diameter of the two notches. */
+  /** Diameter of the notches at both ends of the divider. */
   dividerWidth: 16,
   vLineStrokeWidth: 2,
   vLinePadding: 3,
@@ -24,22 +24,28 @@ export const CouponShapes = {
   small: { borderRadius: 10, totalHeight: 54, dividerWidth: 8, vLineStrokeWidth: 1, leftSideWidth: 54 },
 };
 
-/** A ticket with its tear line, stretched over its parent. Nothing where the parent is too narrow for one. */
+/**
+ * The background of a coupon: a rounded rectangle with a notched, dashed divider. Fills its parent. Renders nothing if
+ * `totalWidth` is too small.
+ */
 export function CouponShape(props: CouponShapeProps) {
   const shape = { ...normal, ...props };
-  const { borderRadius: r, totalWidth: width, dividerWidth: notch, vLineStrokeWidth, vLinePadding } = shape;
-  const height = Math.max(shape.totalHeight, 2 * r);
-  const left = shape.leftSideWidth - r - notch / 2 - vLineStrokeWidth / 2;
-  const right = width - 2 * r - notch - left;
-  if (right < 0) return null;
+  const { borderRadius: radius, totalWidth: width, dividerWidth: notchWidth, vLineStrokeWidth, vLinePadding } = shape;
+  const notchRadius = notchWidth / 2;
+  const height = Math.max(shape.totalHeight, 2 * radius);
+  // Lengths of the straight edges to the left and right of a notch, without the corners.
+  const leftEdge = shape.leftSideWidth - radius - notchRadius - vLineStrokeWidth / 2;
+  const rightEdge = width - 2 * radius - notchWidth - leftEdge;
+  if (rightEdge < 0) return null;
 
-  const side = height - 2 * r;
-  const corner = (x: number, y: number) => `a${r} ${r} 0 0 1 ${x} ${y}`;
-  const cut = (x: number) => `a${notch / 2} ${notch / 2} 0 0 0 ${x} 0`;
-  const top = `M${r} 0 h${left} ${cut(notch)} h${right} ${corner(r, r)} v${side}`;
-  const bottom = `${corner(-r, r)} h${-right} ${cut(-notch)} H${r} ${corner(-r, -r)} V${r} ${corner(r, -r)}Z`;
-  const x = r + left + notch / 2;
-  const inset = notch / 2 + vLinePadding;
+  const sideEdge = height - 2 * radius;
+  const corner = (dx: number, dy: number) => `a${radius} ${radius} 0 0 1 ${dx} ${dy}`;
+  const notch = (dx: number) => `a${notchRadius} ${notchRadius} 0 0 0 ${dx} 0`;
+  const topPath = `M${radius} 0 h${leftEdge} ${notch(notchWidth)} h${rightEdge} ${corner(radius, radius)} v${sideEdge}`;
+  const bottomPath = `${corner(-radius, radius)} h${-rightEdge} ${notch(-notchWidth)} H${radius} ${corner(-radius, -radius)}`;
+  const leftPath = `V${radius} ${corner(radius, -radius)}Z`;
+  const dividerX = radius + leftEdge + notchRadius;
+  const dividerInset = notchRadius + vLinePadding;
   return (
     <Svg
       aria-hidden
@@ -49,12 +55,12 @@ export function CouponShape(props: CouponShapeProps) {
       height="100%"
       style={StyleSheet.absoluteFill}
     >
-      <Path d={`${top} ${bottom}`} fill={shape.fill} />
+      <Path d={`${topPath} ${bottomPath} ${leftPath}`} fill={shape.fill} />
       <Line
-        x1={x}
-        x2={x}
-        y1={inset}
-        y2={height - inset}
+        x1={dividerX}
+        x2={dividerX}
+        y1={dividerInset}
+        y2={height - dividerInset}
         stroke={shape.vLineStrokeColor}
         strokeWidth={vLineStrokeWidth}
         strokeDasharray={shape.vLineDashArray}

@@ -2,25 +2,25 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { formatMoney } from '@/core/money';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 
 import { LOYALTY_POINTS_STATUSES } from '../constants';
 import { useLoyaltyPoints } from '../loyalty/useLoyaltyPoints';
-import type { PointItem } from '../replies';
+import type { PointItem } from '../schemas';
 import { AnimatedSnackbar, SnackBarTypes } from './AnimatedSnackbar';
 
-const claimed = { type: SnackBarTypes.success, message: 'Points successfully claimed.' };
-const failed = { type: SnackBarTypes.error, message: 'Failed to claim points.' };
+const successMessage = { type: SnackBarTypes.success, message: 'Points successfully claimed.' };
+const errorMessage = { type: SnackBarTypes.error, message: 'Failed to claim points.' };
 
-/** Claims the points of one purchase, under its prescription. It is good for one try. */
+/** Claims the points of one purchase. The button disappears after the first attempt, even if that fails. */
 export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }: Partial<PointItem>) {
   const [isVisible, setVisible] = useState(status === LOYALTY_POINTS_STATUSES.pending);
   const { onClaim } = useLoyaltyPoints();
-  const [claim, isClaiming] = useOnePress(async () => {
-    const outcome = (await onClaim(id)) ? claimed : failed;
-    showMessage({ ...outcome, component: AnimatedSnackbar });
+  const [claimPoints, isClaiming] = useAsyncAction(async () => {
+    const isClaimed = await onClaim(id);
+    showMessage({ ...(isClaimed ? successMessage : errorMessage), component: AnimatedSnackbar });
     setVisible(false);
   });
 
@@ -31,7 +31,7 @@ export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }:
         xClass={['flexGrow', 'titleCase']}
         title={`Claim ${formatMoney(pointsearned, '')} loyalty points`}
         isLoading={isClaiming}
-        onPress={claim}
+        onPress={claimPoints}
       />
     </View>
   );

@@ -8,7 +8,7 @@ import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 
 type Props = { usedCardCoupon?: boolean; refundedPayment?: boolean };
 
-/** Tells what comes back of a booking's payment, and leads to the questions about refunds. */
+/** Shows which payments of a booking are refunded. Opens the refund FAQ when pressed. */
 export function RefundRedemptionStatusText({ usedCardCoupon, refundedPayment }: Props) {
   const modals = useModalController();
   if (!usedCardCoupon && !refundedPayment) return null;

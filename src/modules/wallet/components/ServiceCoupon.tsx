@@ -1,12 +1,12 @@
 import { memo, type ReactNode, useState } from 'react';
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { DropShadow } from '@/components/layout/DropShadow';
 import type { Logo } from '@/modules/orders/partners/logos';
 
 import { CouponShape, type CouponShapeProps, CouponShapes } from './CouponShape';
 
-/** A drawing that comes with the app, or a picture's address. */
+/** A bundled SVG component or an image URL. */
 export type CouponImage = Logo | { uri?: string };
 
 type Props = {
@@ -19,38 +19,38 @@ type Props = {
   children?: ReactNode;
 };
 
-const FinalStyle = {
-  normal: { maxWidth: 360, box: 90, picture: 60, across: 12 },
-  medium: { maxWidth: undefined, box: 70, picture: 48, across: 10 },
-  small: { maxWidth: undefined, box: 54, picture: 36, across: 10 },
+const sizeStyles = {
+  normal: { maxWidth: 360, imageAreaSize: 90, imageSize: 60, contentPadding: 12 },
+  medium: { maxWidth: undefined, imageAreaSize: 70, imageSize: 48, contentPadding: 10 },
+  small: { maxWidth: undefined, imageAreaSize: 54, imageSize: 36, contentPadding: 10 },
 };
 
-/** A ticket with a picture on its stub. */
+function getSizeStyle({ small, medium }: Props) {
+  if (small) return sizeStyles.small;
+  return medium ? sizeStyles.medium : sizeStyles.normal;
+}
+
+/** A coupon with an image on the left and any content on the right. */
 export const ServiceCoupon = memo(function ServiceCoupon(props: Props) {
-  const { small, medium, imgSource: Picture } = props;
-  const { maxWidth, box, picture, across } = FinalStyle[small ? 'small' : medium ? 'medium' : 'normal'];
-  const preset = { ...CouponShapes.normal, ...(small && CouponShapes.small) };
-  const [size, setSize] = useState<CouponShapeProps>();
+  const { maxWidth, imageAreaSize, imageSize, contentPadding } = getSizeStyle(props);
+  const defaultShape = { ...CouponShapes.normal, ...(props.small && CouponShapes.small) };
+  const [measuredSize, setMeasuredSize] = useState<CouponShapeProps>();
+  const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.width && layout.height) setMeasuredSize({ totalWidth: layout.width, totalHeight: layout.height });
+  };
   return (
     <View style={styles.row}>
-      <DropShadow style={[styles.card, { maxWidth, borderRadius: preset.borderRadius }, props.customStyle]}>
-        <CouponShape {...preset} {...size} leftSideWidth={box} {...props.couponShape} />
-        <View
-          style={styles.row}
-          onLayout={({ nativeEvent: { layout } }) => {
-            if (layout.width && layout.height) setSize({ totalWidth: layout.width, totalHeight: layout.height });
-          }}
-        >
-          <View style={[styles.box, { width: box, minHeight: box }]}>
-            <View aria-hidden style={[props.imgStyle, { width: picture, height: picture }]}>
-              {isAddress(Picture) ? (
-                <Image source={Picture} resizeMode="contain" style={styles.fill} />
-              ) : (
-                Picture && <Picture width={picture} height={picture} />
-              )}
+      <DropShadow style={[styles.card, { maxWidth, borderRadius: defaultShape.borderRadius }, props.customStyle]}>
+        <CouponShape {...defaultShape} {...measuredSize} leftSideWidth={imageAreaSize} {...props.couponShape} />
+        <View style={styles.row} onLayout={handleLayout}>
+          <View style={[styles.centered, { width: imageAreaSize, minHeight: imageAreaSize }]}>
+            <View aria-hidden style={[props.imgStyle, { width: imageSize, height: imageSize }]}>
+              <ImageOrSvg image={props.imgSource} size={imageSize} />
             </View>
           </View>
-          <View style={[styles.box, styles.content, { minHeight: box, paddingHorizontal: across }]}>
+          <View
+            style={[styles.centered, styles.content, { minHeight: imageAreaSize, paddingHorizontal: contentPadding }]}
+          >
             {props.children}
           </View>
         </View>
@@ -59,7 +59,14 @@ export const ServiceCoupon = memo(function ServiceCoupon(props: Props) {
   );
 });
 
-const isAddress = (image?: CouponImage): image is { uri?: string } => !!image && 'uri' in image;
+const isImageUrl = (image: CouponImage): image is { uri?: string } => 'uri' in image;
+
+function ImageOrSvg({ image, size }: { image?: CouponImage; size: number }) {
+  if (!image) return null;
+  if (isImageUrl(image)) return <Image source={image} resizeMode="contain" style={styles.fill} />;
+  const SvgImage = image;
+  return <SvgImage width={size} height={size} />;
+}
 
 const styles = StyleSheet.create({
   row: { width: '100%', flexDirection: 'row', justifyContent: 'center' },
@@ -71,7 +78,7 @@ const styles = StyleSheet.create({
     shadowOpacity: 0.1,
     shadowRadius: 10,
   },
-  box: { alignItems: 'center', justifyContent: 'center' },
+  centered: { alignItems: 'center', justifyContent: 'center' },
   content: { flex: 1, paddingVertical: 8 },
   fill: { flex: 1 },
 });

@@ -1,5 +1,5 @@
-/** The id within the file name of a signed address: "17_ab12.pdf" holds "ab12.pdf". Another name is its own id. */
-export function getUploadId(signedAddress: string): string {
-  const name = /\/([^/?#]+)(?=[?#]|$)/.exec(signedAddress)?.[1] ?? '';
-  return name.split('_')[1] || name;
+/** Gets the upload id from the file name in a signed URL: "ab12.pdf" for both "17_ab12.pdf" and "ab12.pdf". */
+export function getUploadId(signedUrl: string): string {
+  const fileName = /\/([^/?#]+)(?=[?#]|$)/.exec(signedUrl)?.[1] ?? '';
+  return fileName.split('_')[1] || fileName;
 }

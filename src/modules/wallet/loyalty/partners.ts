@@ -6,7 +6,7 @@ import type { Logo } from '@/modules/orders/partners/logos';
 
 type Partner = { partnerName: string; partnerImage: Logo; branches: Partial<Record<string, { branchName: string }>> };
 
-/** Where points are earned, by partner code. */
+/** Partners where patients earn points, by partner code. */
 const ConnectedCarePartners: Partial<Record<string, Partner>> = {
   partner1: {
     partnerName: 'Test Partner',

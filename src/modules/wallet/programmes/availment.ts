@@ -7,12 +7,12 @@ type Branch = {
   mobilenumbers?: unknown;
 };
 
-/** Where a coupon is redeemed, in one line. @unused */
+/** Formats the address of the branch where a coupon is redeemed. @unused */
 export const formatLocation = (branch?: Branch): string =>
   branch?.id ? [branch.address, branch.area, branch.province, branch.region].filter(Boolean).join(', ') : '';
 
-/** @unused */
-export function cleanBranchMobileNumbers<Given extends Branch>(branch: Given): Given {
+/** Removes empty mobile numbers. @unused */
+export function cleanBranchMobileNumbers<BranchData extends Branch>(branch: BranchData): BranchData {
   if (!branch.id) return branch;
   return { ...branch, mobilenumbers: Array.isArray(branch.mobilenumbers) ? branch.mobilenumbers.filter(Boolean) : [] };
 }
@@ -20,7 +20,7 @@ export function cleanBranchMobileNumbers<Given extends Branch>(branch: Given): G
 type File = Partial<Record<'channelid' | 'uploadid' | 'filename' | 'msg', string>>;
 type Message = Partial<Record<'channelid' | 'fileid' | 'msgid', string>>;
 
-/** Names the file that a coupon came with, from the file itself or from its message. @unused */
+/** Combines the ids and names of a coupon's file and its chat message. @unused */
 export const fileDataMaker = (file: File = {}, message: Message = {}) => ({
   channelid: file.channelid || message.channelid,
   uploadid: file.uploadid || message.fileid,

@@ -9,52 +9,60 @@ import { type ProgrammeCoupon, RedeemableStatus } from '../coupons';
 
 const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2, availed: 3, issued: 4 };
 
-/** What can still be used comes first; among equals, what is nearest to today, past or future. */
+/** Sorts by status, usable coupons first, and then by the time between now and the date of use or expiry. */
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
-  const priorityOf = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;
   const now = instantNow();
-  const distanceOf = ({ availmentdate, expirydate }: ProgrammeCoupon) => {
+  const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;
+  const getTimeDistance = ({ availmentdate, expirydate }: ProgrammeCoupon) => {
     const date = availmentdate || expirydate;
     return date ? Math.abs(toInstant(date).diff(now)) : Number.MAX_SAFE_INTEGER;
   };
-  return priorityOf(b) - priorityOf(a) || distanceOf(a) - distanceOf(b);
+  return getPriority(b) - getPriority(a) || getTimeDistance(a) - getTimeDistance(b);
 }
 
-/** The coupons of several patient records, each with the names of its doctor and patient. @unused */
+/** Merges the coupons of several patient records, and adds the names of doctor and patient to each. @unused */
 export const createMergedCoupons = (
   records?: (TokenObject | undefined)[],
-  coupons?: Record<string, ProgrammeCoupon[]>,
-  known?: Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>,
+  couponsByToken?: Record<string, ProgrammeCoupon[]>,
+  doctorPatients?: Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>,
 ) =>
   (records ?? [])
     .flatMap((record) => {
-      const entry = record && known?.data[record.token];
+      const entry = record && doctorPatients?.data[record.token];
       if (!entry) return [];
-      const doctorName = known?.doctors[entry.doctor]?.displayname;
-      const patientName = known?.patients[entry.patient]?.displayname;
-      return coupons?.[record.token]?.map((coupon) => ({ ...coupon, doctorName, patientName })) ?? [];
+      const doctorName = doctorPatients?.doctors[entry.doctor]?.displayname;
+      const patientName = doctorPatients?.patients[entry.patient]?.displayname;
+      const coupons = couponsByToken?.[record.token] ?? [];
+      return coupons.map((coupon) => ({ ...coupon, doctorName, patientName }));
     })
     .sort(sortByNearestCoupons);
 
-const availed = { xClass: ['_bodyMedium', 'textCenter'], style: { color: Theme.Colors.brand.purple } } as const;
+const availedStyle = { xClass: ['_bodyMedium', 'textCenter'], style: { color: Theme.Colors.brand.purple } } as const;
+const expiredStyle = { xClass: ['_bodyMedium', 'italicRed', 'textCenter'] } as const;
+const validStyle = { xClass: ['_bodyMedium', 'labelColor', 'textCenter'] } as const;
 
-/** A coupon's line with a date: `leading`, then `date`. @unused */
+/** Returns the styles, the `leading` text and the date of the line that shows when a coupon was used or expires. @unused */
 export function getDateDisplayInfo({ status, availmentdate, expirydate }: ProgrammeCoupon) {
-  const written = (date?: string) => (date ? toInstant(date).format(dateFormat) : undefined);
-  if (status === RedeemableStatus.availed) return { ...availed, leading: 'Redeemed on ', date: written(availmentdate) };
-  if (status === RedeemableStatus.availed_max) {
-    return { ...availed, leading: 'Maximum Number of Availment Reached.\nRedeemed on ', date: written(availmentdate) };
+  const formatDate = (date?: string) => (date ? toInstant(date).format(dateFormat) : undefined);
+  switch (status) {
+    case RedeemableStatus.availed:
+      return { ...availedStyle, leading: 'Redeemed on ', date: formatDate(availmentdate) };
+    case RedeemableStatus.availed_max:
+      return {
+        ...availedStyle,
+        leading: 'Maximum Number of Availment Reached.\nRedeemed on ',
+        date: formatDate(availmentdate),
+      };
+    case RedeemableStatus.expired:
+      return { ...expiredStyle, leading: 'Expired on ', date: formatDate(expirydate) };
+    default:
+      return { ...validStyle, leading: 'Valid until ', date: formatDate(expirydate) };
   }
-  const isExpired = status === RedeemableStatus.expired;
-  return {
-    xClass: ['_bodyMedium', isExpired ? 'italicRed' : 'labelColor', 'textCenter'] as const,
-    leading: isExpired ? 'Expired on ' : 'Valid until ',
-    date: written(expirydate),
-  };
 }
 
-/** What the patient shows at the counter, as in "0007 0305 R1". Its day is the one in UTC, as the pharmacy has it. */
-export const displayCombinedCode = ({ availmentcode, availmentdate, redemptioncode }: ProgrammeCoupon): string =>
-  availmentcode && availmentdate && redemptioncode
-    ? `${availmentcode.padStart(4, '0')} ${toInstant(availmentdate).format('MMDD')} ${redemptioncode}`
-    : '';
+/** The code that the patient shows at the pharmacy, such as "0007 0305 R1". Its date is in UTC, as pharmacies expect. */
+export function displayCombinedCode({ availmentcode, availmentdate, redemptioncode }: ProgrammeCoupon): string {
+  if (!availmentcode || !availmentdate || !redemptioncode) return '';
+  const monthAndDay = toInstant(availmentdate).format('MMDD');
+  return `${availmentcode.padStart(4, '0')} ${monthAndDay} ${redemptioncode}`;
+}

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { openData } from '@test/openData';
+import { renderDataHook } from '@test/renderDataHook';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
@@ -17,48 +17,54 @@ import {
 } from './service';
 import { useProgramInvitesList } from './useProgramInvitesList';
 
-const stored = () => store.getState().Redeemable.coupons;
+const getStoredCoupons = () => store.getState().Redeemable.coupons;
 
 afterEach(() => jest.useRealTimers());
 
-it('places an order with a coupon once, and then shows the coupon as used', async () => {
+it('places an order with a coupon once, and updates the status of the coupon', async () => {
   const { own } = (await signIn()).records;
   await getRedeemableListBatched([own, { token: 'x', accesstoken: 'x' }]);
-  expect(Object.keys(stored())).toEqual([own.token]);
-  const [{ couponid = '', fileid } = {}] = availableDefaultRedeemables(stored()[own.token]);
+  expect(Object.keys(getStoredCoupons())).toEqual([own.token]);
+  const [coupon] = availableDefaultRedeemables(getStoredCoupons()[own.token]);
+  const { couponid = '', fileid } = coupon ?? {};
 
   const order = { partnercode: 'didazedizu2', files: [fileid], coupons: [{ couponid, fileid }] };
-  const place = () => availRedeemable(own, order);
+  const placeOrder = () => availRedeemable(own, order);
   await control.fault({ path: '/api/coupons', method: 'POST', status: 'lost' });
-  expect(await place()).toMatchObject({ orderid: expect.any(String) });
-  await expect(place()).rejects.toBeDefined();
+  expect(await placeOrder()).toMatchObject({ orderid: expect.any(String) });
+  await expect(placeOrder()).rejects.toBeDefined();
 
   await getRedeemableInfo(own, couponid);
-  expect(stored()[own.token]?.map(({ status }) => status)).toEqual(['availed_max', 'issued', 'issued', 'issued']);
+  expect(getStoredCoupons()[own.token]?.map(({ status }) => status)).toEqual([
+    'availed_max',
+    'issued',
+    'issued',
+    'issued',
+  ]);
 });
 
-it('keeps the invitations fresh, asking once for several calls and not again within 45 seconds', async () => {
+it('debounces refreshes of the invitations, and skips them for 45 seconds after a response', async () => {
   await signIn();
   jest.useFakeTimers({ advanceTimers: true });
-  const list = openData(() => useProgramInvitesList());
-  const refreshAfter = (pause: number) =>
+  const hook = renderDataHook(() => useProgramInvitesList());
+  const refreshAfter = (milliseconds: number) =>
     act(async () => {
-      jest.advanceTimersByTime(pause);
-      list.current[1]();
+      jest.advanceTimersByTime(milliseconds);
+      hook.current[1]();
       jest.advanceTimersByTime(1000);
     });
-  const reads = async () => (await control.calls('/api/coupons/programinvite')).length;
+  const countRequests = async () => (await control.calls('/api/coupons/programinvite')).length;
 
   await refreshAfter(500);
-  await waitFor(() => expect(list.current[0]).toHaveLength(1));
-  const first = list.current[0];
+  await waitFor(() => expect(hook.current[0]).toHaveLength(1));
+  const firstInvites = hook.current[0];
   await refreshAfter(30_000);
   await refreshAfter(15_000);
-  await waitFor(() => expect(list.current[0]).not.toBe(first));
-  expect(await reads()).toBe(2);
+  await waitFor(() => expect(hook.current[0]).not.toBe(firstInvites));
+  expect(await countRequests()).toBe(2);
 });
 
-it('signs up by an invitation once, though the reply is lost, but not without the reply’s id', async () => {
+it('signs up once if the response is lost, and fails if the response has no id', async () => {
   await signIn();
   const coupons = await getProgramInviteRedeemableList();
   await control.fault({ path: '/api/coupons/programinvite', status: 200, body: { result: 1 } });
@@ -70,15 +76,19 @@ it('signs up by an invitation once, though the reply is lost, but not without th
   await expect(availProgramInvite({ coupons, captchatoken })).resolves.toBeUndefined();
 });
 
-it('names doctor and patient on the coupons of the records that it knows', async () => {
+it('adds the names of doctor and patient to the coupons of known patient records', async () => {
   const { own } = (await signIn()).records;
   await getRedeemableList(own);
-  const known = {
+  const doctorPatients = {
     data: { [own.token]: { doctor: 'd', patient: 'p' } },
     doctors: { d: { displayname: 'Dr. Reyes' } },
     patients: { p: { displayname: 'Ana' } },
   };
-  const coupons = { ...stored(), x: [{ status: 'issued' }] };
-  const merged = createMergedCoupons([own, undefined, { token: 'x', accesstoken: 'x' }], coupons, known as never);
-  expect(merged).toMatchObject(Array(4).fill({ doctorName: 'Dr. Reyes', patientName: 'Ana' }));
+  const coupons = { ...getStoredCoupons(), x: [{ status: 'issued' }] };
+  const mergedCoupons = createMergedCoupons(
+    [own, undefined, { token: 'x', accesstoken: 'x' }],
+    coupons,
+    doctorPatients as never,
+  );
+  expect(mergedCoupons).toMatchObject(Array(4).fill({ doctorName: 'Dr. Reyes', patientName: 'Ana' }));
 });

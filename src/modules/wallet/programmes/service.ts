@@ -1,24 +1,24 @@
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { fewAtOnce } from '@/core/reading/fewAtOnce';
-import { untilItComes } from '@/core/reading/untilItComes';
-import { readAs } from '@/core/replies/readAs';
-import { reasonOf } from '@/core/replies/reasonOf';
-import { orFound } from '@/core/requests/orFound';
+import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
+import { retryOnOutage } from '@/core/reading/retry';
 import { convertToParams } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { describeBadResponse } from '@/core/schemas/describeBadResponse';
+import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { toObjectEnum } from '@/core/values';
-import { placeOnce } from '@/modules/orders/placeOnce';
-import type { PlacedOrder } from '@/modules/orders/replies';
+import { placeOrderOnce } from '@/modules/orders/placeOrderOnce';
+import type { PlacedOrder } from '@/modules/orders/schemas';
 
-import { AvailedStatus, coupon, type ProgrammeCoupon } from '../coupons';
+import { AvailedStatus, couponSchema, type ProgrammeCoupon } from '../coupons';
 import { ENDPOINTS } from '../endpoints';
 import { Redeemable } from '../redeemableSlice';
-import { availmentReply, couponsReply, signUpReply } from '../replies';
+import { couponOrderResponseSchema, couponsResponseSchema, programmeSignUpResponseSchema } from '../schemas';
 
 const LOGCRASH_TAGS = toObjectEnum([
   'COUPON_DETAILS',
@@ -28,77 +28,87 @@ const LOGCRASH_TAGS = toObjectEnum([
   'PROGRAM_INVITE_LIST',
 ]);
 
-const report =
+/** Creates a handler that logs a request error and throws it again. */
+const logAndRethrow =
   (tag: string, record?: Partial<TokenObject> | null) =>
-  (failure: RequestFailure): never => {
-    logCrash(tag, reasonOf(failure, COMMON_TAG_MESSAGES.NON_OBJECT))(failure, record && logTokenObject(record));
-    throw failure;
+  (error: RequestFailure): never => {
+    logCrash(tag, describeBadResponse(error, COMMON_TAG_MESSAGES.NON_OBJECT))(error, record && logTokenObject(record));
+    throw error;
   };
 
-/** Fetches one coupon of a patient record into the store. @unused */
+/** Fetches one coupon of a patient record and saves it in the store. @unused */
 export async function getRedeemableInfo(record: TokenObject | undefined, couponid: string): Promise<ProgrammeCoupon> {
   if (!record?.token || !couponid) return Promise.reject();
-  const request = _get(ENDPOINTS.coupon(couponid), record);
-  const data = await request.then(readAs(coupon)).catch(report(LOGCRASH_TAGS.COUPON_DETAILS, record));
-  if (data.couponid !== couponid) {
+  const coupon = await _get(ENDPOINTS.coupon(couponid), record)
+    .then(parseAs(couponSchema))
+    .catch(logAndRethrow(LOGCRASH_TAGS.COUPON_DETAILS, record));
+  if (coupon.couponid !== couponid) {
     logCrash(LOGCRASH_TAGS.COUPON_DETAILS, 'request couponid !== response couponid')();
     return Promise.reject();
   }
-  store.dispatch(Redeemable.appendCoupon({ token: record.token, data }));
-  return data;
+  store.dispatch(Redeemable.appendCoupon({ token: record.token, data: coupon }));
+  return coupon;
 }
 
-/** Fetches all of them. @unused */
+/** Fetches all coupons of a patient record. @unused */
 export async function getRedeemableList(record: TokenObject, params?: Record<string, unknown>, shouldStore = true) {
-  const data = await readCoupons(record, params);
-  if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data }));
-  return data;
+  const coupons = await fetchCoupons(record, params);
+  if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data: coupons }));
+  return coupons;
 }
 
-async function readCoupons(record?: TokenObject, params: Record<string, unknown> = {}): Promise<ProgrammeCoupon[]> {
+async function fetchCoupons(record?: TokenObject, params: Record<string, unknown> = {}): Promise<ProgrammeCoupon[]> {
   if (!record?.token) return Promise.reject();
-  const request = _get(ENDPOINTS.coupons + convertToParams(params), record, {}, false);
-  return (await request.then(readAs(couponsReply)).catch(report(LOGCRASH_TAGS.COUPONS_LIST, record))).coupons;
+  const { coupons } = await _get(ENDPOINTS.coupons + convertToParams(params), record, {}, false)
+    .then(parseAs(couponsResponseSchema))
+    .catch(logAndRethrow(LOGCRASH_TAGS.COUPONS_LIST, record));
+  return coupons;
 }
 
-/** Takes the place of all stored lists; where none comes, the former one stays. @unused */
+/** Replaces all stored coupons. A patient record whose request fails keeps its stored coupons. @unused */
 export async function getRedeemableListBatched(records: TokenObject[]): Promise<void> {
-  const known = store.getState().Redeemable.coupons;
-  const found: Record<string, ProgrammeCoupon[]> = {};
-  await fewAtOnce(records, async (record) => {
-    found[record.token] = await readCoupons(record).catch(() => known[record.token] ?? Promise.reject());
+  const storedCoupons = store.getState().Redeemable.coupons;
+  const couponsByToken: Record<string, ProgrammeCoupon[]> = {};
+  await forEachConcurrent(records, async (record) => {
+    const { token } = record;
+    couponsByToken[token] = await fetchCoupons(record).catch(() => storedCoupons[token] ?? Promise.reject());
   });
-  if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(found));
+  if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(couponsByToken));
 }
 
-/** Places a medicine order with coupons; without a patient record, as the account. */
+/** Places a medicine order with coupons, for a patient record or, without one, for the account. */
 export function availRedeemable(
   record: Partial<TokenObject> | null | undefined,
   order: object = {},
 ): Promise<PlacedOrder> {
-  const request = placeOnce('medicine', order, () =>
-    _post(ENDPOINTS.coupons, record, order, { timeoutSeconds: 60 }).then(readAs(availmentReply)),
+  const request = placeOrderOnce('medicine', order, () =>
+    _post(ENDPOINTS.coupons, record, order, { timeoutSeconds: 60 }).then(parseAs(couponOrderResponseSchema)),
   );
-  return request.catch(report(LOGCRASH_TAGS.POST_REDEEM_COUPON, record));
+  return request.catch(logAndRethrow(LOGCRASH_TAGS.POST_REDEEM_COUPON, record));
 }
 
-/** Signs the account up to a programme. */
+/** Signs the account up for a programme. */
 export async function availProgramInvite(signUp: { coupons: ProgrammeCoupon[]; captchatoken?: string | null }) {
-  const [invitation] = signUp.coupons;
-  const isUsedNow = ({ couponid, status = '' }: ProgrammeCoupon) =>
-    couponid === invitation?.couponid && status !== invitation?.status && AvailedStatus.includes(status);
-  // The back end refuses a second sign-up.
-  await orFound<unknown>(
-    _post(ENDPOINTS.programInvite, null, signUp).then(readAs(signUpReply)),
-    async () => (await getProgramInviteRedeemableList()).find(isUsedNow),
-    'any failure',
-  ).catch(report(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
-  untilItComes(getProgramInviteRedeemableList).catch(() => {});
+  const [invite] = signUp.coupons;
+  const isAvailedInvite = ({ couponid, status = '' }: ProgrammeCoupon) =>
+    couponid === invite?.couponid && status !== invite?.status && AvailedStatus.includes(status);
+  const findAvailedInvite = async () => {
+    const invites = await getProgramInviteRedeemableList();
+    return invites.find(isAvailedInvite);
+  };
+  const request = _post(ENDPOINTS.programInvite, null, signUp).then(parseAs(programmeSignUpResponseSchema));
+  // Check after any error: the back end also returns one if the account is already signed up.
+  await verifyOnFailure<unknown>(request, findAvailedInvite, 'any failure').catch(
+    logAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE),
+  );
+  retryOnOutage(getProgramInviteRedeemableList).catch(() => {});
 }
 
+/** Fetches the account's programme invitations and saves them in the store. */
 export async function getProgramInviteRedeemableList(): Promise<ProgrammeCoupon[]> {
-  const request = _get(ENDPOINTS.programInvite).then(readAs(couponsReply));
-  const { coupons } = await request.catch(report(LOGCRASH_TAGS.PROGRAM_INVITE_LIST));
+  const { coupons } = await _get(ENDPOINTS.programInvite)
+    .then(parseAs(couponsResponseSchema))
+    .catch(logAndRethrow(LOGCRASH_TAGS.PROGRAM_INVITE_LIST));
   store.dispatch(Redeemable.saveProgramInvites({ data: coupons }));
   return coupons;
 }

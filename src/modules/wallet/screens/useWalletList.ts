@@ -1,41 +1,43 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useRead } from '@/core/reading/useRead';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { isCouponActive, isGiftCardActive, isRedeemablePositive } from '../redeemables';
 import { ScreenNames } from '../routeNames';
 import { getAllCoupons, getAllGiftCards } from '../service';
 
-const kinds = {
-  coupon: { list: 'coupons', getAll: getAllCoupons, isActive: isCouponActive },
-  giftcard: { list: 'giftcards', getAll: getAllGiftCards, isActive: isGiftCardActive },
+const lists = {
+  coupon: { stateKey: 'coupons', fetchItems: getAllCoupons, isActive: isCouponActive },
+  giftcard: { stateKey: 'giftcards', fetchItems: getAllGiftCards, isActive: isGiftCardActive },
 } as const;
 
 type Options = {
-  isWanted?: boolean;
-  /** In place of the service's own words. */
-  failureText?: string;
+  enabled?: boolean;
+  /** Replaces the error message of the service. */
+  errorText?: string;
 };
 
-/** The wallet's coupons or its gift cards. Where a list is old because its load failed, that is told. */
-export function useWalletList(type: keyof typeof kinds, { isWanted, failureText }: Options = {}) {
-  const { list, isActive } = kinds[type];
+/** The coupons or gift cards from the store. Shows a snackbar if a refresh fails while there is an older list. */
+export function useWalletList(type: keyof typeof lists, { enabled, errorText }: Options = {}) {
+  const { stateKey, isActive } = lists[type];
   const navigation = useNavigation();
-  const all = useAppSelector((state) => state.Wallet[list]);
-  const reading = useRead(() => kinds[type].getAll(), [type], { isWanted });
-  const isKnown = reading.isKnown || all.length > 0;
-  // Without a list the page says so itself.
-  useEachTime(reading.hasFailed, () => isKnown && tellError(failureText ?? (reading.failure as Error).message));
+  const allItems = useAppSelector((state) => state.Wallet[stateKey]);
+  const query = useRead(() => lists[type].fetchItems(), [type], { enabled });
+  const isKnown = query.isLoaded || allItems.length > 0;
+  // Without a list, the screen shows the error itself.
+  useOnBecomingTrue(query.hasFailed, () => {
+    if (isKnown) showError(errorText ?? (query.failure as Error).message);
+  });
 
-  return {
-    ...reading,
-    isKnown,
-    usable: useMemo(() => all.filter((item) => isActive(item) && isRedeemablePositive(item)), [all, isActive]),
-    past: useMemo(() => all.filter((item) => !isActive(item)), [all, isActive]),
-    open: (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode }),
-  };
+  const activeItems = useMemo(
+    () => allItems.filter((item) => isActive(item) && isRedeemablePositive(item)),
+    [allItems, isActive],
+  );
+  const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
+  const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
+  return { ...query, isLoaded: isKnown, activeItems, pastItems, openDetail };
 }

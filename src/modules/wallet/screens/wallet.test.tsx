@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -17,23 +17,23 @@ import { getRefundString } from './detail/RefundRequest';
 
 beforeEach(() => signIn());
 
-const choose = (name: string) => userEvent.click(screen.getByRole('tab', { name }));
+const selectTab = (name: string) => userEvent.click(screen.getByRole('tab', { name }));
 
 it.each([
   ['WELCOME50', 'Added to your wallet.', 'Welcome Coupon'],
   ['MEDS75', 'This code already exists in your wallet.', 'Free Consultation'],
   ['NOPE', /This code cannot be found/, 'Free Consultation'],
-])('answers the code %s, and previews three coupons', async (code, message, shown) => {
+])('shows the result of adding the code %s, and previews three coupons', async (code, message, visibleCoupon) => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
   await screen.findByText('Consultation Coupon');
   await userEvent.type(screen.getByRole('textbox'), code);
   await press('ADD');
   await screen.findByText(message);
-  expect(screen.getByText(shown)).toBeVisible();
+  expect(screen.getByText(visibleCoupon)).toBeVisible();
   expect(screen.getAllByText(/^Added on/)).toHaveLength(3);
 });
 
-it('calls no code worthless that the wallet could not look up', async () => {
+it('does not call a code invalid if the request failed', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByText('₱1,000 Gift Card');
   await userEvent.type(screen.getByRole('textbox'), 'GIFT250');
@@ -45,7 +45,7 @@ it('calls no code worthless that the wallet could not look up', async () => {
   expect(screen.getByRole('textbox')).toHaveValue('GIFT250');
 });
 
-it('says once that a list could not be loaded', async () => {
+it('shows the error of an empty list only once', async () => {
   act(() => store.dispatch(Wallet.setCoupons([])));
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
@@ -54,44 +54,44 @@ it('says once that a list could not be loaded', async () => {
   expect(screen.queryByText(/^Error fetching/)).toBeNull();
 });
 
-it('tells of a failed load, and splits the full list into active and past', async () => {
+it('shows an error if a refresh fails, and splits the full list into active and past', async () => {
   await getAllCoupons();
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
   await screen.findByText('Error fetching coupons. Please try again.');
   await press('View All');
   await screen.findByText('Pharmacy Coupon');
-  await choose('Past Coupons');
+  await selectTab('Past Coupons');
   await screen.findByText('Summer Coupon');
   expect(screen.queryByRole('button', { name: /Summer Coupon|Pharmacy Coupon/ })).toBeNull();
 });
 
-it('refunds a gift card, but never says so after a refusal', async () => {
+it('refunds a gift card, and shows an error if the refund is refused', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
   await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 200, body: { result: 10 } });
   await press('Confirm');
   await screen.findByText('Error Occurred');
-  await showsRoute(ScreenNames.RedeemableDetail);
+  await waitForRoute(ScreenNames.RedeemableDetail);
 
   await control.fault({ method: 'GET', path: '/api/wallet/giftcards', status: 500 });
   await press('Confirm');
-  await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
+  await waitForRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
   await screen.findByText(/₱1,000.00 Refunded .* to GCASH/);
 });
 
-it('goes by the wallet where the answer to a refund is lost, and leaves the card’s page', async () => {
+it('checks the wallet if the response to a refund is lost, and closes the detail screen', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
   await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 'lost' });
   await press('Confirm');
   await screen.findByText('Your request is successful.');
-  expect(openNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
+  expect(openRouteNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
 });
 
-it('takes no "Cancel" for a refund that is on its way, and leaves a call that comes in meanwhile', async () => {
+it('disables "Cancel" during a refund, and keeps a call open that comes in meanwhile', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
@@ -100,23 +100,23 @@ it('takes no "Cancel" for a refund that is on its way, and leaves a call that co
   expect(screen.getByRole('button', { name: 'Cancel' })).toBeDisabled();
   await goTo('Flow__Calls/IncomingCall', { testMode: true });
   await screen.findByText('Your request is successful.');
-  await showsRoute('Flow__Calls/IncomingCall');
+  await waitForRoute('Flow__Calls/IncomingCall');
   await press('Go back');
-  await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
+  await waitForRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
 });
 
-it('fetches the rewards once, however often they are looked at', async () => {
+it('fetches the rewards once if their section is opened twice', async () => {
   await control.delete('/calls');
   openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
   await screen.findByRole('button', { name: /₱150 Gift Card/ });
-  await choose('Coupons');
-  await choose('Rewards');
-  // Their card reads the points anew.
+  await selectTab('Coupons');
+  await selectTab('Rewards');
+  // The points card fetches the balance each time.
   await waitFor(async () => expect(await control.calls('/api/wallet/account')).toHaveLength(2));
   expect(await control.calls('/api/wallet/loyaltypoints/catalog')).toHaveLength(1);
 });
 
-it('redeems a reward that the points can pay', async () => {
+it('redeems a reward if the patient has enough points', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
   await press(/₱150 Gift Card/);
   expect(screen.queryByRole('button', { name: /₱500/, hidden: true })).toBeNull();
@@ -126,12 +126,12 @@ it('redeems a reward that the points can pay', async () => {
 
   await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost', body: { result: 1 } });
   await press('Redeem');
-  await showsRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
+  await waitForRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByRole('button', { name: /Valid Until.*₱150 Gift Card/s });
 });
 
-it('claims points one by one and all at once, also by a lost answer; a failed claim changes nothing', async () => {
-  store.dispatch(Wallet.setLoyaltyPoints([])); // Those of the former test's account.
+it('claims points singly and all at once, handles a lost response, and keeps the balance if a claim fails', async () => {
+  store.dispatch(Wallet.setLoyaltyPoints([])); // Remove the points of the previous test.
   openRoute(ScreenNames.LoyaltyDashboard);
   await screen.findByText('Claim All 120.00 Points');
   await control.fault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 500 });
@@ -150,10 +150,10 @@ it('claims points one by one and all at once, also by a lost answer; a failed cl
 it.each([
   ['https://files.example/a/17_ab12.pdf?x=1_2', 'ab12.pdf'],
   ['https://files.example/a/ab12.pdf#top', 'ab12.pdf'],
-])('finds the upload id in %s', (address, id) => expect(getUploadId(address)).toBe(id));
+])('gets the upload id from %s', (url, id) => expect(getUploadId(url)).toBe(id));
 
 it.each([
   ['gcash', /GCash account/],
   ['Master-Card', /credit\/debit card/],
   [undefined, /original payment method/],
-])('tells how money paid by %s comes back', (method, text) => expect(getRefundString(method)).toMatch(text));
+])('describes the refund of a payment by %s', (method, text) => expect(getRefundString(method)).toMatch(text));

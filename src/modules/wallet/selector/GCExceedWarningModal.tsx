@@ -7,8 +7,12 @@ import { Choices } from '@/modules/modals/Choices';
 
 function GCExceedWarningModal() {
   const { options, close } = useModal();
-  const answerBy = (answer?: () => void) => () => {
-    answer?.();
+  const handleUse = () => {
+    options.onGCApproved?.();
+    close();
+  };
+  const handleCancel = () => {
+    options.onGCCancelled?.();
     close();
   };
   return (
@@ -21,8 +25,8 @@ function GCExceedWarningModal() {
         to use it for this bill?
       </Text>
       <Choices>
-        <Button xClass="btn004Unselected" title="Use For This Bill" onPress={answerBy(options.onGCApproved)} />
-        <Button xClass="btn004Blue" title="Use Later" onPress={answerBy(options.onGCCancelled)} />
+        <Button xClass="btn004Unselected" title="Use For This Bill" onPress={handleUse} />
+        <Button xClass="btn004Blue" title="Use Later" onPress={handleCancel} />
       </Choices>
     </ModalPanel>
   );

@@ -16,7 +16,7 @@ type Props = {
 export function RedeemableManualInput(props: Props) {
   const { textFieldRef, editable = true, onVoucherInput, isBottomSheetContext, placeholder = 'Enter code' } = props;
   const [code, setCode] = useState('');
-  const add = (
+  const addButton = (
     <Touchable hitSlop={13} disabled={!editable} onPress={() => onVoucherInput(code)}>
       <Text xClass={['Body5', 'linkColor']}>ADD</Text>
     </Touchable>
@@ -30,7 +30,7 @@ export function RedeemableManualInput(props: Props) {
       {...{ editable, placeholder }}
       value={code}
       onChangeText={setCode}
-      tail={code ? add : undefined}
+      tail={code ? addButton : undefined}
       TextInputComponent={isBottomSheetContext ? SheetInput : undefined}
     />
   );

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import {
   BottomSheetModalWrapper,
   SheetFlatList,
@@ -28,44 +28,52 @@ import { type Selector, type SelectorProps, useRedeemableSelector } from './useR
 
 export type RedeemableSelectorRef = { bottomSheetOpen: () => void; bottomSheetClose: () => void };
 
-/** Chooses the coupon and the gift card of a bill. The gateway is its host's to talk to. */
-export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & { ref?: Ref<RedeemableSelectorRef> }) {
-  const selector = useRedeemableSelector(host);
-  const sheet = useRef<SheetRef>(null);
-  const field = useRef<TextFieldRef>(null);
+type Props = SelectorProps & { ref?: Ref<RedeemableSelectorRef> };
+
+/** Lets the patient select a coupon and a gift card for a bill. The parent sends the changes to the payment gateway. */
+export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) {
+  const selector = useRedeemableSelector(selectorProps);
+  const sheetRef = useRef<SheetRef>(null);
+  const codeFieldRef = useRef<TextFieldRef>(null);
   const [headerHeight, setHeaderHeight] = useState(90);
   const timer = useTimer();
   useImperativeHandle(ref, () => ({
-    bottomSheetOpen: () => sheet.current?.present(),
-    bottomSheetClose: () => sheet.current?.dismiss(),
+    bottomSheetOpen: () => sheetRef.current?.present(),
+    bottomSheetClose: () => sheetRef.current?.dismiss(),
   }));
 
-  // The keyboard goes first.
-  const leave = useCallback(() => {
-    field.current?.blur();
-    timer.start(150, () => sheet.current?.dismiss());
+  // Close the keyboard before the sheet.
+  const closeSheet = useCallback(() => {
+    codeFieldRef.current?.blur();
+    timer.start(150, () => sheetRef.current?.dismiss());
   }, [timer]);
 
-  const bill = host.transactionObject;
+  const bill = selectorProps.transactionObject;
+  const isCovered = isTransactionZeroed(bill) || isTransactionBypassed(bill);
   const isEmpty = !selector.isLoading && !getRedeemableCodeStrings(selector.sections).length;
+  const handleIndexChange = (index: number) => {
+    if (index < 0) return;
+    if (isEmpty) codeFieldRef.current?.onPress();
+    else codeFieldRef.current?.blur();
+  };
   return (
     <BottomSheetModalWrapper
-      ref={sheet}
+      ref={sheetRef}
       label="My Wallet"
       containerComponent={SheetLayer}
       enableDynamicSizing={false}
       snapPoints={[isEmpty ? headerHeight + 75 : '50%']}
       keyboardBehavior="interactive"
       keyboardBlurBehavior="restore"
-      onPressBackdrop={leave}
-      onChange={(index) => index >= 0 && (isEmpty ? field.current?.onPress() : field.current?.blur())}
+      onPressBackdrop={closeSheet}
+      onChange={handleIndexChange}
     >
       {selector.isBusy && (
         <View style={styles.spinner}>
           <ActivityIndicator />
         </View>
       )}
-      {/* It is only hidden, so that a typed code outlasts a failure. */}
+      {/* Stays mounted while busy, so that the typed code is kept if the request fails. */}
       <View style={selector.isBusy ? styles.hidden : styles.fill}>
         <View
           style={styles.header}
@@ -74,32 +82,33 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
-          <CodeField selector={selector} field={field} editable={(bill?.total_amount?.value ?? 0) > 0} />
-          {selector.missing.map(({ what, refresh, isBusy }) => (
-            <NotLoadedLine key={what} what={what} onRetry={refresh} isRetrying={isBusy} />
+          <CodeField selector={selector} fieldRef={codeFieldRef} editable={(bill?.total_amount?.value ?? 0) > 0} />
+          {selector.failedLists.map(({ title, refresh, isBusy }) => (
+            <LoadErrorLine key={title} what={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
         </View>
-        <Redeemables selector={selector} isCovered={isTransactionZeroed(bill) || isTransactionBypassed(bill)} />
+        <RedeemableList selector={selector} isCovered={isCovered} />
       </View>
     </BottomSheetModalWrapper>
   );
 }
 
-type CodeFieldProps = { selector: Selector; field: RefObject<TextFieldRef | null>; editable: boolean };
+type CodeFieldProps = { selector: Selector; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 
-function CodeField({ selector, field, editable }: CodeFieldProps) {
+function CodeField({ selector, fieldRef, editable }: CodeFieldProps) {
   const modals = useModalController();
   return (
     <RedeemableManualInput
       isBottomSheetContext
-      textFieldRef={field}
+      textFieldRef={fieldRef}
       editable={editable}
       onVoucherInput={(code) => selector.inputVoucher(code, modals)}
     />
   );
 }
 
-function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: boolean }) {
+/** `isCovered`: nothing is left to pay, so the patient can only remove items. */
+function RedeemableList({ selector, isCovered }: { selector: Selector; isCovered: boolean }) {
   const modals = useModalController();
   const renderSection = ({ item: { title, data } }: { item: Section }) => (
     <View role="radiogroup" aria-label={title} style={styles.section}>
@@ -113,7 +122,7 @@ function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: b
             title={getRedeemableName(item)}
             isSelected={isSelected}
             isDisabled={isCovered && !isSelected}
-            onSelect={() => selector.select(item, modals)}
+            onSelect={() => selector.toggleItem(item, modals)}
           />
         );
       })}
@@ -128,9 +137,9 @@ function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: b
   );
 }
 
-type RowProps = { id: string; title: string; isSelected: boolean; isDisabled: boolean; onSelect: () => void };
+type ListItemProps = { id: string; title: string; isSelected: boolean; isDisabled: boolean; onSelect: () => void };
 
-const RedeemableSelectorListItem = ({ id, title, isSelected, isDisabled, onSelect }: RowProps) => (
+const RedeemableSelectorListItem = ({ id, title, isSelected, isDisabled, onSelect }: ListItemProps) => (
   <RadioItem
     item={{ id, label: title }}
     selected={isSelected}

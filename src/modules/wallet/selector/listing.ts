@@ -1,5 +1,5 @@
 import { DiscountTypes, PayForTransactionNonSuccessNonErrorStrings } from '@/modules/payments/constants';
-import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/replies';
+import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/schemas';
 
 import {
   checkRedeemableMatchCriteria,
@@ -8,13 +8,14 @@ import {
   isGiftCardActive,
   isRedemptionSchemaType,
 } from '../redeemables';
-import type { WalletRedeemable } from '../replies';
+import type { WalletRedeemable } from '../schemas';
 
-export type Kind = 'coupon' | 'giftcard';
-export type Listed = WalletRedeemable | RedemptionRecord;
-export type Section = { id: Kind; title: string; data: Listed[] };
-export type Sections = Record<Kind, Section>;
-/** A bill of which the gateway may not have told yet. */
+export type RedeemableKind = 'coupon' | 'giftcard';
+/** A redeemable from the wallet, or one that was read from the bill. */
+export type ListedRedeemable = WalletRedeemable | RedemptionRecord;
+export type Section = { id: RedeemableKind; title: string; data: ListedRedeemable[] };
+export type Sections = Record<RedeemableKind, Section>;
+/** The bill. Empty or incomplete until the payment gateway has sent it. */
 export type Transaction = Partial<CheckoutTransaction> | null | undefined;
 
 export const emptySections: Sections = {
@@ -22,63 +23,76 @@ export const emptySections: Sections = {
   giftcard: { id: 'giftcard', title: 'Gift Cards', data: [] },
 };
 
-export const kindOf = (item: Listed): Kind => (isGiftCard(item) ? 'giftcard' : 'coupon');
-export const appliedOn = (transaction: Transaction): RedemptionRecord[] => transaction?.redemption_codes ?? [];
+export const getRedeemableKind = (item: ListedRedeemable): RedeemableKind => (isGiftCard(item) ? 'giftcard' : 'coupon');
 
-/** The gateway may write a typed code in its own way. */
-export const isSameCode = (one: string, other: string): boolean =>
-  one.trim().toLowerCase() === other.trim().toLowerCase();
+/** Returns the coupons and gift cards that are applied to the bill. */
+export const getRedemptions = (transaction: Transaction): RedemptionRecord[] => transaction?.redemption_codes ?? [];
+
+/** Ignores case and outer spaces, because the payment gateway may normalize a typed code. */
+export const isSameCode = (code: string, otherCode: string): boolean =>
+  code.trim().toLowerCase() === otherCode.trim().toLowerCase();
 
 const compareRedeemableTypes = (a: Section, b: Section) => a.title.localeCompare(b.title);
-const compareRedeemables = (a: Listed, b: Listed) => a.redeem_code.localeCompare(b.redeem_code);
+const compareRedeemables = (a: ListedRedeemable, b: ListedRedeemable) => a.redeem_code.localeCompare(b.redeem_code);
 
 export const convertToSectionList = (sections: Sections): Section[] =>
   Object.values(sections)
     .filter(({ data }) => data.length)
     .sort(compareRedeemableTypes);
 
-export const itemsOf = (sections: Sections): Listed[] => Object.values(sections).flatMap(({ data }) => data);
+export const getSectionItems = (sections: Sections): ListedRedeemable[] =>
+  Object.values(sections).flatMap(({ data }) => data);
 
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
-  itemsOf(sections).map(({ redeem_code }) => redeem_code);
+  getSectionItems(sections).map(({ redeem_code }) => redeem_code);
 
-/** With those that only a bill knows: a code can be taken off again by its record alone. */
-export function withRecords(sections: Sections, records: RedemptionRecord[]): Sections {
-  const listed = getRedeemableCodeStrings(sections);
-  const others = records.filter(({ redeem_code }) => !listed.includes(redeem_code));
-  const add = (section: Section) => ({
+/** Adds the redemptions that are not in the sections yet. The patient can only remove redemptions that are listed. */
+export function addMissingRedemptions(sections: Sections, redemptions: RedemptionRecord[]): Sections {
+  const listedCodes = getRedeemableCodeStrings(sections);
+  const missingRedemptions = redemptions.filter(({ redeem_code }) => !listedCodes.includes(redeem_code));
+  const addToSection = (section: Section) => ({
     ...section,
-    data: [...section.data, ...others.filter((record) => kindOf(record) === section.id)],
+    data: [...section.data, ...missingRedemptions.filter((item) => getRedeemableKind(item) === section.id)],
   });
-  return { coupon: add(sections.coupon), giftcard: add(sections.giftcard) };
+  return { coupon: addToSection(sections.coupon), giftcard: addToSection(sections.giftcard) };
 }
 
-export function getRedeemableName(item: Listed): string {
+export function getRedeemableName(item: ListedRedeemable): string {
   if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
   const { discount_type, discount_percent, discount_fixed = 0 } = item;
   if (discount_type === DiscountTypes.bypass) return 'Bypass Coupon';
-  // 0.07 times 100 is not quite 7.
-  return discount_percent ? `${Number((discount_percent * 100).toFixed(2))}% Off` : `P${discount_fixed} Off`;
+  if (!discount_percent) return `P${discount_fixed} Off`;
+  // Round, because 0.07 * 100 is 7.000000000000001.
+  const percentage = Number((discount_percent * 100).toFixed(2));
+  return `${percentage}% Off`;
 }
 
 export const isTransactionBypassed = (transaction: Transaction): boolean =>
-  appliedOn(transaction).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
+  getRedemptions(transaction).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
 
 export const isTransactionZeroed = (transaction: Transaction): boolean => transaction?.total_amount?.value === 0;
 
-/** Voided, paid or refunded: the gateway takes neither a payment nor a coupon for it any more. */
+/** A voided, paid or refunded bill. The payment gateway accepts no more payments or coupons for it. */
 export const isTransactionClosed = (transaction: Transaction): boolean =>
   PayForTransactionNonSuccessNonErrorStrings.includes(transaction?.status ?? '');
 
-/** What the wallet has of a kind for this bill, and what of that kind stands on the bill already. */
-export function listFor(kind: Kind, wallet: WalletRedeemable[], transaction: Transaction): Listed[] {
-  const applied = appliedOn(transaction);
+/** Returns the redeemables of one kind that the patient can use for this bill or has already applied to it. */
+export function getRedeemablesForBill(
+  kind: RedeemableKind,
+  walletItems: WalletRedeemable[],
+  transaction: Transaction,
+): ListedRedeemable[] {
+  const redemptions = getRedemptions(transaction);
+  const isApplied = (item: WalletRedeemable) => redemptions.some(({ redeem_code }) => redeem_code === item.redeem_code);
   const isActive = kind === 'giftcard' ? isGiftCardActive : isCouponActive;
-  const usable = wallet
+
+  const usableItems = walletItems
     .filter((item) => checkRedeemableMatchCriteria(item, transaction?.type))
-    .filter((item) => isActive(item) || applied.some(({ redeem_code }) => redeem_code === item.redeem_code));
-  const all: Listed[] = [...usable, ...applied.filter((record) => kindOf(record) === kind)];
-  return all
-    .filter((item, place) => all.findIndex(({ redeem_code }) => redeem_code === item.redeem_code) === place)
-    .sort(compareRedeemables);
+    .filter((item) => isActive(item) || isApplied(item));
+  const redemptionsOfKind = redemptions.filter((item) => getRedeemableKind(item) === kind);
+  const allItems: ListedRedeemable[] = [...usableItems, ...redemptionsOfKind];
+
+  const isFirstWithCode = ({ redeem_code }: ListedRedeemable, index: number) =>
+    allItems.findIndex((item) => item.redeem_code === redeem_code) === index;
+  return allItems.filter(isFirstWithCode).sort(compareRedeemables);
 }

@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
@@ -12,23 +12,23 @@ import { applyRedeemable, getCheckoutTransaction, removeRedeemable } from '@/mod
 import { getRedeemableName } from './listing';
 import { RedeemableSelectorBottomSheet, type RedeemableSelectorRef } from './RedeemableSelectorBottomSheet';
 
-/** Opens the sheet over a clinic's bill of ₱500. */
-async function open() {
+/** Opens the sheet for a clinic bill of ₱500. */
+async function openSheet() {
   const { accountid, records } = await signIn();
   const { id } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
-  const first = await getCheckoutTransaction(id);
-  const asked = jest.fn();
+  const initialBill = await getCheckoutTransaction(id);
+  const onSelected = jest.fn();
   openComponent(() => {
     const sheet = useRef<RedeemableSelectorRef>(null);
-    const [bill, setBill] = useState(first);
+    const [bill, setBill] = useState(initialBill);
     useEffect(() => sheet.current?.bottomSheetOpen(), []);
     return (
       <RedeemableSelectorBottomSheet
         ref={sheet}
         transactionObject={bill}
         onRedeemableRemoved={async (code) => setBill((await removeRedeemable(id, code)).data)}
-        onRedeemableSelected={async (code, previous) => {
-          asked(code, previous);
+        onRedeemableSelected={async (code, previousCode) => {
+          onSelected(code, previousCode);
           const { data } = await applyRedeemable(id, code);
           setBill(data);
           return data.redemption_codes.find(({ redeem_code }) => redeem_code === code);
@@ -36,86 +36,86 @@ async function open() {
       />
     );
   });
-  await row('₱1,000 Gift Card');
-  await row('Consultation Coupon');
-  return { accountid, asked };
+  await findOption('₱1,000 Gift Card');
+  await findOption('Consultation Coupon');
+  return { accountid, onSelected };
 }
 
-const row = (name: string, checked?: boolean) => screen.findByRole('radio', { name, checked });
+const findOption = (name: string, options?: { checked: boolean }) => screen.findByRole('radio', { name, ...options });
 
-it('lists what is good for this bill, and marks only what the gateway took', async () => {
-  const { asked } = await open();
+it('lists the redeemables for this bill, and selects only those that the gateway accepts', async () => {
+  const { onSelected } = await openSheet();
   for (const name of ['Pharmacy Coupon', 'First Visit Coupon', 'Summer Coupon']) {
     expect(screen.queryByText(name)).toBeNull();
   }
-  await userEvent.click(await row('Consultation Coupon'));
-  await row('Consultation Coupon', true);
+  await userEvent.click(await findOption('Consultation Coupon'));
+  await findOption('Consultation Coupon', { checked: true });
 
   await userEvent.type(screen.getByRole('textbox'), 'NOPE');
   await press('ADD');
-  expect(asked).toHaveBeenLastCalledWith('NOPE', 'CONSULT100');
-  await userEvent.click(await row('Consultation Coupon', true));
-  await row('Consultation Coupon', false);
+  expect(onSelected).toHaveBeenLastCalledWith('NOPE', 'CONSULT100');
+  await userEvent.click(await findOption('Consultation Coupon', { checked: true }));
+  await findOption('Consultation Coupon', { checked: false });
   expect(screen.getByRole('textbox')).toHaveValue('NOPE');
 });
 
-it('takes the typed code of a listed one as a press on it, and says so of one that is on the bill', async () => {
-  const { asked } = await open();
-  const type = async (code: string) => {
+it('selects a listed item when its code is typed, and shows an error if the bill already has it', async () => {
+  const { onSelected } = await openSheet();
+  const submitCode = async (code: string) => {
     await userEvent.clear(screen.getByRole('textbox'));
     await userEvent.type(screen.getByRole('textbox'), code);
     await press('ADD');
   };
-  await type('consult100');
-  await row('Consultation Coupon', true);
-  await type('CONSULT100');
+  await submitCode('consult100');
+  await findOption('Consultation Coupon', { checked: true });
+  await submitCode('CONSULT100');
   await screen.findByText('This coupon has already been redeemed!');
-  await type('GC4T9B0300');
+  await submitCode('GC4T9B0300');
   await press('Use For This Bill');
-  await row('₱300 Gift Card', true);
-  await row('Consultation Coupon', true);
-  expect(asked.mock.calls).toEqual([
+  await findOption('₱300 Gift Card', { checked: true });
+  await findOption('Consultation Coupon', { checked: true });
+  expect(onSelected.mock.calls).toEqual([
     ['CONSULT100', undefined],
     ['GC4T9B0300', undefined],
   ]);
 });
 
-it('says that the coupons are missing, and goes on asking for them', async () => {
+it('shows that the coupons could not be loaded, and retries', async () => {
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
-  controlClock();
-  const opened = open();
+  installFakeClock();
+  const opening = openSheet();
   await screen.findByText('Your coupons could not be loaded.');
-  await opened;
+  await opening;
   expect(screen.queryByText('Your coupons could not be loaded.')).toBeNull();
 });
 
-it('lists a typed code as the bill has it, so that it can be taken off', async () => {
-  const { accountid } = await open();
+it('lists a typed code under its name on the bill, and can remove it', async () => {
+  const { accountid } = await openSheet();
   const { code } = await control.post<{ code: string }>(`/wallets/${accountid}/coupons`, { pesos: 100 });
   await userEvent.type(screen.getByRole('textbox'), code.toLowerCase());
   await press('ADD');
-  await userEvent.click(await row('P100 Off', true));
+  await userEvent.click(await findOption('P100 Off', { checked: true }));
   await waitFor(() => expect(screen.queryByRole('radio', { name: 'P100 Off' })).toBeNull());
 });
 
-it('asks before it uses a gift card, and takes no more once the bill is covered', async () => {
-  const { asked } = await open();
-  const overThousand = () => screen.getByRole('radio', { name: '₱1,000 Gift Card' });
-  await userEvent.click(overThousand());
+it('asks before applying a gift card, and disables the other items once nothing is left to pay', async () => {
+  const { onSelected } = await openSheet();
+  const getGiftCard = () => screen.getByRole('radio', { name: '₱1,000 Gift Card' });
+  await userEvent.click(getGiftCard());
   await press('Use Later');
   await waitFor(() => expect(screen.queryByText('Please Confirm')).toBeNull());
-  expect(asked).not.toHaveBeenCalled();
+  expect(onSelected).not.toHaveBeenCalled();
 
-  await userEvent.click(overThousand());
+  await userEvent.click(getGiftCard());
   await press('Use For This Bill');
-  await row('₱1,000 Gift Card', true);
-  expect(await row('Consultation Coupon')).toHaveAttribute('aria-disabled', 'true');
+  await findOption('₱1,000 Gift Card', { checked: true });
+  expect(await findOption('Consultation Coupon')).toHaveAttribute('aria-disabled', 'true');
 });
 
 it.each([
   [{ discount_type: 'bypass', discount_percent: 1 }, 'Bypass Coupon'],
   [{ discount_percent: 0.07 }, '7% Off'],
   [{ discount_percent: 0, discount_fixed: 150 }, 'P150 Off'],
-])('names a code that only the bill knows: %j', (record, name) => {
-  expect(getRedeemableName({ redeem_code: 'X', ...record })).toBe(name);
+])('names a redemption that is not in the wallet: %j', (redemption, name) => {
+  expect(getRedeemableName({ redeem_code: 'X', ...redemption })).toBe(name);
 });

@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 
 import { attribution } from '../placeService';
 import type { Coordinates, MapControl, MapViewProps } from '../types';
-import { drawGround, loadGround } from './ground';
+import { drawBaseMap, loadBaseMap } from './baseMap';
 
 const pointOf = ({ latitude, longitude }: Coordinates) => L.latLng(latitude, longitude);
 const coordinatesOf = ({ lat, lng }: L.LatLng) => ({ latitude: lat, longitude: lng });
@@ -17,14 +17,14 @@ export async function openMap(
   props: { current: MapViewProps },
   closing: AbortSignal,
 ): Promise<MapControl | undefined> {
-  const ground = await loadGround();
+  const ground = await loadBaseMap();
   if (closing.aborted) return;
   const { initialRegion, marker, showsUserLocation } = props.current;
   const map = L.map(box, { zoomSnap: 0, minZoom: 5, maxZoom: 18, preferCanvas: true, zoomControl: false });
   const zoom = Math.log2((360 * box.clientWidth) / 256 / initialRegion.longitudeDelta);
   map.setView(pointOf(initialRegion), zoom);
   map.attributionControl.setPrefix(false).addAttribution(attribution);
-  drawGround(map, ground);
+  drawBaseMap(map, ground);
   if (marker) L.marker(pointOf(marker), { icon: pin, interactive: false, keyboard: false }).addTo(map);
   if (showsUserLocation) showOwnPosition(map, closing).catch(() => undefined);
 

@@ -2,7 +2,7 @@ import { FlatList, StyleSheet } from 'react-native';
 
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -11,10 +11,10 @@ import { useConsultationDetails } from '../useConsultationDetails';
 import { VisitFileCard } from '../VisitFileCard';
 
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
-  const { value: visit, isKnown, isBusy, refresh } = useConsultationDetails(params);
+  const { value: visit, isLoaded, isBusy, refresh } = useConsultationDetails(params);
   const files = visit?.files ?? [];
   return (
-    <PlainScreen ready={isKnown || !isBusy} disableScroll topBarType="default" headType="chevron" title="Files">
+    <PlainScreen ready={isLoaded || !isBusy} disableScroll topBarType="default" headType="chevron" title="Files">
       {files.length ? (
         <FlatList
           data={files}
@@ -24,10 +24,10 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}
         />
-      ) : isKnown ? (
+      ) : isLoaded ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
       ) : (
-        <NotLoaded what="The consultation" hasFailed onRetry={refresh} />
+        <LoadingOrError what="The consultation" hasFailed onRetry={refresh} />
       )}
     </PlainScreen>
   );

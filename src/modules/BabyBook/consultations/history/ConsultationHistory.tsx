@@ -6,7 +6,7 @@ import NoConsultations from '@/assets/emptyStates/noConsultations.svg';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -15,7 +15,7 @@ import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/Analytic
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBookToken } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
-import type { PastConsultation } from '@/modules/healthRecords/replies';
+import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { ConsultationHistoryCard, LastConsultationHistoryCard } from './cards';
@@ -60,7 +60,11 @@ function History({ token, source }: { token: string; source?: string }) {
     </View>
   );
   const notLoaded = hasFailed ? (
-    <NotLoaded what={data.length ? 'Some of the consultations' : 'The consultations'} hasFailed onRetry={refresh} />
+    <LoadingOrError
+      what={data.length ? 'Some of the consultations' : 'The consultations'}
+      hasFailed
+      onRetry={refresh}
+    />
   ) : undefined;
   return (
     <FlatList

@@ -3,7 +3,7 @@ import Prescription from '@tabler/icons/outline/prescription.svg';
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
@@ -13,7 +13,7 @@ import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
 import { useUpcomingConsultationConfig } from '@/modules/healthRecords/consultation/useUpcomingConsultationConfig';
-import type { PastConsultation } from '@/modules/healthRecords/replies';
+import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import { ScreenNames } from '../../routeNames';
@@ -38,7 +38,7 @@ export const LastConsultationHistoryCard = memo(function LastConsultationHistory
   const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
 
   return (
-    <Touchable {...aroundButtons} onPress={openSummary} style={styles.card}>
+    <Touchable {...pressableGroupProps} onPress={openSummary} style={styles.card}>
       <Touchable onPress={openSummary} style={styles.head}>
         <DoctorLines doctor={doctor} />
         <WhenAndWhere when={getDateStr(date, starttime, ' ')} clinicname={clinicname} />

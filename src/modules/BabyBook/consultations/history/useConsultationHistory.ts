@@ -1,15 +1,15 @@
 import { useMemo, useState } from 'react';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useRead } from '@/core/reading/useRead';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { useConsultationsListByToken } from '@/modules/healthRecords/consultation/useBestLatestConsultation';
-import type { PastConsultation } from '@/modules/healthRecords/replies';
+import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 const RESULT_LIMIT = 10;
@@ -27,8 +27,8 @@ export function useConsultationHistory(token: string) {
   const visits = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
   const record = useValidRecord(token);
   const live = useRead(async () => record && getTokenAppointments(record), [record], {
-    isWanted: !!record,
-    follows: true,
+    enabled: !!record,
+    refetchOnFocus: true,
   });
   const { first, next, loadNext } = usePages(token);
 
@@ -40,7 +40,7 @@ export function useConsultationHistory(token: string) {
     return [...appointments, ...past.map((visit) => ({ key: visit.pqeid, kind: 'past' as const, visit }))];
   }, [consultationsByType, ids, visits]);
 
-  const refreshing = first.isBusy || (live.isBusy && !live.isKnown);
+  const refreshing = first.isBusy || (live.isBusy && !live.isLoaded);
   return {
     data,
     latestPastConsult: visits?.[ids?.[0] ?? ''],
@@ -72,16 +72,16 @@ function createPaging() {
 
 function usePages(token: string) {
   const [{ load, isAtEnd }] = useState(createPaging);
-  const next = useRead(() => load(token, true), [load, token], { isWanted: false });
+  const next = useRead(() => load(token, true), [load, token], { enabled: false });
   const first = useRead(async () => {
     await load(token);
     // A later page that failed has lapsed.
-    next.put(undefined);
-  }, [load, token, next.put]);
-  useEachTime(first.hasFailed || next.hasFailed, () => void tellError(fetchFailed));
+    next.setValue(undefined);
+  }, [load, token, next.setValue]);
+  useOnBecomingTrue(first.hasFailed || next.hasFailed, () => void showError(fetchFailed));
 
   function loadNext() {
-    const isFree = first.isKnown && ![first, next].some(({ isBusy, hasFailed }) => isBusy || hasFailed);
+    const isFree = first.isLoaded && ![first, next].some(({ isBusy, hasFailed }) => isBusy || hasFailed);
     if (isFree && !isAtEnd()) void next.refresh();
   }
   return { first, next, loadNext };

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { getAge } from '@/modules/healthRecords/babies/age';
-import type { PastConsultation } from '@/modules/healthRecords/replies';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import type { PastConsultation } from '@/modules/healthRecords/schemas';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { titledName } from '../../titledName';
 import { useFindProfile } from '../../useFindProfile';
@@ -19,11 +19,11 @@ import { WhenAndWhere } from '../WhenAndWhere';
 /** Who saw the baby, at what age, when and where. */
 export function ConsultationSummarySection({ token, visitDetails }: { token: string; visitDetails: PastConsultation }) {
   const navigation = useNavigation();
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const { date, starttime, clinicname } = visitDetails;
 
   const findProfile = useFindProfile();
-  const [openDoctor] = useOnePress(async () => {
+  const [openDoctor] = useAsyncAction(async () => {
     const data = await findProfile(doctor?.usertag);
     if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
   });

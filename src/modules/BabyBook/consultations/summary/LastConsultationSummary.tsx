@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
-import type { PastConsultation } from '@/modules/healthRecords/replies';
+import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useMomentPrompt } from '../../feedback/useMomentPrompt';
@@ -38,7 +38,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       showLoading={!visit && isBusy}
       loadingScreenType="inner"
     >
-      {!visit && !isBusy && <NotLoaded what="The consultation" hasFailed onRetry={refresh} />}
+      {!visit && !isBusy && <LoadingOrError what="The consultation" hasFailed onRetry={refresh} />}
       {visit && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}

@@ -6,12 +6,12 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import type { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
-import type { PastConsultation, VisitDose, VisitFile } from '@/modules/healthRecords/replies';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import type { PastConsultation, VisitDose, VisitFile } from '@/modules/healthRecords/schemas';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { VitalDisplay } from '../../components/VitalDisplay';
 import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';
@@ -52,9 +52,9 @@ export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }:
 type LogProps = { token: string; questions: ReturnType<typeof useHealthResponse> };
 
 /** Keeps its place until it is known whether the visit had questions. */
-export function HealthLogSection({ token, questions: { response, isKnown, hasFailed, refresh } }: LogProps) {
-  const { doctor, patient } = useRecordPeople(token);
-  if (isKnown && !response) return null;
+export function HealthLogSection({ token, questions: { response, isLoaded, hasFailed, refresh } }: LogProps) {
+  const { doctor, patient } = useDoctorAndPatient(token);
+  if (isLoaded && !response) return null;
   const title = `Questions from ${titledName(doctor) || 'your doctor'}`;
   return (
     <Section title="Health Log">
@@ -69,7 +69,7 @@ export function HealthLogSection({ token, questions: { response, isKnown, hasFai
       ) : (
         <View style={styles.questions}>
           {hasFailed ? (
-            <NotLoadedLine what="The doctor's questions" onRetry={refresh} />
+            <LoadErrorLine what="The doctor's questions" onRetry={refresh} />
           ) : (
             <ActivityIndicator showLogo={false} />
           )}

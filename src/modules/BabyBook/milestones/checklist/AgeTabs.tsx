@@ -3,7 +3,7 @@ import { type LayoutRectangle, ScrollView, StyleSheet, useWindowDimensions, View
 
 import { Button } from '@/components/buttons/Button';
 import { Theme } from '@/components/theme/Theme';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups';
 
 import { AGE_BEYOND_MAX, type TabID } from './useChecklist';
@@ -23,7 +23,7 @@ export function AgeTabs({ selected, isBeyondMaxRange, onSelect }: Props) {
     if (place) strip.current?.scrollTo({ x: Math.max(0, place.x + (place.width - width) / 2), animated: true });
   });
   useEffect(() => centre(selected), [selected]);
-  useAfter(firstCentringDelay, () => centre());
+  useTimeout(firstCentringDelay, () => centre());
 
   return (
     <View role="tablist">

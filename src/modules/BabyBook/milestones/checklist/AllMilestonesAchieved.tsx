@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { getGender } from '@/modules/healthRecords/babies/babies';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { CloseButton } from '../../components/CloseButton';
 import { GrownUpPicture } from '../MilestoneFinished';
@@ -26,7 +26,7 @@ const ofGroup = {
   text: 'Your baby is growing beautifully, and you’re doing an incredible job. Keep it up, and we’ll be here every step of the way!',
 };
 
-const useProfileGender = (token: string) => String(useRecordPeople(token).patient?.gender ?? '');
+const useProfileGender = (token: string) => String(useDoctorAndPatient(token).patient?.gender ?? '');
 
 function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
   const gender = useProfileGender(params.profileID);

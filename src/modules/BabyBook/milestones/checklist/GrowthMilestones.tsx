@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -46,11 +46,11 @@ function Body({ tab, group, values, status, toggle, ...state }: ReturnType<typeo
   if (tab === AGE_BEYOND_MAX) return <MilestoneFinished />;
   if (!group) return null;
   if (state.isLoading || !state.isKnown) {
-    return <NotLoaded what="The milestones" hasFailed={!state.isLoading} onRetry={state.retry} />;
+    return <LoadingOrError what="The milestones" hasFailed={!state.isLoading} onRetry={state.retry} />;
   }
   return (
     <ScrollView key={group.id} tabIndex={0} contentContainerStyle={styles.page}>
-      {state.hasFailed && <NotLoadedLine what="The latest changes" onRetry={state.retry} />}
+      {state.hasFailed && <LoadErrorLine what="The latest changes" onRetry={state.retry} />}
       {status && <MilestonesStatusBanner status={status} />}
       {GrowthMilestoneCategoryOrder.map((category) => (
         <CategoryChecklist

@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { type AgeGroup, type AgeGroupID, DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups';
@@ -49,7 +49,7 @@ export function useMilestoneLog() {
 /** One age group at a time: what is stored of it, with the parent's unsaved ticks laid over it. */
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const log = useMilestoneLog();
   const modals = useModalController();
   const feedback = useMomentPrompt('MILESTONE', 'modaltrigger_growthmilestones');
@@ -72,16 +72,16 @@ export function useChecklist(profileID: string, source?: string) {
   // Each group and each answer is one event.
   useEffect(() => void logView(), [group, milestonesData]);
 
-  const [save, isSaving] = useOnePress(async () => {
+  const [save, isSaving] = useAsyncAction(async () => {
     if (!group) return;
     const saving = postProfileMilestonesByMonth(group.numberOfMonths, profileID, changes);
     const saved = await saving.catch(() => undefined);
-    if (!saved) return tellError('Failed to update milestones');
+    if (!saved) return showError('Failed to update milestones');
     const data = progressText(group, saved);
     log('milestone_save', { data });
     // The bottom area, which shows the screen's messages, goes with the button.
-    tellSuccess('Milestones updated successfully.', { fallbackToRoot: true });
-    if (!stillOpen()) return;
+    showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
+    if (!isMounted()) return;
     setTicks({});
     if (feedback.isDue) feedback.prompt();
     if (!isComplete(saved)) return;
@@ -91,7 +91,7 @@ export function useChecklist(profileID: string, source?: string) {
     modals.push(allAchievedModal, { params: { profileID, completed } });
   });
 
-  useStayWhile(isSaving);
+  usePreventLeaving(isSaving);
 
   function afterAsking(action: () => void) {
     const primaryAction = () => {
@@ -101,7 +101,7 @@ export function useChecklist(profileID: string, source?: string) {
     if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction } });
     else primaryAction();
   }
-  useAskedOnceSaved(isSaving, (goOn) => {
+  useConfirmLeaveOnceSaved(isSaving, (goOn) => {
     if (isInEditMode) afterAsking(goOn);
     return isInEditMode;
   });

@@ -1,6 +1,6 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
@@ -9,11 +9,11 @@ import userEvent from '@testing-library/user-event';
 
 import { instantNow } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
-import { whenQuiet } from '@/core/reading/whenQuiet';
+import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -77,7 +77,7 @@ it.each([
   openRoute(dashboard);
   await screen.findByText('Most Recent Visit');
   await control.fault({ path: `/api/babybook/${path}`, delay: 500, status: 500, times: 2 });
-  controlClock();
+  installFakeClock();
   notify(boy.token);
   await screen.findByText('Gabriel Reyes');
   const card = within(screen.getByRole('button', { name }));
@@ -117,7 +117,7 @@ it('asks for a score at the third opening, and hands on even a 0', async () => {
 
   await goTo(dashboard);
   await userEvent.click(await screen.findByRole('radio', { name: '0' }));
-  await showsRoute('profile/feedbackForm', { feedbackValue: 0, source: 'modaltrigger_dashboard' });
+  await waitForRoute('profile/feedbackForm', { feedbackValue: 0, source: 'modaltrigger_dashboard' });
   expect(views()).toBe(4);
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
     'Start',
@@ -149,7 +149,7 @@ it('guards a draft, keeps it after a failure, and has it in the chat once', asyn
   await press('SEND');
   // Pressed as it is found: the message is drawn anew when the sheet has closed, and soon goes.
   await waitFor(() => screen.getByRole('link', { name: 'View' }).click());
-  await showsRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
+  await waitForRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
   expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
 });
 
@@ -162,11 +162,11 @@ async function takeOutOfUse(record?: TokenObject) {
 /** Mia's doctor knows her by two records: she is opened with the first, and the clinic merges that into the second. */
 async function openDouble() {
   const { records, girl, boy } = await signInParent();
-  const double = validRecordOf(girl.token);
+  const double = getValidRecord(girl.token);
   const { doctor } = await verifyAndGetTokenDetails(double);
   await control.post(`/records/${boy.token}`, { doctor, patient: records.babies[0]?.patient });
   store.dispatch(DoctorPatientsList.removeToken(boy.token));
-  await verifyAndGetTokenDetails(validRecordOf(boy.token));
+  await verifyAndGetTokenDetails(getValidRecord(boy.token));
   openRoute('Tabbed');
   return { double, heir: boy.token };
 }
@@ -177,7 +177,7 @@ it('goes on with the record into which the clinic merges the open one, draft and
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
   // An answer from before the merging that comes after it would take it back.
-  await new Promise<void>((goOn) => void whenQuiet(goOn));
+  await new Promise<void>((goOn) => void whenNetworkIdle(goOn));
   await control.post(`/records/${double?.token}`, { merged: true });
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
@@ -204,7 +204,7 @@ it('keeps there a weight that is typed meanwhile', async () => {
 it('keeps an archived child’s book, and offers no message there', async () => {
   const { girl } = await signInParent();
   openRoute(dashboard);
-  await takeOutOfUse(validRecordOf(girl.token));
+  await takeOutOfUse(getValidRecord(girl.token));
   await press(/Contact My Doctor/);
   await screen.findByText('This profile is archived or merged');
   expect(screen.queryByPlaceholderText('How can I help?')).toBeNull();
@@ -216,7 +216,7 @@ it('leads to the doctor’s profile', async () => {
   openRoute(dashboard);
   await press(/Contact My Doctor/);
   await press('View Full Profile');
-  await showsRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: records.babies[0]?.usertag } });
+  await waitForRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: records.babies[0]?.usertag } });
 });
 
 it.each([
@@ -236,17 +236,17 @@ it.each([
   [[400, 400], 200],
   [[], 1000],
 ])('after reports in steps of %j ms its event takes another %d ms', async (steps, rest) => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   const log = jest.fn();
   const { result } = renderHook(() => useDisposableMinMaxTimeout(log));
   for (const step of steps) {
-    await clock.pass(step);
+    await clock.advance(step);
     result.current.resettableTimeout();
   }
-  await clock.pass(rest - 1);
+  await clock.advance(rest - 1);
   expect(log).not.toHaveBeenCalled();
-  await clock.pass(1);
+  await clock.advance(1);
   expect(log).toHaveBeenCalled();
-  await clock.pass(2000);
+  await clock.advance(2000);
   expect(log).toHaveBeenCalledTimes(1);
 });

@@ -1,10 +1,10 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 
-import { useAfter, useElapsed } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useHasElapsed, useTimeout } from '@/core/hooks/timers';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { refetchLists } from '@/modules/appointments/lists';
+import { refetchAppointments } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
@@ -27,10 +27,10 @@ export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
   const record = useValidRecord(token);
   // The clinic may have merged the record, to which all that is noted from here on goes, or corrected the birthday.
-  const details = useBabyRead(() => verifyAndGetTokenDetails(record), [record], { isWanted: !!record });
+  const details = useBabyRead(() => verifyAndGetTokenDetails(record), [record], { enabled: !!record });
   const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
   const [isFirstLoad, setFirstLoad] = useState(true);
-  const isLate = useElapsed(longestFirstLoad);
+  const isLate = useHasElapsed(longestFirstLoad);
   if (isFirstLoad && (isLate || !refreshing)) setFirstLoad(false);
 
   useBabyReport();
@@ -51,13 +51,13 @@ export function useDashboard(params: DashboardParams) {
   function pull() {
     pullData();
     details.pull();
-    if (record) refetchLists(record);
+    if (record) refetchAppointments(record);
   }
 
   return {
     ...{ token, isFirstLoad, pull, vaccineSummary, onWidgetRender },
     // While a child's data comes for the first time, each card says for itself that it waits.
-    refreshing: refreshing && vaccines.isKnown,
+    refreshing: refreshing && vaccines.isLoaded,
     awaitsVaccines: vaccines.isWaiting,
     lacksVaccines: !vaccines.isFresh,
     lacksMilestones: milestones.hasFailed,
@@ -67,10 +67,10 @@ export function useDashboard(params: DashboardParams) {
 
 function useFeedbackHandOver({ feedbackValue, feedbackSource }: DashboardParams) {
   const navigation = useNavigation<Navigation>();
-  const isDue = useInFront() && feedbackValue != null;
+  const isDue = useIsFocused() && feedbackValue != null;
   function openForm() {
     navigation.navigate(ScreenNames.profileFeedbackForm, { feedbackValue, source: feedbackSource });
     navigation.setParams({ feedbackValue: undefined });
   }
-  useAfter(handOverDelay, openForm, isDue);
+  useTimeout(handOverDelay, openForm, isDue);
 }

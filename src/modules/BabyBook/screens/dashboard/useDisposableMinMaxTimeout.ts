@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 
 /** Runs `callback` once: when the resets have paused for `minimum` ms, or `maximum` ms after the start. */
@@ -19,7 +19,7 @@ export function useDisposableMinMaxTimeout(callback: () => void, minimum = 500, 
     newest.current();
   }, []);
 
-  useAfter(maximum, fire);
+  useTimeout(maximum, fire);
 
   return { resettableTimeout: useCallback(() => quiet.start(minimum, fire), [quiet, minimum, fire]) };
 }

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 
 import { paleBlue } from '../../colors';
 import { AddButton } from '../../growth/AddButton';
@@ -21,7 +21,7 @@ import type { Measure } from './useGrowthCharts';
 
 const listedEntries = 3;
 
-type Props = { measure: Measure; notLoaded?: ComponentProps<typeof NotLoaded> };
+type Props = { measure: Measure; notLoaded?: ComponentProps<typeof LoadingOrError> };
 
 export function GrowthChartPage({ measure, notLoaded }: Props) {
   const { baby, chartType, dataset, history, latestVitals, isWhole } = measure;
@@ -44,7 +44,7 @@ export function GrowthChartPage({ measure, notLoaded }: Props) {
         ) : (
           notLoaded && (
             <View style={styles.note}>
-              <NotLoaded {...notLoaded} />
+              <LoadingOrError {...notLoaded} />
             </View>
           )
         )}

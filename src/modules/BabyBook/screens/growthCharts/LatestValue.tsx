@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { unbroken } from '@/core/text';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
+import { withNonBreakingSpaces } from '@/core/text';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import { ChartLabelMappings, shownValue } from '@/modules/healthRecords/growth/constants';
 import { type GrowthNote, getNoteConfig } from '@/modules/healthRecords/growth/note';
@@ -15,7 +15,7 @@ import { newestOf } from '../../growth/chartTypes';
 import { PercentilePill } from '../../growth/GrowthDataEntryItem';
 import type { Measure } from './useGrowthCharts';
 
-type Props = { measure: Measure; notLoaded?: ComponentProps<typeof NotLoadedLine> };
+type Props = { measure: Measure; notLoaded?: ComponentProps<typeof LoadErrorLine> };
 
 /** The line below it keeps its place until there is a verdict, so that the page stays still. */
 export function LatestValue({ measure: { baby, chartType, latestVitals, isFresh }, notLoaded }: Props) {
@@ -33,13 +33,13 @@ export function LatestValue({ measure: { baby, chartType, latestVitals, isFresh 
           <PercentilePill {...{ baby, chartType, date }} value={shownValue(chartType, value)} color={note?.color} />
         </View>
         <Text xClass={['Body3', 'gray600']}>
-          {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${unbroken(getAge(baby.birthdate, date))}`}
+          {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${withNonBreakingSpaces(getAge(baby.birthdate, date))}`}
         </Text>
       </View>
       {note && <GrowthDataNote {...note} />}
       {!isFresh && (
         <View style={styles.waiting}>
-          {notLoaded ? <NotLoadedLine {...notLoaded} /> : <ActivityIndicator showLogo={false} size={18} />}
+          {notLoaded ? <LoadErrorLine {...notLoaded} /> : <ActivityIndicator showLogo={false} size={18} />}
         </View>
       )}
     </View>

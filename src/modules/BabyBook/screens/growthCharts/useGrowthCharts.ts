@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
@@ -46,7 +46,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
   );
 
   useBabyReport();
-  const view = useInFront() && baby ? `${baby.token}/${chartType}` : undefined;
+  const view = useIsFocused() && baby ? `${baby.token}/${chartType}` : undefined;
   const lastView = useRef<string>(undefined);
   useEffect(() => {
     if (view && isBusy) return;

@@ -2,10 +2,10 @@ import { type ComponentRef, useRef } from 'react';
 import { Platform, type View } from 'react-native';
 
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { requestPermission } from '@/platform/device/permissions';
-import { saveToAlbum } from '@/platform/files/keep';
-import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
+import { saveToAlbum } from '@/platform/files/saveFile';
+import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
 import { sharePicture } from '@/platform/sharing/share';
 
@@ -28,8 +28,8 @@ export function useScreenshots() {
       await saveToAlbum(await captureView(viewShotRef.current), fileName());
       return save_screenShotSuccess;
     } catch (failure) {
-      if (failure instanceof SavingNotAsked) return save_cameraRollError;
-      return failure instanceof SavingRefused ? refused : save_screenShotError;
+      if (failure instanceof SavePermissionUnavailable) return save_cameraRollError;
+      return failure instanceof SavePermissionDenied ? refused : save_screenShotError;
     }
   }
 

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList } from '@/components/layout/FlashList';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -47,7 +47,7 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
       <View style={styles.page}>
         {baby && notLoaded && !isWhole && (
           <View style={styles.note}>
-            <NotLoaded {...notLoaded} />
+            <LoadingOrError {...notLoaded} />
           </View>
         )}
         {baby && (
@@ -62,7 +62,7 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
       {/* Above the rows it would push them away under the thumb. */}
       {notLoaded && isWhole && (
         <View style={styles.line}>
-          <NotLoadedLine {...notLoaded} />
+          <LoadErrorLine {...notLoaded} />
         </View>
       )}
     </PlainScreen>

@@ -1,12 +1,12 @@
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { unbroken } from '@/core/text';
+import { withNonBreakingSpaces } from '@/core/text';
 import { sentDayFormat } from '@/modules/healthRecords/constants';
 import { getDataPointValueMultiplier, shownValue } from '@/modules/healthRecords/growth/constants';
 import { entryBeneath } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
-import type { ParentMeasurement } from '@/modules/healthRecords/replies';
+import type { ParentMeasurement } from '@/modules/healthRecords/schemas';
 
 import { chartTypes, units } from '../../growth/chartTypes';
 
@@ -51,6 +51,6 @@ export function replacedBy(body: ReturnType<typeof bodyOf>, entries: ParentMeasu
   const known = entryBeneath(entries, body);
   return chartTypes.flatMap((kind) => {
     const [old, next] = [known?.[kind], body[kind]].map((value) => value && shownValue(kind, value));
-    return old && next && old !== next ? [`${kind} of ${unbroken(`${old} ${units[kind]}`)}`] : [];
+    return old && next && old !== next ? [`${kind} of ${withNonBreakingSpaces(`${old} ${units[kind]}`)}`] : [];
   });
 }

@@ -4,16 +4,16 @@ import { useState } from 'react';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useLeaving } from '@/core/hooks/useLeaving';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useModalController } from '@/core/modalStack/contexts';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
-import { tellSuccess } from '@/core/snackbar/tell';
+import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabies, useBookToken } from '@/modules/healthRecords/babies/useBabies';
@@ -45,16 +45,16 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   const isChanged = item ? changed.length > 0 || entry.day !== stored.day : Object.values(entry).some(Boolean);
 
   // A notification may choose another baby meanwhile.
-  useLeaving(useBookToken(selectedBabyToken) !== token);
+  useGoBackWhenEmpty(useBookToken(selectedBabyToken) !== token);
 
   async function finish(kind: ChartType) {
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     const routes = navigation.getState()?.routes ?? [];
     const beneath: OpenRoute<{ type: ChartType; chartType: ChartType }> | undefined =
       routes[routes.findIndex(({ key }) => key === route.key) - 1];
     returnTo(beneath, { type: kind, chartType: kind });
     const message = `${item ? 'Changes' : 'Measurements'} have been saved.`;
-    tellSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
+    showSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
   }
 
   function log(event: string, more?: object) {
@@ -69,7 +69,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   }
 
   async function save() {
-    const reading = patiently(() => BabyBookService.getPatientGrowthData(token));
+    const reading = retryWithTimeout(() => BabyBookService.getPatientGrowthData(token));
     const entries = await reading.catch(() => undefined);
     // Told as when the entry itself fails.
     if (!entries) return send(reading);
@@ -89,8 +89,8 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
     log('growth_delete');
   }
 
-  const [run, busy] = useOnePress((action: () => Promise<void>) => action());
-  useStayWhile(busy);
+  const [run, busy] = useAsyncAction((action: () => Promise<void>) => action());
+  usePreventLeaving(busy);
 
   function ask(primaryAction: () => void) {
     if (isChanged) modals.push(discardChangesModal, { options: { primaryAction } });
@@ -98,7 +98,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   }
   const leave = () => void (ask(navigation.goBack) || navigation.goBack());
   useBackKey(leave, isChanged);
-  useAskedOnceSaved(busy, ask);
+  useConfirmLeaveOnceSaved(busy, ask);
 
   return {
     baby,

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
@@ -36,7 +36,7 @@ export function VaccineEntryItem({ entry, mode, doctor, onOpen }: DoseRowProps &
         <Text xClass="Body2">{entry.label}</Text>
         <DoseLine dose={mode === 'date' ? doseTextOf(entry, mode) : ''} status={statusTextOf(entry)} />
       </Touchable>
-      <Touchable {...aroundButtons} onPress={() => onOpen(entry)} style={styles.marks}>
+      <Touchable {...pressableGroupProps} onPress={() => onOpen(entry)} style={styles.marks}>
         {isLocked && <DoctorAvatar size="smaller" avatar_url={doctor?.profile_url} />}
         <VaccineStatusCircle status={status} />
       </Touchable>

@@ -1,17 +1,17 @@
 import { useMemo, useSyncExternalStore } from 'react';
 
-import { HeldValue } from '@/core/contextStore';
-import { inTurn } from '@/core/requests/inTurn';
+import { ObservableValue } from '@/core/contextStore';
+import { runInOrder } from '@/core/requests/runInOrder';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
-import type { ParentDose } from '@/modules/healthRecords/replies';
+import type { ParentDose } from '@/modules/healthRecords/schemas';
 import { BabyBookService, type DoseBody } from '@/modules/healthRecords/service';
 import { withDose } from '@/modules/healthRecords/vaccines/doses';
 
 type Choice = DoseBody & { hasFailed?: boolean };
 
 /** By the child's record, what a parent has chosen and isn't saved: also once the screen was left and opened again. */
-const unsaved = new HeldValue<Record<string, Choice[]>>({});
+const unsaved = new ObservableValue<Record<string, Choice[]>>({});
 
 /** The choice stands from the press on, and can be saved again where that has failed. Tells whether it was saved. */
 export async function saveDose(choice: DoseBody): Promise<boolean> {
@@ -21,7 +21,7 @@ export async function saveDose(choice: DoseBody): Promise<boolean> {
 
   change((others) => withDose(others, choice));
   const save = () => BabyBookService.setPatientImmunization(choice);
-  const isSaved = await inTurn([token, immunizationid, doseno, type].join(), save).then(Boolean, () => false);
+  const isSaved = await runInOrder([token, immunizationid, doseno, type].join(), save).then(Boolean, () => false);
   const rest = isSaved ? [] : [{ ...choice, hasFailed: true }];
   change((known) => known.flatMap((one) => (one === choice ? rest : one)));
   return isSaved;

@@ -2,7 +2,7 @@ import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { tellSuccess } from '@/core/snackbar/tell';
+import { showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -38,7 +38,7 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
     const dateadministered = dateOf(choice).format(sentDayFormat);
     const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
     if (await saveDose({ token, ...dose, status, dateadministered }))
-      tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
+      showSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
     else tellFailure();
     babyBookEventLogger('vaccine_save', event);
   }

@@ -1,9 +1,9 @@
 import { useContext } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { hideMessage, tellError } from '@/core/snackbar/tell';
+import { hideMessage, showError } from '@/core/snackbar/showMessage';
 
 import { demoPrefix } from '../../constants';
 import { type Road, ScreenNames } from '../../routeNames';
@@ -25,13 +25,13 @@ export function useJoinQueue({ partnercode, demo }: Road) {
     tracker.focus(partnercode, requestToken);
     ownScreen.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
-  const press = useOnePress(async (memberid: string, usertag: string) => {
+  const press = useAsyncAction(async (memberid: string, usertag: string) => {
     if (demo) return wait(demoPrefix + partnercode);
     hideMessage();
     const reply = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
     if (reply?.result === 1 && reply.requesttoken) wait(reply.requesttoken);
-    else tellError(problemOf(reply));
+    else showError(problemOf(reply));
   });
-  useStayWhile(press[1]);
+  usePreventLeaving(press[1]);
   return press;
 }

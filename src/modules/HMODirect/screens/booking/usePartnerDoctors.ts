@@ -15,4 +15,4 @@ export type ShownDoctor = Awaited<ReturnType<typeof getPartnerDoctors>>[number];
 
 /** An insurer's doctors, fetched whenever the patient comes to the screen. */
 export const usePartnerDoctors = (partnerCode: string) =>
-  useRead(() => getPartnerDoctors(partnerCode), [partnerCode], { follows: true });
+  useRead(() => getPartnerDoctors(partnerCode), [partnerCode], { refetchOnFocus: true });

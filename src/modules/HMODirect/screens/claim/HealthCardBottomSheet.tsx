@@ -9,10 +9,10 @@ import {
   SheetFlatList,
   type SheetRef,
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import { flag, id, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
+import { fallback, flag, type Infer, id, optional, recordOf, text } from '@/core/schemas/schema';
 
-export const insurer = recordOf({ id, label: or(text, ''), disabled: optional(flag) });
-export type Insurer = Shaped<typeof insurer>;
+export const insurer = recordOf({ id, label: fallback(text, ''), disabled: optional(flag) });
+export type Insurer = Infer<typeof insurer>;
 
 type Props = {
   ref: RefObject<SheetRef | null>;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { TextField } from '@/components/inputs/TextField';
-import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { Text } from '@/components/text/StyledText';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { ScreenBarProps } from '@/core/screen/PlainScreen.types';
@@ -19,7 +19,7 @@ type Props = Pick<ScreenBarProps, 'title' | 'headType'> & {
 /** Asks for a member id under its children, once the insurer is known. */
 export function MemberIDScreen({ partnercode, autoFocus, children, ...bar }: Props) {
   const { memberid, setMemberID, error, submit, busy } = useMemberCheck(partnercode);
-  const tie = useErrorTie(error);
+  const tie = useErrorAria(error);
   return (
     <PlainScreen
       {...bar}

@@ -7,7 +7,7 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { type CaptchaOutcome, CaptchaPage } from '@/modules/modals/captcha/CaptchaPage';
 import { AccountValidate } from '@/modules/modals/captcha/service';
-import { CAPTCHA_CANCEL, type CaptchaAnswer } from '@/modules/modals/captcha/types';
+import { CAPTCHA_CANCEL, type CaptchaResult } from '@/modules/modals/captcha/types';
 
 type Params = { siteKey?: string; skipValidate?: boolean };
 
@@ -15,7 +15,7 @@ type Params = { siteKey?: string; skipValidate?: boolean };
 function Modal__Captcha({ modal }: ModalContentProps<Params>) {
   const [state, setState] = useState<'challenge' | 'error' | 'answered'>('challenge');
   const isSettled = useRef(false);
-  const answer = (result: CaptchaAnswer) => {
+  const answer = (result: CaptchaResult) => {
     if (!modal.getStack().some(({ options }) => options.callback === modal.options.callback)) return;
     modal.options.callback?.(result);
     modal.close();

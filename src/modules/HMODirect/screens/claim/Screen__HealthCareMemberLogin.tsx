@@ -7,8 +7,8 @@ import { Theme } from '@/components/theme/Theme';
 import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useTimer } from '@/core/hooks/useTimer';
-import { listOf } from '@/core/replies/shapes';
-import { showMessage } from '@/core/snackbar/tell';
+import { listOf } from '@/core/schemas/schema';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { Language } from '@/texts/Language';
 

@@ -1,11 +1,11 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { GetAccessToken } from '@/core/requests/account';
-import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
+import type { CaptchaResult } from '@/modules/modals/captcha/types';
 
 import { claimMember, registerMember } from '../../service';
 import { captchaModal } from './Modal__Captcha';
@@ -21,11 +21,11 @@ export function useMemberCheck(partnercode?: string) {
   const [error, setError] = useState('');
 
   const askCaptcha = () =>
-    new Promise<CaptchaAnswer>((callback) =>
+    new Promise<CaptchaResult>((callback) =>
       modals.push(captchaModal, { options: { callback, onModalClose: () => callback({}) } }),
     );
 
-  const [submit, busy] = useOnePress(async () => {
+  const [submit, busy] = useAsyncAction(async () => {
     setError('');
     if (!memberid || !partnercode) return;
     const { code } = await askCaptcha();
@@ -34,7 +34,7 @@ export function useMemberCheck(partnercode?: string) {
       ? ([claimMember, 'HCMClaim'] as const)
       : ([registerMember, 'HCMLogin'] as const);
     const reply = await send(memberid, partnercode, code).catch(() => undefined);
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     if (!reply) setError('Failed to verify');
     else if (reply.result === 1) navigation.navigate('OTPScreen', { type });
     else setError(refusals[`${reply.result}`] ?? `An unknown error occurred (${reply.result})`);

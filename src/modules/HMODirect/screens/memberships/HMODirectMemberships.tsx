@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { EmptyList } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';

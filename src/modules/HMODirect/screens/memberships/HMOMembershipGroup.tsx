@@ -9,10 +9,10 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useRead } from '@/core/reading/useRead';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -69,16 +69,16 @@ async function remove(membership: { memberid: string; partnercode: string }) {
   const reply = await hmoUnbind(membership).catch(() => undefined);
   if (reply?.result !== 1) {
     const message = reply ? 'Unknown error has occurred' : 'Failed to remove membership from your account';
-    return tellError(message);
+    return showError(message);
   }
-  tellSuccess('Membership was successfully removed from your account');
+  showSuccess('Membership was successfully removed from your account');
   FetchAccountDetails().catch(() => {});
 }
 
 function HMOMembershipMemberRow({ memberid, partnercode }: { memberid: string; partnercode: string }) {
   const modals = useModalController();
   const details = useAppSelector((state) => state.HMODirect.membershipsDetails[partnercode]?.[memberid]);
-  const [primaryAction, isRemoving] = useOnePress(() => remove({ memberid, partnercode }));
+  const [primaryAction, isRemoving] = useAsyncAction(() => remove({ memberid, partnercode }));
   const ask = () =>
     modals.push(confirmationModal, {
       options: { type: 'danger', title: 'Would you like to remove this from your account?', primaryAction },

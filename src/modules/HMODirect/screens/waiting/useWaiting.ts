@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { AppointmentStatusKeys } from '@/modules/appointments/constants';
-import { EventsList, requestIdOf } from '@/modules/appointments/eventsListSlice';
-import { isPast } from '@/modules/appointments/groups/stages';
-import { visitsOf } from '@/modules/appointments/groups/visits';
+import { EventsList, getRequestId } from '@/modules/appointments/eventsListSlice';
+import { isFinalStatus } from '@/modules/appointments/groups/stages';
+import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
 import { useInCall } from '@/modules/calls/useInCall';
 import { visitRoute } from '@/modules/consultations/ways';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
@@ -18,7 +18,7 @@ import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
 import { isCallFor, type RequestRecord, wasCancelled } from '../../tracker/Tracker';
 
-const todayOf = (token: string) => visitsOf(store.getState().EventsList, token).today;
+const todayOf = (token: string) => selectUpcomingAppointments(store.getState().EventsList, token).today;
 
 type Seen = { token?: string; record?: RequestRecord };
 
@@ -34,7 +34,7 @@ function visitOf({ token: request, record = {} }: Seen): { token?: string; isCer
     .filter(todayOf)
     .sort((a, b) => order(b) - order(a));
   const cameOfIt = tokens.find((token) => {
-    const id = requestIdOf(todayOf(token) ?? {});
+    const id = getRequestId(todayOf(token) ?? {});
     return id ? id === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
   });
   return { token: cameOfIt ?? tokens[0], isCertain: Boolean(cameOfIt) };
@@ -44,14 +44,14 @@ function visitOf({ token: request, record = {} }: Seen): { token?: string; isCer
 function noteEnd(token: string, ending?: string): void {
   const now = todayOf(token);
   const status = AppointmentStatusKeys.find((key) => key === ending);
-  if (now && isPast(status))
+  if (now && isFinalStatus(status))
     store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status } } }));
 }
 
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
-  const isInFront = useInFront();
-  const { tracker, requestToken, record, hasTried, isOld } = useQueueRequest(partnerCode, 7500, requesttoken);
+  const isFocused = useIsFocused();
+  const { tracker, requestToken, record, isSettled, isStale } = useQueueRequest(partnerCode, 7500, requesttoken);
   // Both outlast the request, and decide the way out.
   const seen = useRef<Seen>({});
   seen.current = { token: requestToken ?? seen.current.token, record: record ?? seen.current.record };
@@ -62,7 +62,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
 
   // Not from under a call: that would close the call's screen instead.
   useEffect(() => {
-    if (!isOver || !isInFront) return;
+    if (!isOver || !isFocused) return;
     const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
     const { token, isCertain } = visitOf(seen.current);
     if (!token || wasCancelled(ended)) return navigation.goBack();
@@ -70,13 +70,13 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     if (isCertain) noteEnd(token, ended?.pqeData?.status);
     const visit = isCertain ? todayOf(token) : undefined;
     navigation.dispatch(StackActions.replace(...visitRoute({ ...visit, token })));
-  }, [isOver, isInFront, navigation, tracker]);
+  }, [isOver, isFocused, navigation, tracker]);
 
-  const [cancel, isCancelling] = useOnePress(async () => {
+  const [cancel, isCancelling] = useAsyncAction(async () => {
     if (!requestToken) return;
     if (requestToken.startsWith(demoPrefix)) return tracker.focus(partnerCode, null);
     await tracker.cancel({ partnerCode, requestToken });
   });
 
-  return { record, hasTried, isOld, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };
+  return { record, isSettled, isStale, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };
 }

@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import type { TextInputRef } from '@/components/inputs/TextInput';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
+import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 
 const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
@@ -35,7 +35,7 @@ export function CodeInput({
 }: CodeInputProps) {
   const [hasFocus, setHasFocus] = useState(false);
 
-  useBlurWithKeyboard(ref);
+  useBlurOnKeyboardHide(ref);
 
   // Behind a code that failed the next one begins, which may be the same one pasted again.
   const entered = hasError ? '' : value;

@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { AppFrame } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -48,11 +48,11 @@ it('lets its host take the focus, bring an error back and set the time until ano
 });
 
 it('offers another code at once after the phone’s clock was set back', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   render(<Host />, { wrapper: AppFrame });
-  await clock.pass(1000);
+  await clock.advance(1000);
   expect(screen.getByText('Code should arrive in 59')).toBeVisible();
   jest.setSystemTime(Date.now() - 600_000);
-  await clock.pass(1000);
+  await clock.advance(1000);
   expect(screen.getByRole('link', { name: 'Resend now' })).toBeVisible();
 });

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { TextInputRef } from '@/components/inputs/TextInput';
-import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { Headings } from '@/components/text/Headings';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { Language } from '@/texts/Language';
@@ -55,7 +55,7 @@ export function OTP({
 }: OTPProps) {
   const input = useRef<TextInputRef>(null);
   const [hasError, setHasError] = useShownError(errorMessage);
-  const errorTie = useErrorTie(hasError && errorMessage);
+  const errorTie = useErrorAria(hasError && errorMessage);
   const countdown = useCountdown(hasResendOption ? durationInSeconds : 0, onCountdownValueChange);
   const { seconds, createTimer, removeTimer } = countdown;
   useImperativeHandle(ref, () => ({

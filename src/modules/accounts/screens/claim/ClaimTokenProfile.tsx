@@ -5,7 +5,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
@@ -26,7 +26,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
     token,
   );
   const { verify, isVerifying, problem } = useVerification(token);
-  useLeaving(!profile);
+  useGoBackWhenEmpty(!profile);
 
   if (!profile) {
     return (

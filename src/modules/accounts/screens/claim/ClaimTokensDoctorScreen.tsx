@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
@@ -24,7 +24,7 @@ export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
     const { doctor, patient } = findSavedProfile(system, token) ?? {};
     return doctor && patient ? [{ token, doctor, patient }] : [];
   });
-  useLeaving(!doctorID || profiles.length === 0);
+  useGoBackWhenEmpty(!doctorID || profiles.length === 0);
 
   return (
     <PlainScreen title="Claim profile">

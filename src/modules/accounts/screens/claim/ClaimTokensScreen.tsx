@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
@@ -23,7 +23,7 @@ export function ClaimTokensScreen({ route: { params = {} } }: Props) {
 function Claim(params: ClaimParams) {
   const { token, showScreen = true } = params;
   const { claim, refusal, isSending } = useClaim(params);
-  useAfter(delay, claim, Boolean(token));
+  useTimeout(delay, claim, Boolean(token));
 
   return (
     <PlainScreen

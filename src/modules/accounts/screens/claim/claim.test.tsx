@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
-import { goTo, openApp, showsRoute } from '@test/openApp';
-import { openNames, openScreen } from '@test/openScreen';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
+import { openRouteNames, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
@@ -38,8 +38,8 @@ it('leads to the code after captcha and consent', async () => {
   await screen.findByText('Consent Form');
   for (const box of await screen.findAllByRole('checkbox')) await userEvent.click(box);
   await press('Accept');
-  await showsRoute('OTPScreen', { type: 'claim', token, returnURL: 'a link' });
-  expect(openNames()).toEqual(['Tabbed', 'OTPScreen']);
+  await waitForRoute('OTPScreen', { type: 'claim', token, returnURL: 'a link' });
+  expect(openRouteNames()).toEqual(['Tabbed', 'OTPScreen']);
 });
 
 it('closes without the consent, and asks the back end nothing', async () => {
@@ -50,7 +50,7 @@ it('closes without the consent, and asks the back end nothing', async () => {
   await answerCaptcha();
   await screen.findByText('Consent Form');
   await press('Back');
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   expect(await control.calls(request)).toEqual([]);
 });
 
@@ -65,7 +65,7 @@ it.each([
   await answerCaptcha();
   expect(await screen.findByRole('alert')).toHaveTextContent(message);
   await press('Go back');
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
 });
 
 it('can be tried again after the captcha was left or the connection was lost', async () => {
@@ -81,7 +81,7 @@ it('can be tried again after the captcha was left or the connection was lost', a
 
   await press('Try again');
   await answerCaptcha();
-  await showsRoute('OTPScreen', { type: 'claim', token });
+  await waitForRoute('OTPScreen', { type: 'claim', token });
 });
 
 it('shows the record that the account holds already, and claims the one of the next link', async () => {
@@ -94,7 +94,7 @@ it('shows the record that the account holds already, and claims the one of the n
 
   await goTo(ClaimTokens, { token });
   await answerCaptcha();
-  await showsRoute('OTPScreen', { token });
+  await waitForRoute('OTPScreen', { token });
 });
 
 it.each([
@@ -108,7 +108,7 @@ it.each([
     bypassRegister,
   });
   await answerCaptcha();
-  await showsRoute(name, { token: 'record' });
+  await waitForRoute(name, { token: 'record' });
 });
 
 it('finds nothing without a record', async () => {
@@ -139,13 +139,13 @@ describe('records that an older version of the app left on the phone', () => {
     await press('Verify');
     await answerCaptcha();
     expect(await screen.findByRole('alert')).toHaveTextContent('Your profile no longer exists.');
-    expect(openNames()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
+    expect(openRouteNames()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
 
     await userEvent.click(screen.getByRole('link', { name: 'Delete Profile' }));
-    await showsRoute(ClaimTokensDoctorScreen);
+    await waitForRoute(ClaimTokensDoctorScreen);
     expect(screen.queryByText('Pio Abad')).toBeNull();
     await press('Delete Nena Abad');
-    await showsRoute('Tabbed/Home');
+    await waitForRoute('Tabbed/Home');
     expect(store.getState().System.doctorsSave).toEqual({});
   });
 
@@ -154,6 +154,6 @@ describe('records that an older version of the app left on the phone', () => {
     await userEvent.click(await screen.findByText('Nena Abad'));
     await press('Verify');
     await answerCaptcha();
-    await showsRoute('OTPScreen', { type: 'claim', token });
+    await waitForRoute('OTPScreen', { type: 'claim', token });
   });
 });

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
@@ -25,7 +25,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
   const claimRecord = useRecordClaim({ action: 'claimrequest' });
   const [refusal, setRefusal] = useState<Refusal>();
 
-  const [claim] = useOnePress(async () => {
+  const [claim] = useAsyncAction(async () => {
     setRefusal(undefined);
     const outcome = await claimRecord.claim(() => token);
     if (outcome.end === 'noCaptcha') setRefusal({ message: 'Failed to verify, please try again.' });

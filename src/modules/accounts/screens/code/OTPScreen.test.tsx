@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { captchaPass, lastCode } from '@test/api';
 import { control } from '@test/control';
-import { goTo, openApp, showsRoute } from '@test/openApp';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -54,7 +54,7 @@ it.each([
   const { code } = await askForCode(details);
   await type(code);
   await isIn();
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   expect(navigationRef.getRootState()?.routes).toHaveLength(1);
 });
 

@@ -5,7 +5,7 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
@@ -52,7 +52,7 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
   };
   const { resend, isResending } = useResend(pending, { onSent, onLost, onRefused: leadToSignIn });
   useBackKey(goBack);
-  useStayWhile(isChecking);
+  usePreventLeaving(isChecking);
 
   const isAccepted = screenState === 'success' || screenState === 'postProcess';
 

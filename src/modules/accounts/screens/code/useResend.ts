@@ -1,9 +1,9 @@
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { ResendDefaultMessages, SnackbarID, unknownErrorString } from '../../components/code/constants';
@@ -23,9 +23,9 @@ type Outcomes = {
 /** Sends another code after a captcha, and says whether it went out. */
 export function useResend(pending: PendingCode | undefined, { onSent, onLost, onRefused }: Outcomes) {
   const getCaptchaCode = useCaptchaCode();
-  const isStillOpen = useStillOpen();
+  const isStillOpen = useIsMounted();
 
-  const [resend, isResending] = useOnePress(async () => {
+  const [resend, isResending] = useAsyncAction(async () => {
     const captchatoken = await getCaptchaCode({ action: 'otp_resend' });
     if (!captchatoken || !pending?.resendOTP || !isStillOpen()) return;
     try {

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { onceMore } from '@/core/reading/untilItComes';
+import { retryOnce } from '@/core/reading/retry';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -77,7 +77,7 @@ export function useTypedCode(
   /** Another code may have come whose resend had no answer: this phone can't have it checked. */
   const mayBeReplaced = useRef(false);
 
-  const [check, isChecking] = useOnePress(async (code: string) => {
+  const [check, isChecking] = useAsyncAction(async (code: string) => {
     if (!pending) return setTyped(nothingPending);
     setTyped({ code: '', screenState: 'ok' });
     const submit = () =>
@@ -86,7 +86,7 @@ export function useTypedCode(
         throw failure;
       });
     try {
-      const reply = await onceMore(submit);
+      const reply = await retryOnce(submit);
       if (!onwards.isOpen()) return;
       if (reply.result === RESULT_VERIFY.SUCCESS) {
         setTyped({ code: '', screenState: pending.claimFollows ? 'postProcess' : 'success' });

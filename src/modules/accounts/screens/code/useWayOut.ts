@@ -1,7 +1,7 @@
 import { CommonActions, type NavigationState, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useTimer } from '@/core/hooks/useTimer';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import type { RouteName } from '@/core/navigation/Route';
@@ -32,7 +32,7 @@ export function useWayOut({ backTo, backBeforeSignIn }: Backwards) {
 
   const onwards: OpenCodeScreen = {
     after: useTimer().start,
-    isOpen: useStillOpen(),
+    isOpen: useIsMounted(),
     showExitButton: () => setCanExit(true),
     leave: () => {
       const isInFront = navigation.isFocused();

@@ -1,6 +1,6 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { lastCode } from '@test/api';
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
@@ -68,12 +68,12 @@ it('leads an unknown number to registration, also by Enter and once it is comple
 });
 
 it('takes a number from abroad that is typed with a pause after each key', async () => {
-  const clock = controlClock();
+  const clock = installFakeClock();
   open();
   const field = screen.getByLabelText('Mobile Number');
   for (const key of '+65 9123 4567') {
     await clock.user.type(field, key);
-    await clock.pass(500);
+    await clock.advance(500);
   }
   expect(field).toHaveValue('91234567');
   await clock.user.click(screen.getByRole('button', { name: 'Continue' }));

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
-import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -37,7 +37,7 @@ export function LoginScreen() {
   const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { hasNumber, takeNumber, problem, signIn, isBusy } = useSignIn();
   // A failure without advice is the number's own.
-  const errorTie = useErrorTie(!problem?.advice && problem?.message);
+  const errorTie = useErrorAria(!problem?.advice && problem?.message);
   // The field stands first, since that is what people came for.
   const showsFooter = useDeferredValue(true, false);
 

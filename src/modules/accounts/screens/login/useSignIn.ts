@@ -2,9 +2,9 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logCrash } from '@/core/logging/logging';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isTestAccount } from '@/core/requests/testAccount';
@@ -37,7 +37,7 @@ export function useSignIn() {
     setProblem(message ? { message } : undefined);
   };
 
-  const [signIn, isBusy] = useOnePress(async () => {
+  const [signIn, isBusy] = useAsyncAction(async () => {
     const mobilenumber = typed.current;
     if (!mobilenumber) return;
     setProblem(undefined);
@@ -45,7 +45,7 @@ export function useSignIn() {
     if (!captchatoken) return;
     try {
       const reply = await AccountLogin(mobilenumber, captchatoken);
-      if (await whenInFront(route)) goOn(reply, mobilenumber);
+      if (await waitForFocus(route)) goOn(reply, mobilenumber);
     } catch (failure) {
       report(failure);
       const message = getNetworkErrorMessage(failure) || unknownError;

@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { lastCode } from '@test/api';
 import { control } from '@test/control';
-import { goTo, openApp, showsRoute } from '@test/openApp';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
@@ -105,7 +105,7 @@ it.each([
   write(name, value);
   await press('Save Changes');
   await answerCaptcha('cancel');
-  await showsRoute(ScreenNames.AccountProfile);
+  await waitForRoute(ScreenNames.AccountProfile);
   expect(screen.queryByRole('alert')).toBeNull();
 
   await press('Save Changes');
@@ -113,7 +113,7 @@ it.each([
   const code = await screen.findByLabelText(`Type the 6-digit code sent to ${value}`);
   await control.fault({ path: account, status: 'drop', times: 9 });
   await userEvent.type(code, await lastCode(value));
-  await showsRoute(ScreenNames.AccountProfile);
+  await waitForRoute(ScreenNames.AccountProfile);
   expect(screen.getByText(value)).toBeVisible();
   await control.delete('/faults');
 });
@@ -146,7 +146,7 @@ it('signs out without a connection', async () => {
   const offline = { status: 'drop', times: 100 } as const;
   await Promise.all([control.fault(offline), control.fault({ ...offline, host: 'insight' })]);
   await press('Logout');
-  await showsRoute(ScreenNames.Login);
+  await waitForRoute(ScreenNames.Login);
   expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: 'user' });
   await control.delete('/faults');
 });
@@ -159,6 +159,6 @@ it('asks for the word before it deletes the account; a refusal leaves the patien
   await press('Yes, delete');
   await screen.findByText('Please try again later');
   await press('Ok');
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   expect(store.getState().Account.accessToken).toBe(accesstoken);
 });

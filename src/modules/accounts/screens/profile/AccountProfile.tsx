@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { BusyScreen } from '@/components/busy/BusyScreen';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 
 import { LOGOUT_STATUS } from '../../constants';
 import { AccountLogout } from '../../signOut';
@@ -16,7 +16,7 @@ const signOut = () => AccountLogout(LOGOUT_STATUS.user);
 export function AccountProfile() {
   const known = useFreshDetails();
   const [edited, setEdited] = useState<Section>();
-  const [logOut, isLeaving] = useOnePress(signOut);
+  const [logOut, isLeaving] = useAsyncAction(signOut);
 
   if (isLeaving) return <BusyScreen>Logging you out...</BusyScreen>;
   if (edited) return <EditedSection section={edited} onClose={() => setEdited(undefined)} />;

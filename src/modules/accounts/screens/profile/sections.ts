@@ -1,6 +1,6 @@
 import type { EmailItem } from '@/modules/forms/items/email';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
-import type { Definition } from '@/modules/forms/useFormItems';
+import type { ItemDefinition } from '@/modules/forms/useFormItems';
 
 import { type PersonItems, personItems } from '../../personItems';
 import type { AccountDetails } from '../../types';
@@ -11,7 +11,7 @@ export type ContactItems = { mobilenumber?: PhoneNumberItem; email?: EmailItem }
 const { firstname, middlename, lastname, birthdate } = personItems;
 const name = { allowImmediateSync: true } as const;
 
-export const detailItems = (known: AccountDetails): Definition<PersonItems>[] => [
+export const detailItems = (known: AccountDetails): ItemDefinition<PersonItems>[] => [
   { ...firstname, ...name, value: known.firstname },
   { ...middlename, ...name, value: known.middlename },
   { ...lastname, ...name, value: known.lastname },
@@ -21,7 +21,7 @@ export const detailItems = (known: AccountDetails): Definition<PersonItems>[] =>
 /** A section with a single value. */
 export type Contact = Exclude<Section, 'DETAILS'>;
 
-export const contactItem = (contact: Contact, known: AccountDetails): Definition<ContactItems> =>
+export const contactItem = (contact: Contact, known: AccountDetails): ItemDefinition<ContactItems> =>
   contact === 'MOBILE_NUMBER'
     ? {
         id: EDIT_SINGLE_TARGETS.mobilenumber,

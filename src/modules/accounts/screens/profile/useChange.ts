@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
-import { orFound } from '@/core/requests/orFound';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { holds } from '@/core/values';
+import { isMatch } from '@/core/values';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
@@ -65,13 +65,13 @@ export function useDetailsChange(onClose: () => void): Change {
   const form = useFormItems<PersonItems>(() => detailItems(known));
   const { problem, setProblem, isSaving, send } = useSending();
 
-  const [save] = useOnePress(async () => {
+  const [save] = useAsyncAction(async () => {
     setProblem(undefined);
     const details = form.validate();
     if (!details) return;
     const findSaved = async () =>
-      holds(await FetchAccountDetails(), details) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
-    await send(orFound(AccountUpdateRequest(details), findSaved), () => {
+      isMatch(await FetchAccountDetails(), details) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
+    await send(verifyOnFailure(AccountUpdateRequest(details), findSaved), () => {
       noteAccountChange({ ...details, middlename: details.middlename ?? undefined });
       FetchAccountDetails().catch(() => {});
       onClose();
@@ -88,7 +88,7 @@ export function useContactChange(contact: Contact, onClose: () => void): Change 
   const { problem, setProblem, isSaving, send } = useSending();
   const { kind, field, unchanged } = contacts[contact];
 
-  const [save] = useOnePress(async () => {
+  const [save] = useAsyncAction(async () => {
     setProblem(undefined);
     const value = form.validate()?.[field];
     if (!value) return;

@@ -1,7 +1,7 @@
 import type { CheckboxItem } from '@/modules/forms/items/checkbox';
 import type { EmailItem } from '@/modules/forms/items/email';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
-import type { Definition } from '@/modules/forms/useFormItems';
+import type { ItemDefinition } from '@/modules/forms/useFormItems';
 
 import { type PersonItems, personItems } from '../../personItems';
 import { PolicyText } from './PolicyText';
@@ -17,13 +17,13 @@ const { firstname, middlename, lastname, birthdate } = personItems;
 const tick = { type: 'checkbox', value: false, validatorMessageOnly: true, validatorErrorMessage: 'Required' } as const;
 
 /** For those who come by a link, without having tried to sign in. */
-export const numberItem: Definition<RegisterItems> = {
+export const numberItem: ItemDefinition<RegisterItems> = {
   id: 'mobilenumber',
   type: 'phoneNumber',
   label: 'Mobile Number',
 };
 
-export const registerForm: Definition<RegisterItems>[] = [
+export const registerForm: ItemDefinition<RegisterItems>[] = [
   { ...firstname, value: '' },
   { ...middlename, value: '' },
   { ...lastname, value: '' },

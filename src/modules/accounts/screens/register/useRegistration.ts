@@ -2,9 +2,9 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
@@ -37,7 +37,7 @@ export function useRegistration(knownNumber?: string) {
   const token = useAppSelector((state) => state.Account.tokenForRegister);
   const [problem, setProblem] = useState<Problem>();
 
-  const [register, isBusy] = useOnePress(async () => {
+  const [register, isBusy] = useAsyncAction(async () => {
     setProblem(undefined);
     const details = form.validate();
     const captchatoken = details && (await getCaptchaCode({ action: 'register' }));
@@ -50,14 +50,14 @@ export function useRegistration(knownNumber?: string) {
       const outcome = status === ERROR ? ERROR : result;
       if (!GoodRegisterResponses.includes(outcome)) {
         setProblem(refusals[outcome] ?? unknown);
-      } else if (await whenInFront(route)) {
+      } else if (await waitForFocus(route)) {
         navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber });
       }
     } catch (failure) {
       setProblem({ message: unknown.message, advice: adviceFor(failure) });
     }
   });
-  useStayWhile(isBusy);
+  usePreventLeaving(isBusy);
 
   return { form, problem: whatIsWrong(form) ?? problem, register, isBusy };
 }

@@ -5,15 +5,15 @@ import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { ScreenNames as AppointmentScreens } from '@/modules/consultations/routeNames';
 import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
-import type { UnclaimedRecord } from '../../replies';
 import { ScreenNames } from '../../routeNames';
+import type { UnclaimedRecord } from '../../schemas';
 import { useUnclaimedRecords, useVerify } from './useIntermediary';
 
 type Group = { doctor: UnclaimedRecord['doctor']; tokens: UnclaimedRecord[] };
@@ -41,7 +41,7 @@ export function ApptConfirmationIntermediary({
   if (hasFailed)
     return (
       <PlainScreen ready headType="close">
-        <NotLoaded what="Your appointment" hasFailed onRetry={refresh} />
+        <LoadingOrError what="Your appointment" hasFailed onRetry={refresh} />
       </PlainScreen>
     );
   if (!records) return <PlainScreen ready={false} showTopBar={false} />;

@@ -1,25 +1,25 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
-import { isOutage, unlessRefused } from '@/core/requests/RequestFailure';
-import { tellError } from '@/core/snackbar/tell';
+import { isOutage, rethrowOutage } from '@/core/requests/RequestFailure';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
-import { idOf } from '@/modules/appointments/eventsListSlice';
+import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
-import { fetchPeopleOf } from '@/modules/queueTokens/service';
+import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
-import type { ReminderStatus, UnclaimedRecord } from '../../replies';
+import type { ReminderStatus, UnclaimedRecord } from '../../schemas';
 import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
@@ -27,7 +27,7 @@ type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
 const unknownError = 'An unknown error occurred.';
 const wordsFor = (failure: unknown) => (isOutage(failure) ? unknownError : 'Appointment not found.');
 
-const tell = (message: string) => tellError(message, { fallbackToRoot: true });
+const tell = (message: string) => showError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 type Found = {
@@ -43,17 +43,18 @@ async function follow(
   findVisits: (token: string) => Promise<AppointmentRecord[]>,
 ): Promise<Found> {
   if (reminderid) {
-    const status = await getApptConfirmationStatus(reminderid).catch(unlessRefused);
+    const status = await getApptConfirmationStatus(reminderid).catch(rethrowOutage);
     if (!status) return { problem: unknownError };
-    const visits = (status.token && (await findVisits(status.token).catch(unlessRefused))) || [];
+    const visits = (status.token && (await findVisits(status.token).catch(rethrowOutage))) || [];
     // A visit that was moved may be listed no more.
     const visit =
-      visits.find((one) => one.reminderid === reminderid) ?? visits.find((one) => idOf(one) === String(status.apptid));
+      visits.find((one) => one.reminderid === reminderid) ??
+      visits.find((one) => getAppointmentId(one) === String(status.apptid));
     if (visit) return { visit, status };
   } else if (unverifiedTokens?.length) return { records: unverifiedTokens };
   else if (!apptConfirmationToken) return {};
 
-  const records = await getUnverifiedTokens().catch(unlessRefused);
+  const records = await getUnverifiedTokens().catch(rethrowOutage);
   // A reminder whose day is over would else open nothing, without a word.
   if (!records || (reminderid && !records.length)) return { problem: 'Appointment not found.' };
   return records.length ? { records } : {};
@@ -70,7 +71,7 @@ export function useUnclaimedRecords(params: Params = {}) {
       func__Abort();
       try {
         // Its appointments are listed only once its doctor is known, and a reminder may be what starts the app.
-        if (!store.getState().DoctorPatientsList.data[token]) await fetchPeopleOf(token);
+        if (!store.getState().DoctorPatientsList.data[token]) await fetchDoctorAndPatient(token);
         return (await func__FetchFromToken(token)).combined;
       } finally {
         func__UndoAbort();
@@ -118,7 +119,7 @@ export function useVerify() {
   const navigation = useNavigation();
   const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
 
-  const [verify] = useOnePress(async (token: string) => {
+  const [verify] = useAsyncAction(async (token: string) => {
     const outcome = await claim(() => token);
     if (outcome.end === 'failed') return tell(wordsFor(outcome.failure));
     if (outcome.end === 'accepted')

@@ -15,7 +15,7 @@ import type { ScreenNames } from '@/modules/consultations/routeNames';
 import { openChat } from '@/modules/consultations/ways';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
-import type { ReminderStatus } from '../../replies';
+import type { ReminderStatus } from '../../schemas';
 import { getApptConfirmationStatus } from '../../service';
 import { PreferredTime } from './PreferredTime';
 import { type Params, useAnswers } from './useAnswers';

@@ -3,22 +3,22 @@ import { useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
-import { refetchLists } from '@/modules/appointments/lists';
+import { refetchAppointments } from '@/modules/appointments/lists';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { requestInsteadOf } from '@/modules/consultations/ways';
 
-import type { ReminderStatus } from '../../replies';
+import type { ReminderStatus } from '../../schemas';
 import { findAnswered, noteAnswer, postApptConfirmationStatus } from '../../service';
 import { preferredTimeAt } from './preferredTimes';
 import { tell } from './useRemindedClinic';
@@ -41,26 +41,26 @@ export function useAnswers({ reminderID, visit, prevState }: Params, reminder: R
   const ownScreen = useOwnScreen();
   const [sending, setSending] = useState<Answer>();
 
-  const [send] = useOnePress(async (status: Answer, request: () => Promise<Answered | undefined>) => {
+  const [send] = useAsyncAction(async (status: Answer, request: () => Promise<Answered | undefined>) => {
     setSending(status);
     const answer = await request().catch(() => undefined);
     setSending(undefined);
     if (answer?.confirmationstatus === status) logEvent('appt_confirmation')({ source: sources[status] });
     if (answer) {
       noteAnswer(reminderID, answer);
-      const record = validRecordOf(token);
-      if (record) refetchLists(record);
+      const record = getValidRecord(token);
+      if (record) refetchAppointments(record);
     }
     const date = apptdate ?? queuedate;
     logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
 
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     if (!answer) return tell();
     if (answer.isUnpaid)
       return ownScreen.replace(ScreenNames.ConsultationDetails, requestInsteadOf({ ...reminder, ...answer }));
     if (!returnTo(prevState, { reminderID })) navigation.goBack();
   });
-  useStayWhile(Boolean(sending));
+  usePreventLeaving(Boolean(sending));
 
   return {
     sending,
@@ -77,7 +77,7 @@ export function useAnswers({ reminderID, visit, prevState }: Params, reminder: R
           paymentmode: PaymentModes.direct,
         };
         const reply = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
-        if (!reply || !booked.includes(reply.result)) return patiently(() => findAnswered(reminderID));
+        if (!reply || !booked.includes(reply.result)) return retryWithTimeout(() => findAnswered(reminderID));
         const isUnpaid = reply.result === PAYMENT_REQUIRED;
         return { confirmationstatus: 'rescheduled', apptid: reply.requestid, isUnpaid };
       }),

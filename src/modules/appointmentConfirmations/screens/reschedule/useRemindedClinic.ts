@@ -1,9 +1,9 @@
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 import { getClosedDays } from '@/modules/directory/schedules/blockOffs';
@@ -13,11 +13,11 @@ import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekday
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import { timesOf } from '@/modules/selectors/schedules/hours';
 
-import type { ReminderStatus } from '../../replies';
+import type { ReminderStatus } from '../../schemas';
 import { placeOfTime } from './preferredTimes';
 import type { Params } from './useAnswers';
 
-export const tell = (message = 'An error has occurred.') => tellError(message);
+export const tell = (message = 'An error has occurred.') => showError(message);
 
 /** Where a clinic has no set hours, nobody asks for midnight unawares. */
 const nine = '1970-01-01T09:00:00Z';
@@ -33,19 +33,19 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   const stored = useAppSelector(
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorid] ?? Booking.doctorData[usertag],
   );
-  const fetching = useRead(() => getDoctorDetails(usertag), [usertag], { isWanted: !stored });
+  const fetching = useRead(() => getDoctorDetails(usertag), [usertag], { enabled: !stored });
   // The directory may know the doctor by another tag.
   const doctor = stored ?? fetching.value;
   const clinic = doctor?.clinics?.find((each) => String(each.clinicid) === clinicid);
   const isDoctorGone = !doctor && fetching.hasFailed && !isOutage(fetching.failure);
 
   const blockOffs = useRead(() => getBlockedDatesByDoctorTag(usertag, doctorid), [usertag, doctorid], {
-    isWanted: !!doctor,
+    enabled: !!doctor,
   });
 
-  useEachTime(isDoctorGone, () => tell('The doctor is not available at the moment.'));
+  useOnBecomingTrue(isDoctorGone, () => tell('The doctor is not available at the moment.'));
 
-  const failed = [fetching, blockOffs].find(({ isKnown, hasFailed }) => hasFailed && !isKnown);
+  const failed = [fetching, blockOffs].find(({ isLoaded, hasFailed }) => hasFailed && !isLoaded);
   const allowedDays = asKeys(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
   const closedDays = getClosedDays(doctor, blockOffs.value)[isOnline ? 'virtual' : 'f2f'];
   return {

@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
 
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import { asPatient } from '@/modules/messaging/kit/personas';
 import { useNewestPage } from '@/modules/messaging/kit/useChatFetching';
 import { useChatItems, useMarkingAsRead } from '@/modules/messaging/useChannel';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
@@ -20,14 +20,14 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const token = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
   const record = useCallRecord(token, testMode);
   const channel = channelIDCreator.session(token, channelid);
-  const people = useRecordPeople(token);
+  const people = useDoctorAndPatient(token);
   const profiles = useProfiles(people);
   useMarkingAsRead(channel);
-  const isSetUp = useElapsed(setUpPause);
+  const isSetUp = useHasElapsed(setUpPause);
   const isFetched = testMode || Boolean(messageFetchSuccess);
   const { hasFetched, list } = useNewestPage(
     { type: 'session', token: record, channel: channelid },
-    { isWanted: isSetUp && !isFetched, isLive: !testMode },
+    { enabled: isSetUp && !isFetched, isLive: !testMode },
   );
 
   return {
@@ -42,7 +42,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
 }
 
 /** Whoever else is in the call is known by the back end's id. */
-function useProfiles({ doctor, patient }: ReturnType<typeof useRecordPeople>) {
+function useProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
   const participants = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,
   );

@@ -1,6 +1,6 @@
 import { appVersions } from '@/core/config';
 import { GetAccessToken } from '@/core/requests/account';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { wait } from '@/core/waits';
@@ -9,7 +9,7 @@ import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { useMessageSending } from '@/modules/messaging/kit/useMessageSending';
-import { outgoingMessage, showAndSend } from '@/modules/messaging/sendMessage';
+import { createMessage, showAndSend } from '@/modules/messaging/sendMessage';
 import { hasArrived, updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
@@ -29,7 +29,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
   const channel = channelIDCreator.session(token, channelid);
   const from = { sender: 'patient', channelid, token };
   const written = (msgtype: 'text' | 'file', text?: string, file?: FilePayload): ChatItem => {
-    const message = outgoingMessage(text, file);
+    const message = createMessage(text, file);
     return { ...message, ...from, msgtype, refId: message.clientRefId };
   };
 
@@ -46,7 +46,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
 
   async function share(photo: ChatItem, account?: string): Promise<void> {
     const { uploadid } = await UploadFile.session(photo, record, { channelid }).catch((failure) => {
-      tellError('Failed to send attachment');
+      showError('Failed to send attachment');
       throw failure;
     });
     await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype }, account);

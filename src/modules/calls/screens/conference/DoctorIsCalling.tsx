@@ -8,7 +8,7 @@ import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import { DummyDoctorAvatar } from '@/core/navigation/testCall';
 import { BackButton } from '@/core/screen/BackButton';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { openSettings } from '@/platform/device/permissions';
 import { Language } from '@/texts/Language';
 
@@ -16,7 +16,7 @@ import { addCallToList } from '../../ringing';
 
 /** Asks for camera and microphone after a refusal. A test call has no patient record. */
 export function DoctorIsCalling({ token }: { token?: string }) {
-  const { doctor } = useRecordPeople(token);
+  const { doctor } = useDoctorAndPatient(token);
   const answered = useAppSelector(({ Call }) =>
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );

@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { useForeground } from '@/core/hooks/useForeground';
+import { useOnForeground } from '@/core/hooks/appState';
 import {
   getBluetoothPermission,
   getCameraAndMicPermissions,
@@ -31,7 +31,7 @@ export function PermissionsCameraAndMic({ deniedComponent = <Refusal />, onGrant
       () => deny(),
     );
   }, []);
-  useForeground(async () => {
+  useOnForeground(async () => {
     if (await getCameraAndMicPermissionsStatusBool().catch(() => false)) setStatus('GRANTED');
   });
 

@@ -1,10 +1,10 @@
 import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
-import { HeldValue } from '@/core/contextStore';
+import { ObservableValue } from '@/core/contextStore';
 import { CALL_CONSTANTS, type CallRecord, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
-import { patiently } from '@/core/reading/untilItComes';
-import { readShape } from '@/core/replies/readAs';
-import type { Shape } from '@/core/replies/shapes';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { parseWith } from '@/core/schemas/parseAs';
+import type { Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { thisPhone } from '@/core/support/systemSupport';
 import type { TokenObject } from '@/core/tokenObject';
@@ -54,7 +54,7 @@ const tooOldForZoom = 'This call needs Android 9 or newer. Please send your clin
 const exemptions = ['Room completed'];
 
 /** The patient's way through one session: asks to be let in until the doctor confirms, joins the video, and leaves. */
-export class Signalling extends HeldValue<Progress> {
+export class Signalling extends ObservableValue<Progress> {
   private readonly setting: Setting;
   private readonly call: { token: string; channelid: string };
   /** The steps follow one another, so one timer serves them all. */
@@ -88,7 +88,7 @@ export class Signalling extends HeldValue<Progress> {
 
   async verify() {
     const { attempt } = this;
-    const active = await patiently(() => verifyCall(this.setting.record), pauses.verify).catch(() => undefined);
+    const active = await retryWithTimeout(() => verifyCall(this.setting.record), pauses.verify).catch(() => undefined);
     if (attempt !== this.attempt) return;
     if (!active) return this.showFailure();
     if (active.channelid !== this.call.channelid) {
@@ -112,9 +112,9 @@ export class Signalling extends HeldValue<Progress> {
   }
 
   private listen() {
-    const on = <Heard extends object>(event: string, shape: Shape<Heard>, hear: (heard: Heard) => unknown) => {
+    const on = <Heard extends object>(event: string, shape: Schema<Heard>, hear: (heard: Heard) => unknown) => {
       const listener = (given: unknown) => {
-        const heard = readShape(shape, given);
+        const heard = parseWith(shape, given);
         if (heard && events.concerns(heard, this.call)) hear(heard);
       };
       this.hearing.push([event, listener]);

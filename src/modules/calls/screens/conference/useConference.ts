@@ -1,9 +1,9 @@
 import { CommonActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
+import { useOnForeground } from '@/core/hooks/appState';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useForeground } from '@/core/hooks/useForeground';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import { openTab } from '@/core/navigation/openTab';
 import { store } from '@/core/store/store';
@@ -60,13 +60,13 @@ export function useConference({ record, channelid, followsAnother }: Consultatio
   const [call] = useState(() => new Signalling({ socket, layer, record, channelid, goBack }));
   const progress = useSyncExternalStore(call.subscribe, call.getState);
   useEffect(() => () => call.close(), [call]);
-  useForeground(() => layer.wakeCamera());
+  useOnForeground(() => layer.wakeCamera());
 
   // The doctor may ring again while a failure is shown here; then the patient's answer leads back to this screen.
   const isAnswered = useAppSelector(({ Call }) =>
     Call.calls.some((known) => known.channelid === channelid && known._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
-  useEachTime(isAnswered && hasFailed(progress), call.retry);
+  useOnBecomingTrue(isAnswered && hasFailed(progress), call.retry);
 
   const endCall = () => {
     if (progress.verificationState !== 'VERIFIED_ACTIVE' || progress.isEnding) call.endCall();

@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 export type Caller = { name?: string; avatar?: string | number | null; subtitle?: string };
 
 /** Who calls whom. */
 export function useCallers(token?: string): { doctorAvatar: Caller; patientAvatar: Caller } {
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const isUnknown = !doctor && !patient;
   useEffect(() => {
     if (isUnknown) logCrash('CALL_SCREEN', 'avatarCreator')();

@@ -3,13 +3,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { appVersions } from '@/core/config';
+import { useIsAppActive } from '@/core/hooks/appState';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useAppActive } from '@/core/hooks/useForeground';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
-import type { Source } from '@/core/navigation/queueEntry';
+import type { QueueSource } from '@/core/navigation/queueEntry';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
@@ -35,7 +35,7 @@ function fallSilent() {
  */
 export function useRingtone(isRinging: boolean, onTimeUp: () => void, start = 0): void {
   const giveUp = useEffectEvent(onTimeUp);
-  const isSeen = useAppActive();
+  const isSeen = useIsAppActive();
   const begun = useRef(-1);
   useEffect(() => {
     if (!isRinging) return;
@@ -53,7 +53,7 @@ export function useRingtone(isRinging: boolean, onTimeUp: () => void, start = 0)
   }, [isRinging, start, isSeen]);
 }
 
-export function useRinging(source?: Source | '') {
+export function useRinging(source?: QueueSource | '') {
   const navigation = useNavigation();
   const { key } = useRoute();
   const ownScreen = useOwnScreen();

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -35,7 +35,7 @@ type CardProps = {
 };
 
 export const FieldCard = ({ invalid, hasButton, ...card }: CardProps) => (
-  <Touchable {...(hasButton && aroundButtons)} {...card} style={[styles.card, invalid && styles.invalid]} />
+  <Touchable {...(hasButton && pressableGroupProps)} {...card} style={[styles.card, invalid && styles.invalid]} />
 );
 
 const glimmer = [1, 0.4, 1].map((opacity, place) => ({ offset: place / 2, opacity, scale: 1 }));

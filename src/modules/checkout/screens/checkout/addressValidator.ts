@@ -1,8 +1,8 @@
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import type { ByPartner } from '@/modules/orders/partners/constants';
 import { isDIDazedizu, isDIDazedizuSaxenda } from '@/modules/orders/pharmacyRules';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
-import { hasSaxenda } from '@/modules/wallet/programmes/programmeTests';
+import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { CheckoutForm } from './form';
 

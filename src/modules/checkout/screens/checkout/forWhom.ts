@@ -1,8 +1,8 @@
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
-import { ownValue } from '@/core/values';
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
-import { type DiscountIDReference, Pharmacy, type PlacedOrder } from '@/modules/orders/basket/actions';
+import { lookUp } from '@/core/values';
+import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
+import { type DiscountIDReference, type OrderChoices, Pharmacy } from '@/modules/orders/basket/actions';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
@@ -18,7 +18,7 @@ const areAmong = (some: AnyPerson[], all: AnyPerson[]) =>
  * Whether an order may have been for the patients of the present one. Without a prescription that is for whoever gets
  * it, and who will get the present one is still open: it may be any of those, or the account's owner.
  */
-function suits({ tokens, contactperson }: PlacedOrder, state: RootState): boolean {
+function suits({ tokens, contactperson }: OrderChoices, state: RootState): boolean {
   const present = patientsOf(tokensOf(state.Pharmacy.basket.prescriptions), state);
   if (!tokens.length) return !present.length || areAmong([{ name: contactperson }], present);
   return areAmong(patientsOf(tokens, state), present.length ? present : [state.Account.details]);
@@ -44,15 +44,15 @@ export function selectPlace(state: RootState): AddressEntry | undefined {
   const { entryObjects, defaultAddress } = state.AddressBook;
   const { checkout, lastOrders } = state.Pharmacy;
   return (
-    ownValue(entryObjects, checkout.address) ??
+    lookUp(entryObjects, checkout.address) ??
     defaultAddress?.pharmacy ??
-    ownValue(entryObjects, lastOrders.find((one) => suits(one, state))?.address)
+    lookUp(entryObjects, lastOrders.find((one) => suits(one, state))?.address)
   );
 }
 
 function isForSame(state: RootState) {
   const receiver = { name: selectPlace(state)?.contactperson };
-  return (one: PlacedOrder) => isSamePerson({ name: one.contactperson }, receiver) && suits(one, state);
+  return (one: OrderChoices) => isSamePerson({ name: one.contactperson }, receiver) && suits(one, state);
 }
 
 /** Nothing where the phone remembers no order for the same patients to the same person: then the account's list tells. */
@@ -81,7 +81,7 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   );
 }
 
-export function presentOrder(state: RootState): PlacedOrder {
+export function presentOrder(state: RootState): OrderChoices {
   const place = selectPlace(state);
   const chosen = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({
     idsetid,

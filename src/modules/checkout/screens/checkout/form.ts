@@ -1,12 +1,12 @@
 import { createContext as createReactContext, useMemo, useState } from 'react';
 
 import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
-import { useElapsed, useSettled } from '@/core/hooks/timers';
+import { useDebouncedValue, useHasElapsed } from '@/core/hooks/timers';
 import type { AgreementsObj } from '@/modules/modals/terms/agreements';
 import type { TNCDataType } from '@/modules/modals/terms/constants';
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import type { DiscountIDSet } from '@/modules/orders/basket/actions';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 type CheckoutFormField<Value = unknown> = {
@@ -60,6 +60,6 @@ const pause = 600;
 /** Whether what a field is checked by is there, and has stayed the same for a moment. */
 export function useSettledParts(areThere: boolean, ...parts: unknown[]): boolean {
   const key = JSON.stringify(parts);
-  const isSettled = useSettled(key, pause) === key;
-  return useElapsed(pause, areThere) && areThere && isSettled;
+  const isSettled = useDebouncedValue(key, pause) === key;
+  return useHasElapsed(pause, areThere) && areThere && isSettled;
 }

@@ -1,5 +1,5 @@
-import type { Nothing } from '@/modules/forms/types';
-import { cityFix, mapLinkOf } from '@/modules/orders/addressBook/addressText';
+import type { NoFields } from '@/modules/forms/types';
+import { cityFix, createMapLink } from '@/modules/orders/addressBook/addressText';
 import { FulfillmentMode } from '@/modules/orders/constants';
 
 import type { CheckoutForm } from './form';
@@ -18,7 +18,7 @@ export const contactOf = ({ firstname = '', lastname = '' }: Partial<ReturnType<
 /** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
 export function checkoutPayload(form: CheckoutForm, referrer: string[]) {
   const { address, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const entry = address.value;
   if (!entry || !partnerObj.value) return;
   return {
@@ -26,7 +26,7 @@ export function checkoutPayload(form: CheckoutForm, referrer: string[]) {
     ...namesOf(entry.contactperson),
     address: { city: cityFix(entry.city), buildingname: entry.landmark, roomnumber: '', street: entry.address },
     mobilenumber: entry.mobilenumber,
-    googlemaplink: mapLinkOf(entry.pin),
+    googlemaplink: createMapLink(entry.pin),
     locationid: entry._id,
     locationconfirmed: entry.confirmed ?? false,
     fulfillmentmode: FulfillmentMode.delivery,

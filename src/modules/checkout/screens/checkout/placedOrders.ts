@@ -2,9 +2,9 @@ import { getUniqueContents } from '@/core/lists';
 import { isOutage } from '@/core/requests/RequestFailure';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
-import type { PlacedOrder } from '@/modules/orders/basket/actions';
+import type { OrderChoices } from '@/modules/orders/basket/actions';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { getAccountOrders, getOrderData } from '@/modules/orders/service';
 
 import { contactOf } from './payload';
@@ -38,7 +38,7 @@ export async function readPlacedOrders(): Promise<void> {
 }
 
 /** The account's orders of medicines as a phone remembers its own, the newest first. */
-export const selectPlacedOrders = (state: RootState): PlacedOrder[] =>
+export const selectPlacedOrders = (state: RootState): OrderChoices[] =>
   newestFirst(state).flatMap((order) => {
     const tokens = patientsIn(order, state);
     const ids = (order.ids ?? []).flatMap((set) =>

@@ -1,19 +1,19 @@
 import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useState } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
-import type { ItemAnswer } from '@/modules/selectors/items/types';
+import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { addressValidator, unserviceable } from './addressValidator';
 import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
@@ -29,7 +29,7 @@ export function useAddressField() {
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
   const address = useAppSelector(selectPlace);
-  const request = useAnswer<ItemAnswer<AddressEntry>>('SR/CheckoutInfo', ({ value: [chosen] }) =>
+  const request = useSelectorResult<ItemResult<AddressEntry>>('SR/CheckoutInfo', ({ value: [chosen] }) =>
     store.dispatch(Pharmacy.setCheckoutCache({ address: chosen?._id })),
   );
 
@@ -37,7 +37,7 @@ export function useAddressField() {
   useEffect(() => noteAsTold(firstID), [firstID]);
   const book = useRead(AddressBookService.getAllEntries, []);
   // An address that is known already will do.
-  const isLoaded = book.isKnown || (book.hasFailed && !!address);
+  const isLoaded = book.isLoaded || (book.hasFailed && !!address);
 
   const isSettled = useSettledParts(isLoaded, address, partnercode, coupons);
   const field = useMemo(
@@ -47,13 +47,13 @@ export function useAddressField() {
   useEffect(() => setFormField('address', field), [field, setFormField]);
 
   const lastTold = useAppSelector((state) => state.Pharmacy.checkout.unserviceableNotif);
-  const isNews = useInFront() && field.errorMessage === unserviceable && address?._id !== lastTold;
+  const isNews = useIsFocused() && field.errorMessage === unserviceable && address?._id !== lastTold;
   useEffect(() => {
     if (!isNews) return;
     noteAsTold(address?._id);
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: ModalKeys.UnserviceableArea,
-      subtitle: cityText(address?.city) || 'selected area',
+      subtitle: formatCity(address?.city) || 'selected area',
       type: serviceType,
     });
   }, [isNews, address, navigation]);
@@ -69,7 +69,7 @@ export function useAddressField() {
     address,
     isLoading: field.valid == null,
     invalid: field.valid === false,
-    hasFailed: book.isOld && !address,
+    hasFailed: book.isStale && !address,
     load: book.refresh,
     choose,
   };

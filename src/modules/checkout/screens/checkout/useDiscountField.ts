@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { type DiscountIDReference, type DiscountIDSet, Pharmacy } from '@/modules/orders/basket/actions';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { discountSummary } from '../../discountSummary';
 import { type IDSets, usableIDs } from '../../usableIDs';
@@ -38,23 +38,23 @@ export function useDiscountField() {
   const known = useAppSelector(selectKnownIDs);
   const areChosen = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const idSets = useAppSelector((state) => state.Profile.idSets);
-  useAnswer('discountIDs', select);
+  useSelectorResult('discountIDs', select);
 
   // Another screen may have changed them, and not learnt how they are now.
-  const sets = useRead(getAllIDSets, [], { follows: true });
+  const sets = useRead(getAllIDSets, [], { refetchOnFocus: true });
   // The account's orders tell of the last one where this phone doesn't, as after each new sign-in.
   const isLastWanted = !known && !!sets.value?.length;
-  const orders = useRead(readPlacedOrders, [], { isWanted: isLastWanted });
+  const orders = useRead(readPlacedOrders, [], { enabled: isLastWanted });
   // If that fails for long, the orders that are known will do.
-  const isLastMissing = isLastWanted && orders.isOld;
-  const isLastKnown = !isLastWanted || orders.isKnown || isLastMissing;
-  const areFresh = sets.isKnown && !sets.isBusy && !sets.hasFailed;
+  const isLastMissing = isLastWanted && orders.isStale;
+  const isLastKnown = !isLastWanted || orders.isLoaded || isLastMissing;
+  const areFresh = sets.isLoaded && !sets.isBusy && !sets.hasFailed;
   const isSettled = useSettledParts(areFresh && isLastKnown, references, idSets);
   const discountIDs = useMemo(
     () => (isSettled ? usableIDs(references, idSets) : references),
     [isSettled, references, idSets],
   );
-  const canLack = known?.length === 0 || (!areChosen && sets.isOld);
+  const canLack = known?.length === 0 || (!areChosen && sets.isStale);
 
   useEffect(() => {
     if (!isSettled) return setFormField('discountIDs', canLack ? { value: [], valid: true } : { valid: null });
@@ -65,8 +65,8 @@ export function useDiscountField() {
   const sc = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]?.idtype === 'sc').length;
   return {
     summary: discountSummary({ sc, pwd: discountIDs.length - sc }),
-    isLoading: !sets.isKnown || !valid,
-    hasFailed: sets.hasFailed && (!sets.isKnown || references.length > 0),
+    isLoading: !sets.isLoaded || !valid,
+    hasFailed: sets.hasFailed && (!sets.isLoaded || references.length > 0),
     load: sets.refresh,
     isLastMissing: isLastMissing && !references.length,
     loadLast: orders.refresh,

@@ -9,7 +9,7 @@ import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { isOwnPharmacy } from '@/modules/orders/partners/constants';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { FormActions, useCheckoutFormSelector } from './form';
 
@@ -48,7 +48,7 @@ export function useTermsField() {
 
   const answer = (type: TNCDataType, given: AgreementsObj[TNCDataType]) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...answers, [type]: given } }));
-  const request = useAnswer<TermsAnswer>('PharmacyTNC', (given) => answer(given.dataType, given.value));
+  const request = useSelectorResult<TermsAnswer>('PharmacyTNC', (given) => answer(given.dataType, given.value));
 
   return {
     pharmacy,

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { Note } from '@/components/widgets/notes/Note';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';
@@ -34,7 +34,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       scrollProps={{ ...commonScrollViewProps, ref: scrollRef }}
     >
       {profile.hasFailed ? (
-        <NotLoaded what="Your profile" hasFailed onRetry={profile.refresh} />
+        <LoadingOrError what="Your profile" hasFailed onRetry={profile.refresh} />
       ) : (
         <View style={styles.content}>
           <Headings heading="Upload IDs & Booklets for Discounts" />

@@ -6,13 +6,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -22,7 +22,7 @@ import { EditLink } from '@/modules/orders/components/AddressCard';
 import { lacksPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { usableIDs } from '../../usableIDs';
 import { idTypeNames } from './saveIDSet';
@@ -33,12 +33,12 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const stored = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
-  const { isKnown, isBusy, hasFailed, isOld, refresh } = useRead(getAllIDSets, [], { follows: true });
+  const { isLoaded, isBusy, hasFailed, isStale, refresh } = useRead(getAllIDSets, [], { refetchOnFocus: true });
 
   const isChosen = ({ idsetid }: DiscountIDReference) => chosen.some((one) => one.idsetid === idsetid);
   const toggle = (set: DiscountIDReference) =>
     setChosen(isChosen(set) ? chosen.filter(({ idsetid }) => idsetid !== set.idsetid) : [...chosen, set]);
-  useAnswer<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
+  useSelectorResult<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
 
   // One that was just added or completed may not be known as such yet.
   const discountIDs = isBusy || hasFailed ? chosen : usableIDs(chosen, idSets);
@@ -52,10 +52,14 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const addMore = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
 
   return (
-    <PlainScreen title="Senior / PWD Discounts" ready={isKnown || !isBusy} lastComponent={isKnown ? attach : undefined}>
-      {isKnown ? (
+    <PlainScreen
+      title="Senior / PWD Discounts"
+      ready={isLoaded || !isBusy}
+      lastComponent={isLoaded ? attach : undefined}
+    >
+      {isLoaded ? (
         <View style={styles.list}>
-          {isOld && <NotLoadedLine what="Some of your discount IDs" onRetry={refresh} />}
+          {isStale && <LoadErrorLine what="Some of your discount IDs" onRetry={refresh} />}
           <View style={styles.row}>
             <Headings heading="Attached IDs" containerStyle={styles.fill} />
             <Button xClass="btn004Blue" title="Add More" onPress={addMore} />
@@ -65,7 +69,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
           ))}
         </View>
       ) : (
-        <NotLoaded what="Your discount IDs" hasFailed onRetry={refresh} />
+        <LoadingOrError what="Your discount IDs" hasFailed onRetry={refresh} />
       )}
     </PlainScreen>
   );
@@ -87,7 +91,7 @@ function PWDSCItem({
   const Mark = selected ? Checked : Circle;
   return (
     <Touchable
-      {...aroundButtons}
+      {...pressableGroupProps}
       disabled={isIncomplete}
       onPress={onPress}
       style={[styles.card, selected && styles.selected]}
@@ -106,7 +110,7 @@ function PWDSCItem({
         <Mark aria-hidden width={26} height={26} color={selected ? primary : gray200} />
       </Touchable>
       <View style={styles.row}>
-        <EditLink title="Edit" of={`${idSet.name}, ${idTypeNames[idSet.idtype]}`} onPress={edit} />
+        <EditLink title="Edit" itemName={`${idSet.name}, ${idTypeNames[idSet.idtype]}`} onPress={edit} />
       </View>
     </Touchable>
   );

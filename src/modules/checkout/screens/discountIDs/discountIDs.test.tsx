@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -12,7 +12,7 @@ import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
-import { answerCaller, type SelectorRequest } from '@/modules/selectors/answerCaller';
+import { returnSelectorResult, type SelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
 jest.mock('@/platform/pictures/Viewfinder');
 
@@ -31,10 +31,10 @@ async function chooseSeniorID() {
   // Without its picture nothing is sent.
   await press('Attach');
   await press(/Upload ID Front/);
-  await showsRoute('Flow__Selectors/CameraRoll');
+  await waitForRoute('Flow__Selectors/CameraRoll');
   const mediaPayload = await act(() => upload('idfront'));
   const request = navigationRef.getCurrentRoute()?.params as SelectorRequest;
-  act(() => void answerCaller(request, 'Flow__Selectors/CameraRoll', { mediaPayload }));
+  act(() => void returnSelectorResult(request, 'Flow__Selectors/CameraRoll', { mediaPayload }));
   await screen.findByText('Picture of ID Front');
 }
 

@@ -1,5 +1,5 @@
 import { isOutage } from '@/core/requests/RequestFailure';
-import { holds } from '@/core/values';
+import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { type IDSet, requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, deleteID, type NameAndType, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
@@ -12,7 +12,7 @@ export type WantedSet = { details: NameAndType; pictures: IDSet };
 const docidOf = ({ pictures }: WantedSet, kind: keyof IDSet) => pictures[kind]?.[0]?.docid ?? '';
 
 export const differs = (stored: IdSet, wanted: WantedSet): boolean =>
-  !holds(stored, wanted.details) ||
+  !isMatch(stored, wanted.details) ||
   requiredKinds(wanted.details.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
 
 /** Makes a stored set the wanted one. Every step runs; rejects with a failure of one, and with a refusal first. */
@@ -28,7 +28,8 @@ export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted:
     if (!docid) steps.push(() => addID({ ...set, itemtype, docid: newdocid }));
     else if (docid !== newdocid) steps.push(() => replaceID({ ...set, itemtype, docid, newdocid }));
   }
-  if (!holds(stored, wanted.details)) steps.push(() => updateIDSetDetails(set.profileid, set.idsetid, wanted.details));
+  if (!isMatch(stored, wanted.details))
+    steps.push(() => updateIDSetDetails(set.profileid, set.idsetid, wanted.details));
 
   const failures: unknown[] = [];
   for (const step of steps) await step().catch((failure) => failures.push(failure));

@@ -1,22 +1,22 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { Nothing } from '@/modules/forms/types';
-import { type Definition, useFormItems } from '@/modules/forms/useFormItems';
+import type { NoFields } from '@/modules/forms/types';
+import { type ItemDefinition, useFormItems } from '@/modules/forms/useFormItems';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { areComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
@@ -37,7 +37,7 @@ type Items = Partial<{
 const options = (['pwd', 'sc'] as const).map((id) => ({ id, label: idTypeNames[id] }));
 const typeIn = (items: Items) => items.scOrPwd?.value;
 
-function itemsOf(idSet?: IdSet): Definition<Items>[] {
+function itemsOf(idSet?: IdSet): ItemDefinition<Items>[] {
   const stored = Object.values(idSet?.ids ?? {}).map((one) => [one.itemtype, [{ ...one, idtype: one.itemtype }]]);
   const pictures = <Type extends DiscountType>(discountType: Type): DiscountItem & { id: `${Type}Discount` } => ({
     id: `${discountType}Discount`,
@@ -63,7 +63,7 @@ function itemsOf(idSet?: IdSet): Definition<Items>[] {
 /** Nothing while something is missing. */
 function wantedIn(items: Items): WantedSet | undefined {
   const { name: typed, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
   const name = typed?.value?.trim();
   const idtype = scOrPwd?.value;
   const sets = (idtype && { pwd: pwdDiscount, sc: scDiscount }[idtype]?.value) || [];
@@ -88,18 +88,18 @@ async function createOwnProfile(): Promise<string | undefined> {
 /** The profile that keeps the set. An account without any gets one from its own details. */
 function useProfile(given?: string) {
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
-  const { value, isKnown, hasFailed, refresh } = useRead(
+  const isMounted = useIsMounted();
+  const { value, isLoaded, hasFailed, refresh } = useRead(
     async () => {
       const [first] = await getProfiles();
-      return first || !stillOpen() ? first?.profileid : createOwnProfile();
+      return first || !isMounted() ? first?.profileid : createOwnProfile();
     },
-    [stillOpen],
-    { isWanted: !given },
+    [isMounted],
+    { enabled: !given },
   );
-  useEachTime(isKnown && !value, () => {
+  useOnBecomingTrue(isLoaded && !value, () => {
     ownScreen.close();
-    setTimeout(() => tellError('Sorry, please try again.'));
+    setTimeout(() => showError('Sorry, please try again.'));
   });
   return { profileid: given || value, hasFailed, refresh };
 }
@@ -128,20 +128,20 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       isDoubtful = true;
       return stored ? saveIDSet(set, stored, next) : Promise.reject();
     };
-    return patiently(attempt, 30_000).then(
+    return retryWithTimeout(attempt, 30_000).then(
       () => true,
       () => false,
     );
   }
 
-  const [save, isSaving] = useOnePress(async () => {
+  const [save, isSaving] = useAsyncAction(async () => {
     if (!wanted) {
       form.validate();
       return toFirstInvalid();
     }
     const known = idSetId ?? created.current;
     const idsetid = known ?? (await addIDSet(profileid, wanted.details).catch(() => undefined))?._id;
-    if (!idsetid) return tellError('An error occurred when adding an ID set');
+    if (!idsetid) return showError('An error occurred when adding an ID set');
     created.current = idsetid;
     setTried(true);
     const set = { profileid, idsetid };
@@ -149,25 +149,25 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     // Also a set that lacks its pictures is listed, to be completed there.
     const listing = getAllIDSets().catch(() => {});
     if (!isSaved)
-      return tellError(
+      return showError(
         idSetId ? 'An error occurred when saving your ID.' : 'An error occurred when adding a new ID set.',
       );
     await listing;
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     const back = { pop: true, merge: true };
     if (forEditing || fromAddMore) navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: set }, back);
     else navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [set] }, back);
   });
 
-  const [remove, isRemoving] = useOnePress(async () => {
+  const [remove, isRemoving] = useAsyncAction(async () => {
     if (!idSetId) return;
     if (!(await deleteIDSet(profileid, idSetId).catch(() => false)))
-      return tellError('An error occurred when removing your ID.');
+      return showError('An error occurred when removing your ID.');
     await getAllIDSets().catch(() => {});
     ownScreen.close();
   });
 
-  useStayWhile(isSaving || isRemoving);
+  usePreventLeaving(isSaving || isRemoving);
   const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || differs(idSet, wanted));
   const formProps = { ...form.props, positionRefCreator, invalidItemsReporting };
   return { profile, formProps, scrollRef, isIncomplete: !wanted, canSave, save, isSaving, remove, isRemoving };

@@ -1,6 +1,6 @@
-import { addProduct, linesOnServer } from '@test/basket';
+import { addProduct, fetchBasketLines } from '@test/basket';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -8,7 +8,7 @@ import { act, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
-import type { FileRecord } from '@/modules/files/replies';
+import type { FileRecord } from '@/modules/files/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 const route = 'Pharmacy/FileSelectorPreviewScreen';
@@ -34,7 +34,7 @@ it('puts a file in place of a doctor’s prescription, after an upload that fail
   await screen.findByText(/there was an error attaching/, undefined, { timeout: 20_000 });
   await press('Replace Prescription');
   await screen.findByText('Prescription successfully replaced');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   expect((await basket()).prescriptions).toMatchObject([{ source: 'custom', items: [] }]);
   expect(store.getState().Pharmacy.coupons).not.toHaveProperty(id);
 });
@@ -56,13 +56,13 @@ it('loses no item that could not be moved into the new prescription', async () =
   await addProduct('losartan', 30);
   await addProduct('metformin', 60);
   const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
-  const lines = await linesOnServer();
+  const lines = await fetchBasketLines();
   jest.spyOn(BasketService, 'addItemToBasket').mockRejectedValueOnce(undefined);
   openRoute(route, { data: scan, extension: 'pdf', basketItemIDs });
   await press('Add to Basket');
   await screen.findByText(/Some items could not be added/);
   expect((await basket()).prescriptions[0]?.items).toMatchObject([{ quantity: 60 }]);
-  expect((await linesOnServer()).sort()).toEqual(lines.sort());
+  expect((await fetchBasketLines()).sort()).toEqual(lines.sort());
 });
 
 it('makes one prescription of a file, although nobody could tell that the first try had worked', async () => {
@@ -74,7 +74,7 @@ it('makes one prescription of a file, although nobody could tell that the first 
   await press('Add to Basket');
   await screen.findByText('Please try again.');
   await press('Add to Basket');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   expect((await basket()).prescriptions).toMatchObject([{ items: [{ quantity: 30 }] }]);
 });
 
@@ -90,7 +90,7 @@ it.each([
     openRoute(route, { filesArray: [{ ...scan }, { ...scan }, { ...scan }] });
     await press('Add 3 files to basket');
     await screen.findByText(text);
-    await showsRoute(added ? 'Pharmacy/Basket' : route);
+    await waitForRoute(added ? 'Pharmacy/Basket' : route);
     expect((await basket()).prescriptions).toHaveLength(added);
   },
 );

@@ -1,18 +1,18 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { onceMore } from '@/core/reading/untilItComes';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryOnce } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
-import type { FileRecord } from '@/modules/files/replies';
+import type { FileRecord } from '@/modules/files/schemas';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { newPrescriptionOf } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
-import { prescriptionIn } from '@/modules/orders/basket/items';
+import { createPrescriptionFields } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { findPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 import { addFile, attachTo, notAllMoved, removeReplaced } from '@/modules/pharmacy/prescriptions/attaching';
@@ -36,8 +36,8 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     return uploaded;
   }
 
-  async function redirectAction(prescriptionID: string, message: string, tell = tellSuccess) {
-    if (await whenInFront(route)) {
+  async function redirectAction(prescriptionID: string, message: string, tell = showSuccess) {
+    if (await waitForFocus(route)) {
       navigation.dispatch(StackActions.pop(2));
       openBasket(navigation, { prescriptionID });
     }
@@ -49,30 +49,32 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     try {
       await BasketService.updatePrescription(id, { source: 'custom', uploadid });
     } catch {
-      return tellError('Please try again.');
+      return showError('Please try again.');
     }
     store.dispatch(Pharmacy.removeCoupon({ prescriptionID: id }));
     await redirectAction(id, 'Prescription successfully replaced');
   }
 
   async function attach({ uploadid, coupons }: FileRecord) {
-    const replaced = prescriptionIn(store.getState().Pharmacy.basket, replace?.id);
+    const replaced = findPrescription(store.getState().Pharmacy.basket, replace?.id);
     if (replace && !tokenOf(replaced)) return replacePhoto(replace.id, uploadid);
 
-    const id = await addFile(newPrescriptionOf({ uploadid, coupons }, 'custom'), !basketItemIDs.length);
+    const id = await addFile(createPrescriptionFields({ uploadid, coupons }, 'custom'), {
+      refresh: !basketItemIDs.length,
+    });
     if (!id) return;
     if (replace) return redirectAction(id, ...(await removeReplaced(replace.id)));
     if (basketItemIDs.length) {
-      if (!(await attachTo(id, basketItemIDs, true))) return redirectAction(id, notAllMoved, tellError);
-      tellSuccess('Items successfully added to the new prescription');
+      if (!(await attachTo(id, basketItemIDs, true))) return redirectAction(id, notAllMoved, showError);
+      showSuccess('Items successfully added to the new prescription');
     }
     await redirectAction(id, 'Prescription added successfully');
   }
 
   async function attachOne([file]: ChosenFile[]) {
     if (!file?.uri) return;
-    const uploaded = await onceMore(() => upload(file)).catch(() => undefined);
-    if (!uploaded) return tellError(Language.get('txt287'));
+    const uploaded = await retryOnce(() => upload(file)).catch(() => undefined);
+    if (!uploaded) return showError(Language.get('txt287'));
     setLoading(true);
     await attach(uploaded);
   }
@@ -86,21 +88,21 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
       if (!left.delete(file)) continue;
       try {
         const { uploadid } = await upload(file);
-        const prescription = newPrescriptionOf({ uploadid }, 'custom');
-        added.push((await BasketService.addPrescription(prescription, false)).prescriptionid);
+        const prescription = createPrescriptionFields({ uploadid }, 'custom');
+        added.push((await BasketService.addPrescription(prescription, { refresh: false })).prescriptionid);
       } catch (failure) {
         if (isOutage(failure)) left.add(file);
       }
     }
-    if (!added.length) return tellError(Language.get('txt287'));
+    if (!added.length) return showError(Language.get('txt287'));
     const first = added.find(Boolean) ?? '';
     const missing = files.length - added.length;
     if (missing)
-      await redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, tellError);
+      await redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, showError);
     else await redirectAction(first, 'Prescriptions added successfully');
   }
 
-  const [uploadData, isBusy] = useOnePress(async () => {
+  const [uploadData, isBusy] = useAsyncAction(async () => {
     await (files.length > 1 ? attachAll() : attachOne(files));
     setLoading(false);
   });

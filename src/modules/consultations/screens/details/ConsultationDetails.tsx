@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { openAppointments } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { idOf } from '@/modules/appointments/eventsListSlice';
+import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
 import { isTransactionClosed } from '@/modules/wallet/selector/listing';
 import { Language } from '@/texts/Language';
 
@@ -20,11 +20,11 @@ import { useDetails } from './useDetails';
 /** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, problem, isOld, failure, fetchAppointment, ...known } = useDetails(params);
+  const { record, details, ready, problem, isStale, failure, fetchAppointment, ...known } = useDetails(params);
   const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, failure, fetchAppointment);
 
   const backHandler = () => {
-    if (params.__fromSuccessfulBooking) openAppointments(idOf(params.data));
+    if (params.__fromSuccessfulBooking) openAppointments(getAppointmentId(params.data));
     else navigation.goBack();
   };
   useBackKey(backHandler);
@@ -32,15 +32,15 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   const token = details?.data.token ?? params.data.token;
   const banner = token ? <ActiveSessionsBanner token={token} style={styles.banner} /> : null;
   // Who has just paid must not read that the bill is open.
-  const mayBePaid = bill.hasFailed && !isTransactionClosed(bill.transaction) && (isOld || !!bill.transaction);
+  const mayBePaid = bill.hasFailed && !isTransactionClosed(bill.transaction) && (isStale || !!bill.transaction);
   const notice =
     details?.isPayable && mayBePaid ? (
-      <NotLoadedLine what="Your payment status" onRetry={fetchAppointment} />
-    ) : isOld ? (
-      <NotLoadedLine what="The latest changes to this consultation" onRetry={fetchAppointment} />
+      <LoadErrorLine what="Your payment status" onRetry={fetchAppointment} />
+    ) : isStale ? (
+      <LoadErrorLine what="The latest changes to this consultation" onRetry={fetchAppointment} />
     ) : (
       bill.hasFailed && (
-        <NotLoadedLine
+        <LoadErrorLine
           what={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
           onRetry={bill.refresh}
         />
@@ -60,7 +60,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   return (
     <PlainScreen
       {...frame}
-      drawAhead
+      prerender
       title={ready ? Language.get('txt486') : undefined}
       lastComponent={banner}
       scrollProps={{ contentContainerStyle: styles.content }}

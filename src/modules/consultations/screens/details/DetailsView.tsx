@@ -5,10 +5,10 @@ import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { InquiryNote } from '@/modules/doctors/components/InquiryNote';
-import type { Survey } from '@/modules/feedback/replies';
+import type { Survey } from '@/modules/feedback/schemas';
 import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { PaymentNote } from '@/modules/payments/components/PaymentNote';
-import type { CheckoutTransaction } from '@/modules/payments/replies';
+import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import { RefundRedemptionStatusText } from '@/modules/wallet/components/RefundRedemptionStatusText';
 import { Language } from '@/texts/Language';
 

@@ -4,7 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
 import { philippineToday } from '@/core/clock';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
-import { isToCome } from '@/modules/appointments/groups/stages';
+import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { Language } from '@/texts/Language';
 
 import { CallComponent } from '../../components/hotline';
@@ -14,7 +14,7 @@ import { styles } from './styles';
 /** Whether the patient has to bring the insurer's letter to the clinic. */
 export function mustBringLetter({ data, insurer, isCompleteLOA }: Details): boolean {
   const { status, virtualconsult, loaverificationstatus, loarequeststatus } = data;
-  if (!insurer || virtualconsult || isCompleteLOA || status === 'loapending' || !isToCome(data)) return false;
+  if (!insurer || virtualconsult || isCompleteLOA || status === 'loapending' || !isUpcoming(data)) return false;
   return !loaverificationstatus || !loarequeststatus;
 }
 

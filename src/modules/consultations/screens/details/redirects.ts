@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { isSecurePage } from '@/core/addresses';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { StackActions } from '@/core/navigation/StackActions';
+import { isSecureURL } from '@/core/urls';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 
@@ -36,7 +36,7 @@ export function useLetterForm(
       }),
     );
   }
-  useAfter(handOverAfter, open, isDue);
+  useTimeout(handOverAfter, open, isDue);
 }
 
 /** An invitation that was booked a moment ago goes straight on to its payment, once. */
@@ -49,7 +49,7 @@ export function useInvitationPayment(isDue: boolean, params: ConsultationDetails
 
   const open = useEffectEvent(() => {
     // From under a call it waits for the next reading, once that has ended.
-    if (!isWanted || !isSecurePage(url) || hasOpened.current || !navigation.isFocused()) return;
+    if (!isWanted || !isSecureURL(url) || hasOpened.current || !navigation.isFocused()) return;
     hasOpened.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
       url,

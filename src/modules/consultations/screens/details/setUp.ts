@@ -1,10 +1,10 @@
 import { sumOf } from '@/core/money';
 import { namesCombiner } from '@/core/text';
-import { requestIdOf } from '@/modules/appointments/eventsListSlice';
-import { isLOAComplete, wantsLetter } from '@/modules/appointments/groups/letter';
-import { isOff } from '@/modules/appointments/groups/stages';
+import { getRequestId } from '@/modules/appointments/eventsListSlice';
+import { isLOAComplete, requiresLOA } from '@/modules/appointments/groups/loa';
+import { isCancelledOrMoved } from '@/modules/appointments/groups/stages';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import type { Patient } from '@/modules/queueTokens/types';
 
 import { cancelledStatuses, feeTypeWithoutPayment } from '../../constants';
@@ -27,7 +27,7 @@ export type Details = ReturnType<typeof setUp>;
 export const cardOf = ({ hmo, loa, selectedHMO }: Consultation) => hmo || loa?.hmo || selectedHMO?.partnercode;
 
 /** An online request by health card goes nowhere without its letter: the booking form takes that first. */
-export const needsLetterFirst = (record: Consultation): boolean => record.status === 'Pending' && wantsLetter(record);
+export const needsLetterFirst = (record: Consultation): boolean => record.status === 'Pending' && requiresLOA(record);
 
 /** All that the screen shows of a record. */
 export function setUp(record: Consultation, { params, doctor, patient, partners }: Surroundings) {
@@ -64,7 +64,8 @@ export function setUp(record: Consultation, { params, doctor, patient, partners 
     isCancelled,
     /** Whether the patient is told what to do after the booking. */
     hasNextSteps: isJustBooked && (record.paymentmode === 'direct' || lacksLetter),
-    canTestCall: virtualconsult && !isOff(data) && !isJustBooked && status !== 'Pending' && status !== 'loapending',
+    canTestCall:
+      virtualconsult && !isCancelledOrMoved(data) && !isJustBooked && status !== 'Pending' && status !== 'loapending',
     totalFee: sumOf(record.subtotal, record.service_charge),
     isPayable: Boolean(record.billid) && !record.billingsettlementdate && !isCancelled,
     bookingInstructions: getBookingInstructions(
@@ -121,7 +122,7 @@ export const getPatientData = (
   { patientData: given }: ConsultationDetailsParams,
   stored?: Patient,
 ) => ({
-  id: stored?.id || given?.id || requestIdOf(record),
+  id: stored?.id || given?.id || getRequestId(record),
   name: stored?.displayname || given?.name || namesCombiner([record.firstname, record.middlename, record.lastname]),
   avatar: given?.profile_url || given?.avatar || record.picture_url?.url,
 });

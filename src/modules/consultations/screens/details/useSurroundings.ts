@@ -1,7 +1,7 @@
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getSurveyData } from '@/modules/feedback/service';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import type { ConsultationDetailsParams } from '../../routeNames';
@@ -9,7 +9,7 @@ import type { ConsultedDoctor } from '../../types';
 
 /** The people and insurers around a request, as the store has them. Who isn't known yet is read, and so is its survey. */
 export function useSurroundings(params: ConsultationDetailsParams, token?: string) {
-  const { patient, doctor: own } = useRecordPeople(token);
+  const { patient, doctor: own } = useDoctorAndPatient(token);
   const known = useAppSelector(
     ({ DoctorPatientsList, Booking }) =>
       DoctorPatientsList.doctors[params.doctorID ?? ''] ?? own ?? Booking.doctorData[params.usertag ?? ''],
@@ -20,8 +20,8 @@ export function useSurroundings(params: ConsultationDetailsParams, token?: strin
 
   const surveyid = params.data.surveyinfo?.surveyid ?? '';
   const readings = [
-    useRead(() => getDoctorDetails(usertag ?? ''), [usertag], { follows: true, isWanted: !known && !!usertag }),
-    useRead(() => getSurveyData(surveyid), [surveyid], { follows: true, isWanted: !!surveyid }),
+    useRead(() => getDoctorDetails(usertag ?? ''), [usertag], { refetchOnFocus: true, enabled: !known && !!usertag }),
+    useRead(() => getSurveyData(surveyid), [surveyid], { refetchOnFocus: true, enabled: !!surveyid }),
   ];
   return { doctor, usertag, patient, partners, isBusy: readings.some((reading) => reading.isBusy) };
 }

@@ -1,6 +1,6 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -34,13 +34,13 @@ it('is put aside, taken back and followed into the booking form', async () => {
     expect(screen.getByRole('button', { name: 'Ignore Invitation' })).not.toHaveAttribute('aria-busy'),
   );
   await press('Ignore Invitation');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 
   await goTo(ScreenNames.BookingInvite, { invitetoken });
   await press('Reconsider Invitation');
   await screen.findByRole('button', { name: 'Ignore Invitation' });
   await press('Proceed to Book');
-  await showsRoute('FormScreen', { formType: 'BookingAppointment', usertag, invitetoken });
+  await waitForRoute('FormScreen', { formType: 'BookingAppointment', usertag, invitetoken });
 });
 
 it('claims the record first, with a captcha for each try', async () => {
@@ -49,10 +49,10 @@ it('claims the record first, with a captcha for each try', async () => {
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await press('Proceed to Book');
   await answerCaptcha('cancel');
-  await showsRoute(ScreenNames.BookingInvite);
+  await waitForRoute(ScreenNames.BookingInvite);
   await press('Proceed to Book');
   await answerCaptcha();
-  await showsRoute('OTPScreen', { type: 'claim', token, invitetoken });
+  await waitForRoute('OTPScreen', { type: 'claim', token, invitetoken });
 });
 
 it('is booked without a claim by who holds the record, also if the account comes late', async () => {
@@ -64,7 +64,7 @@ it('is booked without a claim by who holds the record, also if the account comes
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await press('Proceed to Book');
   await control.delete('/faults');
-  await showsRoute('FormScreen', { usertag, invitetoken });
+  await waitForRoute('FormScreen', { usertag, invitetoken });
 });
 
 it("is unavailable where the clinic's prices are gone", async () => {
@@ -73,7 +73,7 @@ it("is unavailable where the clinic's prices are gone", async () => {
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText(/no longer available/);
   await press('Book Now');
-  await showsRoute('FormScreen', { usertag, invitetoken: undefined });
+  await waitForRoute('FormScreen', { usertag, invitetoken: undefined });
 });
 
 const fees = [{ subtotal: 300, service_charge: 30, feetype: 1 }];

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
@@ -20,7 +20,7 @@ export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNa
     <PlainScreen ready={isReady}>
       {offer ? (
         <View style={styles.page}>
-          {hasFailed && <NotLoadedLine what="The latest about this invitation" onRetry={refresh} />}
+          {hasFailed && <LoadErrorLine what="The latest about this invitation" onRetry={refresh} />}
           <Text role="heading">{Language.get('txt1405', { strings: [offer.doctorData?.displayname] })}</Text>
           <ConsultationSummaryCard {...offer} title="Appointment Details" showFooterButtons={false} />
           <View style={styles.buttons}>
@@ -41,7 +41,7 @@ export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNa
           </View>
         </View>
       ) : hasFailed ? (
-        <NotLoaded what="This invitation" hasFailed onRetry={refresh} />
+        <LoadingOrError what="This invitation" hasFailed onRetry={refresh} />
       ) : (
         <View style={[styles.page, styles.centred]}>
           <LineIllustration drawing={Envelope} badge={Link} size={180} />

@@ -1,4 +1,4 @@
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -19,5 +19,5 @@ it.each([
   openRoute(ScreenNames.Requirements, { requirements: { url: given, documents }, _requirementsInfo });
   expect(screen.getByText('1/2 requirements completed')).toBeVisible();
   await press('History Not submitted');
-  await showsRoute('Flow__Viewers/Webview', { url, title: 'Requirements' });
+  await waitForRoute('Flow__Viewers/Webview', { url, title: 'Requirements' });
 });

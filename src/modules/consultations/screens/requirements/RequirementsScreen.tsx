@@ -8,17 +8,17 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isSecureURL } from '@/core/urls';
 import { Language } from '@/texts/Language';
 
 import type { ScreenNames } from '../../routeNames';
 
 const { purple, green, carrotOrange } = Theme.Colors.brand;
 
-const pageFor = (url = '') => (isSecurePage(url) ? url : settings.publicSiteURL);
+const pageFor = (url = '') => (isSecureURL(url) ? url : settings.publicSiteURL);
 
 export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Requirements>) {
   const { requirements, _requirementsInfo: counts, viewOnly } = route.params;

@@ -11,8 +11,8 @@ import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
 import { Note } from '@/components/widgets/notes/Note';
 import { instantNow } from '@/core/clock';
-import { toPhil, zoneNote } from '@/core/dates/philippineTime';
-import { useEvery } from '@/core/hooks/timers';
+import { getTimezoneNote, toPhil } from '@/core/dates/philippineTime';
+import { useInterval } from '@/core/hooks/timers';
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { Language } from '@/texts/Language';
@@ -69,7 +69,7 @@ function noteFor(ahead: number) {
 function useCountdown(starttime?: string) {
   const [, setTicks] = useState(0);
   const countdown = countdownTo(starttime, instantNow().valueOf());
-  useEvery(1000, () => setTicks((ticks) => ticks + 1), !!countdown);
+  useInterval(1000, () => setTicks((ticks) => ticks + 1), !!countdown);
   return countdown;
 }
 
@@ -102,7 +102,7 @@ const StartTime = ({ starttime, countdown }: { starttime?: string; countdown: Co
   <>
     <Figure size={46}>{toPhil(starttime, 'hh:mm')}</Figure>
     <Figure size={28}>{toPhil(starttime, 'A')}</Figure>
-    {!!zoneNote(starttime) && <Text xClass={['Body3', 'purple']}>{zoneNote(starttime)}</Text>}
+    {!!getTimezoneNote(starttime) && <Text xClass={['Body3', 'purple']}>{getTimezoneNote(starttime)}</Text>}
     <Text role="timer" xClass="purple">
       {countdown.remaining}
     </Text>

@@ -6,9 +6,9 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
-import { useAppActive } from '@/core/hooks/useForeground';
+import { useIsAppActive } from '@/core/hooks/appState';
 import { EMPTY_VALUES } from '@/core/values';
-import { isOff } from '@/modules/appointments/groups/stages';
+import { isCancelledOrMoved } from '@/modules/appointments/groups/stages';
 import { checkPermission, openSettings, requestPermission } from '@/platform/device/permissions';
 import type { PermissionStatus } from '@/platform/device/permissions.types';
 
@@ -20,7 +20,7 @@ const passOver = EMPTY_VALUES.emptyFunction;
 
 /** Helps to get the phone ready for the doctor's call. */
 export function SubTestCallBanner(visit: Consultation) {
-  if (!visit.virtualconsult || isOff(visit)) return null;
+  if (!visit.virtualconsult || isCancelledOrMoved(visit)) return null;
   return (
     <View style={styles.block}>
       <DashDivider />
@@ -35,7 +35,7 @@ export function SubTestCallBanner(visit: Consultation) {
 export function BluetoothPermission() {
   const [found, setFound] = useState<PermissionStatus>('granted');
   const [hardBlocked, setHardBlocked] = useState(false);
-  const isActive = useAppActive();
+  const isActive = useIsAppActive();
   // It may have been granted in the phone's settings.
   useEffect(() => void checkPermission('bluetooth').then(setFound, passOver), [isActive]);
 

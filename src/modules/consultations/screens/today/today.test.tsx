@@ -1,9 +1,9 @@
-import { askForAnotherDay } from '@test/anotherDay';
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
+import { requestReschedule } from '@test/requestReschedule';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 
@@ -17,13 +17,13 @@ import { BluetoothPermission } from './SubTestCallBanner';
 
 async function open() {
   const { token } = (await signIn()).records.own;
-  const clock = controlClock();
+  const clock = installFakeClock();
   openRoute(ScreenNames.ConsultationEventTypeNow, { token });
   await screen.findByText('There are 2 people ahead of you');
   const { pqeid } = store.getState().EventsList.now[token] ?? {};
   const change = async (fields: object) => {
     await control.post(`/appointments/${pqeid}`, fields);
-    await clock.pass(15_000);
+    await clock.advance(15_000);
   };
   return { token, change };
 }
@@ -56,7 +56,7 @@ it('follows the visit to which today’s was moved, though no list has it', asyn
   const { token, change } = await open();
   const { pqeid } = store.getState().EventsList.now[token] ?? {};
   const { id } = await control.post<{ id: string }>(`/appointments/${pqeid}/remind`);
-  const request = await askForAnotherDay(id, true);
+  const request = await requestReschedule(id, true);
   await control.post(`/appointments/${request}`, { ahead: 7 });
   await control.post(`/appointments/${request}/accept`, { time: '23:00' });
   await change({ isNow: true });
@@ -83,10 +83,10 @@ it('leaves when the appointment is gone, but not from under another screen', asy
   await goTo('Flow__Notices/ArchivedMergedTokens');
   await change({ day: '2099-01-01' });
   await waitFor(() => expect(store.getState().EventsList.now[token]).toBeUndefined());
-  await showsRoute('Flow__Notices/ArchivedMergedTokens');
+  await waitForRoute('Flow__Notices/ArchivedMergedTokens');
   act(() => navigationRef.goBack());
   await screen.findByText("Sorry, we couldn't find that appointment");
-  await showsRoute('Tabbed/Doctors');
+  await waitForRoute('Tabbed/Doctors');
 });
 
 it('asks for Bluetooth once, and then opens the settings', async () => {

@@ -19,7 +19,7 @@ import { filtersOf } from '../../pages/filtersOf';
 import { dataCreator, gridFor, type ScreenRow } from '../../pages/gridRows';
 import { useReferenceLists } from '../../pages/useReferenceLists';
 import { ScreenNames } from '../../routeNames';
-import { openResults } from '../../search/openResults';
+import { openSearchResults } from '../../search/openSearchResults';
 import type { ReferenceItem } from '../../types';
 import { Row__HasImageItems, Row__HorizontalItems, Row__TextOnlyItems } from '../tiles/rows';
 import { useVisibleRows } from '../tiles/useVisibleRows';
@@ -27,7 +27,7 @@ import { Row__SectionHeader } from './Row__SectionHeader';
 
 function onPressCategoryItem(item: ReferenceItem, dataID: PageIndex) {
   logEvent('Click')({ origin: DirectoryPages[dataID].card, name: item.name });
-  openResults(filtersOf(item, dataID), { searchText: '' });
+  openSearchResults(filtersOf(item, dataID), { searchText: '' });
 }
 
 /** The directory's home: a search bar, other ways to a doctor, and a section for each thing to search by. */

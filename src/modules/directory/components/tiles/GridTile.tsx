@@ -5,7 +5,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 
 import { Tada } from './Tada';
 
@@ -49,7 +49,7 @@ export function GridTile(props: GridTileProps) {
 }
 
 function Picture({ source, icon: Icon, imgStyle = styles.fill, disabled, hasBadge, index }: GridTileProps) {
-  const isShown = useElapsed(100 * (index ?? 0));
+  const isShown = useHasElapsed(100 * (index ?? 0));
 
   return (
     <View aria-hidden style={[styles.picture, disabled && styles.faint]}>

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useNativeDriver } from '@/platform/motion';
 
 const turns = [0, -3, -3, -3, 3, -3, 3, -3, 3, 3, 0];
@@ -14,9 +14,9 @@ type Props = { delay?: number; duration?: number; containerStyle?: StyleProp<Vie
 /** Wobbles what it holds, again and again. */
 export function Tada({ delay = 1500, duration = 3000, containerStyle, children }: Props) {
   const [progress] = useState(() => new Animated.Value(0));
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isFocused) return;
     const wobble = Animated.timing(progress, { toValue: 1, delay, duration, easing, useNativeDriver });
     // In a sequence it waits before every round; a bare native loop would wait only once.
     const motion = Animated.loop(Animated.sequence([wobble]));
@@ -25,7 +25,7 @@ export function Tada({ delay = 1500, duration = 3000, containerStyle, children }
       motion.stop();
       progress.setValue(0);
     };
-  }, [progress, delay, duration, isInFront]);
+  }, [progress, delay, duration, isFocused]);
 
   const transform = [{ rotate: progress.interpolate(turning) }, { scale: progress.interpolate(swelling) }];
   return <Animated.View style={[containerStyle, { transform }]}>{children}</Animated.View>;

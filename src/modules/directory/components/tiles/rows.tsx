@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 
 import type { PageIndex } from '../../pages/DirectoryPages';
 import { getVXGridItemURI } from '../../pages/gridRows';
@@ -59,7 +59,7 @@ export const Row__HorizontalItems = memo(function Row__HorizontalItems(
   const [wasSeen, setWasSeen] = useState(false);
   if (shouldShow && !wasSeen) setWasSeen(true);
   // Rows that come into sight together don't all draw in one frame.
-  useAfter((index % 3) * 200, () => setIsShown(true), wasSeen);
+  useTimeout((index % 3) * 200, () => setIsShown(true), wasSeen);
 
   if (!isShown) return <Placeholder height={side} />;
   return (

@@ -4,7 +4,7 @@ import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'rea
 import { Theme } from '@/components/theme/Theme';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { type AdvertisedProps, useAdvertisementViews } from '@/core/logging/advertisements';
 import { NeedRecommendationCard } from '@/modules/healthAssistant/components/NeedRecommendationCard';
 import { AvailableODDoctorsCard } from '@/modules/onDemand/components/AvailableODDoctorsCard';
@@ -21,7 +21,7 @@ const everywhere: Card[] = [
 const expressLane: Card = { id: 'vx_hpexpress_20250318_01', Card: memo(HPExpressForCarousel) };
 const discount: Card = { id: 'vx_hp_20230615_01', Card: memo(HPDiscountForCarousel) };
 
-type Props = Sight & {
+type Props = ScrollVisibility & {
   /** Where it stands, for analytics. */
   _viewSource?: string;
   /** The parent's margin, into which the row reaches. */

@@ -8,7 +8,7 @@ import { Touchable, type TouchableProps } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { TimePeriods } from '@/modules/directory/filters';
-import { sliderKeys } from '@/platform/input/keys';
+import { getSliderKeyProps } from '@/platform/input/keys';
 
 const { purple, gray100, white, default: grey } = Theme.Colors.brand;
 
@@ -93,7 +93,7 @@ export function FeeSlider({ fee, onChange }: { fee: number; onChange: (fee: numb
         aria-valuemin={0}
         aria-valuemax={fees.most}
         aria-valuenow={shown}
-        {...sliderKeys(turn)}
+        {...getSliderKeyProps(turn)}
         maximumValue={fees.most}
         step={fees.step}
         value={shown}

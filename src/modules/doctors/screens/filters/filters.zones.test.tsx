@@ -1,6 +1,6 @@
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -26,7 +26,7 @@ test('the choice reaches the search only with "Apply"; Monday counts, and a clea
   expect(filters()).toBe(before);
 
   await press('Apply Filters (4)');
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   const kept = { consultationtype: ['online'] };
   const chosen = { specializations: [{ name: 'Dermatology' }], dayofweek: 0, time: ['morning'], fee: 50 };
   expect(filters()).toMatchObject({ ...kept, ...chosen });
@@ -36,5 +36,5 @@ test('the choice reaches the search only with "Apply"; Monday counts, and a clea
   await press('Clear All');
   await press('Apply Filters');
   expect(filters()).toMatchObject({ ...kept, specializations: [], date: '', dayofweek: undefined, time: [], fee: 0 });
-  expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });

@@ -6,11 +6,11 @@ import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import { dataTypeKeys, filterFieldsDefinitions } from '@/modules/directory/search/filterFields';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import type { BookingFilters, ItemFilterKey, ReferenceItem } from '@/modules/directory/types';
-import type { DateAnswer } from '@/modules/selectors/date/types';
+import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 /** In the order in which they are shown. */
 export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
@@ -38,10 +38,13 @@ export function useFilterChoice() {
   const [choice, setChoice] = useState(() => choiceIn(store.getState().Booking.filters));
   const change = (fields: Partial<Choice>) => setChoice((held) => ({ ...held, ...fields }));
 
-  const forItems = useAnswer<{ dataType: string; value: ReferenceItem[] }>(ScreenNames.SearchFilter, (answer) => {
-    const key = filterFields.find((field) => dataTypeKeys[field] === answer.dataType);
-    if (key) change({ [key]: answer.value });
-  });
+  const forItems = useSelectorResult<{ dataType: string; value: ReferenceItem[] }>(
+    ScreenNames.SearchFilter,
+    (answer) => {
+      const key = filterFields.find((field) => dataTypeKeys[field] === answer.dataType);
+      if (key) change({ [key]: answer.value });
+    },
+  );
   const pickItems = (key: ItemFilterKey) =>
     navigation.navigate(Selectors.ItemSelector, {
       ...forItems,
@@ -52,7 +55,9 @@ export function useFilterChoice() {
       selectedValues: choice[key],
     });
 
-  const forDate = useAnswer<DateAnswer>('FormField__Date_dateField', (answer) => change({ date: answer.selectedDate }));
+  const forDate = useSelectorResult<DateResult>('FormField__Date_dateField', (answer) =>
+    change({ date: answer.selectedDate }),
+  );
   const pickDate = () =>
     navigation.navigate(Selectors.DateTimePicker, {
       ...forDate,
@@ -66,7 +71,7 @@ export function useFilterChoice() {
     const { consultationtype = [] } = store.getState().Booking.filters;
     const dayofweek = choice.date ? adjustDateDayToBookingDay(toInstant(choice.date).day()) : undefined;
     navigation.goBack();
-    openResults({ ...choice, dayofweek, consultationtype }, {}, { refines: true });
+    openSearchResults({ ...choice, dayofweek, consultationtype }, {}, { refines: true });
   };
 
   return { choice, count: countOf(choice), change, clear: () => setChoice(choiceIn({})), pickItems, pickDate, apply };

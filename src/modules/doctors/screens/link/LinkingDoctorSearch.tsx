@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
@@ -13,7 +13,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { useRead } from '@/core/reading/useRead';
 import { TabScreenNames } from '@/core/screenNames';
 import { ScreenNames } from '@/modules/directory/routeNames';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData } from '@/modules/directory/service';
 
 import { filtersOfLink } from './filtersOfLink';
@@ -21,21 +21,21 @@ import { filtersOfLink } from './filtersOfLink';
 /** Gives way to the results that a link asks for. */
 export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Linking/LinkingDoctorSearch'>) {
   const navigation = useNavigation();
-  const isInFront = useInFront();
-  const { isKnown, hasFailed } = useRead(() => getReferenceData(), []);
+  const isFocused = useIsFocused();
+  const { isLoaded, hasFailed } = useRead(() => getReferenceData(), []);
   const outcome = useMemo(() => {
-    if (isKnown) return filtersOfLink(params) ?? 'Filter may be invalid.';
+    if (isLoaded) return filtersOfLink(params) ?? 'Filter may be invalid.';
     return hasFailed ? 'Failed to load content.' : undefined;
-  }, [isKnown, hasFailed, params]);
+  }, [isLoaded, hasFailed, params]);
 
   useEffect(() => {
-    if (typeof outcome !== 'object' || !isInFront) return;
+    if (typeof outcome !== 'object' || !isFocused) return;
     const wereOpen = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.SearchResults);
     navigation.goBack();
-    openResults(outcome, {}, { isFromLink: true });
+    openSearchResults(outcome, {}, { isFromLink: true });
     // Results that were open already would keep the words of their own search.
     if (wereOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
-  }, [outcome, isInFront, navigation]);
+  }, [outcome, isFocused, navigation]);
 
   return (
     <View style={styles.page}>

@@ -1,8 +1,8 @@
-import { readDate } from '@/core/dates/instants';
+import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { number } from '@/core/replies/shapes';
+import { number } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
-import { ownValue } from '@/core/values';
+import { lookUp } from '@/core/values';
 import type { ReferenceDataIndex } from '@/modules/directory/constants';
 import {
   type BookingFilterKey,
@@ -39,12 +39,12 @@ function valueFor(key: BookingFilterKey, given: unknown) {
   if (index) return texts.flatMap((text) => itemsOf(index).find(({ name }) => name === text) ?? []);
   if (lists.includes(key)) return texts;
   if (numbers.includes(key)) return wholeNumber(key, first);
-  return key === 'date' && !readDate(first ?? '', calendarDateFormat).isValid() ? undefined : first;
+  return key === 'date' && !parseDate(first ?? '', calendarDateFormat).isValid() ? undefined : first;
 }
 
 function ofQuery(params: LinkParams): BookingFilters {
   const given = Object.entries(params).flatMap(([name, values]) => {
-    const key = ownValue(URLParamsAliases, name) ?? ownValue(BookingFilterKeys, name);
+    const key = lookUp(URLParamsAliases, name) ?? lookUp(BookingFilterKeys, name);
     const value = key && valueFor(key, values);
     return value === undefined ? [] : [[key, value]];
   });
@@ -52,7 +52,7 @@ function ofQuery(params: LinkParams): BookingFilters {
 }
 
 function ofPath({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
-  const index = ownValue(LINKING_FILTERS_REFS, filterKey);
+  const index = lookUp(LINKING_FILTERS_REFS, filterKey);
   const slug = String(filterValue ?? '').toLowerCase();
   const item = index && itemsOf(index).find(({ uri = '' }) => uri.toLowerCase() === slug);
   return item && filtersOf(item, index);

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, openNames } from '@test/openScreen';
+import { navigateTo, openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 
@@ -36,19 +36,19 @@ test('a link that leads nowhere says why, and the next one is followed', async (
   await screen.findByText('Filter may be invalid.');
 
   navigateTo(ScreenNames.LinkingDoctorSearch, { filterKey: 'specializations', filterValue: 'CARDIOLOGY' });
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Cardiology' }]);
-  expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
 test('a link may skip the first doctors, but a search typed after it finds them', async () => {
   await signIn();
   openRoute(ScreenNames.LinkingDoctorSearch, { isSearch: true, offset: '10' });
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   expect(store.getState().Booking.filters.offset).toBe(10);
 
   navigateTo(ScreenNames.DoctorSearch, { searchText: 'Villareal' });
   fireEvent.keyDown(await screen.findByDisplayValue('Villareal'), { key: 'Enter' });
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   expect(await screen.findByText(/Ramon.* Villareal/)).toBeVisible();
 });

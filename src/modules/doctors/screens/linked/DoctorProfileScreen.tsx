@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { openMyDoctors } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -25,7 +25,7 @@ export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
 
   const leave = () => void (fromClaimScreen ? openMyDoctors() : navigation.goBack());
   useBackKey(leave);
-  const hasNothingToShow = useInFront() && !doctor;
+  const hasNothingToShow = useIsFocused() && !doctor;
   useEffect(() => {
     if (hasNothingToShow) navigation.goBack();
   }, [hasNothingToShow, navigation]);

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -46,5 +46,5 @@ test('fees that the phone has known for long are renewed, and may be old until t
 test('an unknown doctor closes the screen', async () => {
   await signIn();
   openRoute('DoctorProfile', { doctorID: 'nobody' });
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

@@ -1,14 +1,14 @@
 import { useMemo } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useRead } from '@/core/reading/useRead';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
 import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import type { DoctorRecord } from '@/modules/queueTokens/types';
@@ -32,7 +32,7 @@ export function useLinkedDoctor(doctorID = '') {
       if (failure) return Promise.reject(failure);
     },
     [doctorID],
-    { follows: true },
+    { refetchOnFocus: true },
   );
 
   const tokens = { ...saved?.patients, ...live?.patients };
@@ -63,8 +63,8 @@ export function useLinkedDoctor(doctorID = '') {
 
 /** Asks, and then takes a profile out of the account: one at a time. */
 export function useProfileRemoval() {
-  const ask = useQuestion();
-  const [askToRemove] = useOnePress(async (token: string) => {
+  const ask = useConfirm();
+  const [askToRemove] = useAsyncAction(async (token: string) => {
     const answer = await ask({
       heading: 'Do you really want to delete this profile?',
       primaryActionTitle: 'No',
@@ -72,7 +72,7 @@ export function useProfileRemoval() {
     });
     if (answer !== 'SECONDARY') return;
     await AccountRemovePatientToken(token).catch(() =>
-      tellError('The profile could not be deleted. Please try again.'),
+      showError('The profile could not be deleted. Please try again.'),
     );
   });
   return askToRemove;

@@ -2,7 +2,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { logPress } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { HeaderTail } from '@/core/screen/HeaderTail';
@@ -52,7 +52,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
       tail={tail}
       lastComponent={buttons}
     >
-      {hasFailed && !details && <NotLoaded what="The profile" hasFailed onRetry={refresh} />}
+      {hasFailed && !details && <LoadingOrError what="The profile" hasFailed onRetry={refresh} />}
       {details && (
         <ScrollView {...scrollProps} contentContainerStyle={styles.page}>
           <View onLayout={onTopLayout}>

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
-import { clinicOfSession } from '@/modules/onDemand/sessions';
-import { useCampaignNow } from '@/modules/onDemand/useCampaignNow';
+import { findSessionClinic } from '@/modules/onDemand/sessions';
+import { useActiveCampaign } from '@/modules/onDemand/useActiveCampaign';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import { EarliestAvailableSchedule } from '../../components/schedule/EarliestAvailableSchedule';
@@ -27,7 +27,7 @@ type Props = {
 /** Who the doctor is, and the quickest way to a consultation. */
 export function ProfileTop({ doctor, details, earliest, actions, isInView }: Props) {
   const { clinics } = details;
-  const campaign = useCampaignNow(doctor.onDemandSession);
+  const campaign = useActiveCampaign(doctor.onDemandSession);
 
   const quickestWay = () => {
     if (campaign)
@@ -35,12 +35,12 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
         <AvailabilityBanner
           campaign={campaign}
           isProvider={doctor.provider}
-          clinic={clinicOfSession(clinics, doctor.onDemandSession)}
+          clinic={findSessionClinic(clinics, doctor.onDemandSession)}
           onPress={() => actions.consultNow(campaign.campaignid)}
         />
       );
-    if (earliest.hasFailed) return <NotLoadedLine what="The earliest schedule" onRetry={earliest.refresh} />;
-    if (!earliest.isKnown)
+    if (earliest.hasFailed) return <LoadErrorLine what="The earliest schedule" onRetry={earliest.refresh} />;
+    if (!earliest.isLoaded)
       return (
         <View style={styles.awaited}>
           <ActivityIndicator showLogo={false} size="small" />

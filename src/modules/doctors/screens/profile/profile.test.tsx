@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -45,7 +45,7 @@ test('the profile shows the clinics, online first, and the first day that is not
     expect(await control.get('/shares')).toMatchObject([{ message: expect.stringMatching(/\/doc\/rvillare$/) }]),
   );
   await press('Book Here', online);
-  await showsRoute('FormScreen', {
+  await waitForRoute('FormScreen', {
     usertag: 'rvillare',
     consultType: 'virtualconsult',
     clinicItem: { clinicid: 'clinic22' },
@@ -56,7 +56,7 @@ test('the profile shows the clinics, online first, and the first day that is not
 test('a booking that somebody else takes names no clinic', async () => {
   await open('lsantos');
   await press('Book Here', await clinic('Bayanihan Family Clinic'));
-  await showsRoute('FormScreen', { usertag: 'bayanihn' });
+  await waitForRoute('FormScreen', { usertag: 'bayanihn' });
   expect(store.getState().Booking.doctorData.bayanihn).toBeDefined();
 });
 
@@ -65,7 +65,7 @@ test('a blocked account cannot book, but reads the announcement', async () => {
   await press('Book Consultation');
   await screen.findByText('Doctor is currently unavailable.');
   await press('Clinic Announcement');
-  await showsRoute('Modal__WebView', { usertag: 'mtolenti' });
+  await waitForRoute('Modal__WebView', { usertag: 'mtolenti' });
   expect(store.getState().System.settings.announcement_mtolenti).toBeDefined();
 });
 
@@ -74,8 +74,8 @@ test.each([
   ['', {}],
 ])('the profile of "%s" gives way to the notice', async (usertag, params) => {
   await open(usertag);
-  await showsRoute('Modal__InactiveDoctor', params);
-  expect(openNames()).toEqual(['Start', 'Modal__InactiveDoctor']);
+  await waitForRoute('Modal__InactiveDoctor', params);
+  expect(openRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']);
 });
 
 test.each(['drop', 500, 200] as const)(
@@ -100,7 +100,7 @@ test.each([
   openRoute(ScreenNames.FAQItems, params);
   await screen.findByText(text);
   await press('Send a Message');
-  await showsRoute(chat, params.chatData);
+  await waitForRoute(chat, params.chatData);
 });
 
 test('the badges take turns, a press starts a whole turn, and out of view they rest', () => {

@@ -1,4 +1,4 @@
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
@@ -10,14 +10,14 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const ownScreen = useOwnScreen();
-  const { value, isKnown, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag), [usertag]);
+  const { value, isLoaded, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag), [usertag]);
   const isInactive = value?.bookable === false || (hasFailed && !isOutage(failure));
   const specializations = professional?.specialty;
-  useEachTime(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
+  useOnBecomingTrue(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
 
   const today = usePhilippineDay();
   // Each day has its own.
-  const earliest = useRead(() => findEAS(usertag), [usertag, today], { isWanted: isKnown && !isInactive });
+  const earliest = useRead(() => findEAS(usertag), [usertag, today], { enabled: isLoaded && !isInactive });
   return { details: isInactive ? undefined : value, hasFailed: hasFailed && !isInactive, refresh, earliest };
 }
 

@@ -1,6 +1,6 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logPress } from '@/core/logging/logging';
 import { path } from '@/core/requests/path';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -37,7 +37,7 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
     else navigation.dispatch(getScreenParamsPayload(doctor, { ...place, ...extras }));
   }
 
-  const [seeAnnouncement] = useOnePress(() => checkAndRedirect(usertag, route));
+  const [seeAnnouncement] = useAsyncAction(() => checkAndRedirect(usertag, route));
 
   return {
     preventBooking,

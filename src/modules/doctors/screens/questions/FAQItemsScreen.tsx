@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { FlashList } from '@/components/layout/FlashList';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import type { ScreenNames } from '@/modules/directory/routeNames';
 import { findDoctor } from '@/modules/directory/service';
 import type { Question } from '@/modules/directory/types';
@@ -23,10 +23,10 @@ type Params = Props['route']['params'];
 
 /** The given questions, or else the doctor's own once they have come. */
 function useQuestions({ data, usertag }: Params) {
-  const reading = useRead(() => findDoctor(usertag), [usertag], { isWanted: !data });
-  const { value: doctor, isKnown } = reading;
+  const reading = useRead(() => findDoctor(usertag), [usertag], { enabled: !data });
+  const { value: doctor, isLoaded } = reading;
   // After a failure the page says so.
-  useEachTime(isKnown && !doctor, () => tellError('Sorry, there has been an error for your request'));
+  useOnBecomingTrue(isLoaded && !doctor, () => showError('Sorry, there has been an error for your request'));
   return { ...reading, questions: data ?? doctor?.faqs ?? [] };
 }
 
@@ -42,7 +42,7 @@ export function FAQItemsScreen({ route: { params } }: Props) {
     <PlainScreen disableScroll ready={!isBusy} title={Language.get('txt924')}>
       <FlashList
         data={questions}
-        ListEmptyComponent={hasFailed ? <NotLoaded what="The questions" hasFailed onRetry={refresh} /> : null}
+        ListEmptyComponent={hasFailed ? <LoadingOrError what="The questions" hasFailed onRetry={refresh} /> : null}
         renderItem={renderQuestion}
         ListHeaderComponent={TopBarBuffer}
         ListFooterComponent={<Notes chatData={params.chatData} />}

@@ -5,7 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -61,7 +61,7 @@ export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof Sc
       )}
       {directory.isOutdated && (
         <View style={styles.outdated}>
-          <NotLoadedLine what="The latest results" onRetry={() => directory.func__GetDoctors()} />
+          <LoadErrorLine what="The latest results" onRetry={() => directory.func__GetDoctors()} />
         </View>
       )}
     </View>

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { openRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -11,7 +11,7 @@ import { System } from '@/core/slices/system';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { Booking } from '@/modules/directory/slice';
 import type { BookingFilters } from '@/modules/directory/types';
 
@@ -46,17 +46,17 @@ test('a tab narrows the list, and the bar keeps only words that the filters stan
   expect(screen.getByText('Two doctors')).toBeVisible();
 
   const specializations = ['Obstetrics and Gynecology', 'Infectious Diseases'];
-  act(() => openResults({ usertag: 'pdizon', specializations }));
+  act(() => openSearchResults({ usertag: 'pdizon', specializations }));
   await screen.findByText('No doctors match your search.');
   expect(screen.getByText('Obstetrics and Gynecology, Infectious Di...')).toBeVisible();
   expect(screen.getByText(/Type keywords/)).toBeVisible();
   expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('All');
 
   await goTo(ScreenNames.SavedDoctors);
-  act(() => openResults({ usertag: 'pdizon' }, { searchText: 'Dizon' }));
+  act(() => openSearchResults({ usertag: 'pdizon' }, { searchText: 'Dizon' }));
   await card(/Dizon/);
   expect(screen.getByRole('button', { name: 'Search: Dizon' })).toBeVisible();
-  expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
 test('the earliest schedule names its day by today, and is asked for again on the next one, which may fail', async () => {
@@ -96,7 +96,7 @@ test('a link’s results do not stand under the words of an earlier search', asy
   await screen.findByRole('button', { name: 'Location: Quezon City' });
   await screen.findByText(/We found/);
   expect(screen.getByText(/Type keywords/)).toBeVisible();
-  expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
 test('a failed search can be repeated', async () => {
@@ -119,7 +119,7 @@ test.each([
   await control.post('/directory/available', { usertag: 'rvillare' });
   await open({ usertag }, { _bookingSession: 'chat', _recommendedSpecializations: [{ specialty: 'FAMILY' }] });
   await press(button, await card(/Dr/));
-  await showsRoute('FormScreen', { formType: 'BookingAppointment', _bookingSession: 'chat', ...params });
+  await waitForRoute('FormScreen', { formType: 'BookingAppointment', _bookingSession: 'chat', ...params });
   expect(store.getState().Booking.doctorData[params.usertag]?.clinics?.length).toBeGreaterThan(0);
 });
 
@@ -133,7 +133,7 @@ test('no form opens for a doctor without bookings, nor once the patient has gone
   await goTo(ScreenNames.SavedDoctors);
   await waitFor(() => expect(store.getState().Booking.doctorData.mtolenti).toBeDefined());
   await screen.findByText('You have no saved doctors!');
-  expect(openNames()).not.toContain('FormScreen');
+  expect(openRouteNames()).not.toContain('FormScreen');
 });
 
 test('saved doctors are listed newest first, and removed only after a yes', async () => {
@@ -159,10 +159,10 @@ test('only a narrowed list stays the health assistant’s, not the patient’s o
   await open({ usertag: 'pdizon', OnDemandCampaignId: 'c' }, assistant);
   await press('More filters');
   await press('Apply Filters');
-  await showsRoute(ScreenNames.SearchResults, assistant);
+  await waitForRoute(ScreenNames.SearchResults, assistant);
 
   await press(/Type keywords/);
   await userEvent.type(await screen.findByPlaceholderText(/Search by name/), 'Dizon{Enter}');
-  await showsRoute(ScreenNames.SearchResults, { _bookingSession: undefined, _recommendedSpecializations: undefined });
+  await waitForRoute(ScreenNames.SearchResults, { _bookingSession: undefined, _recommendedSpecializations: undefined });
   await card(/Dizon/);
 });

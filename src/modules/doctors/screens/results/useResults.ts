@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { logPress } from '@/core/logging/logging';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useRetry } from '@/core/reading/useRetry';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
@@ -44,7 +44,7 @@ export function useResults(params: Params) {
   // The provider reads the filters itself.
   useLayoutEffect(() => void func__GetDoctors(), [func__GetDoctors, filters, today]);
 
-  useTryAgain(
+  useRetry(
     directory.isUnanswered,
     () => directory.loading || (directory.errorLoadingMore ? func__LoadMore() : func__GetDoctors({ isQuiet: true })),
   );

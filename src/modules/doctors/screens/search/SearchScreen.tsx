@@ -2,7 +2,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LiveRegion } from '@/components/text/LiveRegion';
-import { UnseenText } from '@/components/text/UnseenText';
+import { VisuallyHidden } from '@/components/text/VisuallyHidden';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
@@ -25,9 +25,9 @@ export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorS
         containerStyle={styles.search}
       />
       <LiveRegion>
-        <UnseenText>
+        <VisuallyHidden>
           {hasSearched ? `${rows.length} ${rows.length === 1 ? 'suggestion' : 'suggestions'}` : ''}
-        </UnseenText>
+        </VisuallyHidden>
       </LiveRegion>
       {isSearching ? (
         <View style={styles.waiting}>

@@ -11,7 +11,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { REFERENCE_DATA_INDICES_TEXT } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 
@@ -40,7 +40,7 @@ export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...sug
   const { category, doctor } = suggestion;
   const { text, label } = wordsOf(suggestion);
   const Icon = icons[category] ?? Search;
-  const [press, isOpening] = useOnePress(() => onPress(suggestion));
+  const [press, isOpening] = useAsyncAction(() => onPress(suggestion));
   return (
     <Touchable aria-busy={isOpening} onPress={() => press()} style={styles.row}>
       {doctor ? (

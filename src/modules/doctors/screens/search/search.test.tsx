@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { openApp, showsRoute } from '@test/openApp';
+import { openApp, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -37,7 +37,7 @@ test.each([
   store.dispatch(Booking.updateFilters({ filters: { fee: 500 } }));
   openRoute(ScreenNames.DoctorSearch, { searchText });
   await userEvent.click(await row(name));
-  await showsRoute(ScreenNames.SearchResults, { searchText: shown });
+  await waitForRoute(ScreenNames.SearchResults, { searchText: shown });
   expect(filters()).toMatchObject(expected);
   expect(filters().fee).toBeUndefined();
 });
@@ -46,7 +46,7 @@ test('without the lists a picked specialty still narrows the search', async () =
   await control.fault({ ...lists, status: 500, times: 2 });
   openRoute(ScreenNames.DoctorSearch, { searchText: 'cardio' });
   await userEvent.click(await row(/^Cardiology ?SPECIALTY/));
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   expect(filters().specializations).toEqual([{ name: 'Cardiology' }]);
 });
 
@@ -63,6 +63,6 @@ test('a failed match falls back on the specialties, and a submitted text keeps t
   expect(screen.getByText('2 suggestions')).toBeInTheDocument();
 
   fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' });
-  await showsRoute(ScreenNames.SearchResults);
+  await waitForRoute(ScreenNames.SearchResults);
   expect(filters()).toEqual({ fee: 500, name: ' DERMA' });
 });

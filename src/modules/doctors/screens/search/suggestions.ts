@@ -1,5 +1,5 @@
 import { store } from '@/core/store/store';
-import { folded } from '@/core/text';
+import { normalizeText } from '@/core/text';
 import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
@@ -28,8 +28,8 @@ export function matchToSuggestions(matches: SuggestionCategory[]): Suggestion[] 
 
 /** Without the directory's help: the specialties that hold the text. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], text = ''): Suggestion[] {
-  const wanted = folded(text);
-  const found = specializations.filter(({ name }) => folded(name).includes(wanted));
+  const wanted = normalizeText(text);
+  const found = specializations.filter(({ name }) => normalizeText(name).includes(wanted));
   return [...found.map(({ name }) => ({ category: SPECIALIZATION, name })), byName];
 }
 

@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
 
-import { useSettled } from '@/core/hooks/timers';
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { useNewest } from '@/core/hooks/useNewest';
+import { useDebouncedValue } from '@/core/hooks/timers';
+import { useLatestRequest } from '@/core/hooks/useLatestRequest';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logDoctorSearch, logEvent } from '@/core/logging/logging';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { visibleFilters } from '@/modules/directory/filters';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData, getReferenceDataMatch } from '@/modules/directory/service';
 
 import {
@@ -30,10 +30,10 @@ export function useSuggestions(firstText = '') {
   const navigation = useNavigation();
   const specializations = useAppSelector((state) => state.Booking['doctor-specializations']);
   const [searchText, type] = useState(firstText);
-  const text = useSettled(searchText, TYPING_PAUSE);
+  const text = useDebouncedValue(searchText, TYPING_PAUSE);
   const find = () => getReferenceDataMatch(text);
-  const { value: matches, isKnown, isBusy, hasTried } = useRead(find, [text], { isWanted: text !== '' });
-  useEachTime(isKnown, () => logDoctorSearch({ name: text }));
+  const { value: matches, isLoaded, isBusy, isSettled } = useRead(find, [text], { enabled: text !== '' });
+  useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: text }));
   useRead(loadLists, []);
 
   const rows = useMemo(
@@ -41,14 +41,14 @@ export function useSuggestions(firstText = '') {
     [matches, specializations, text],
   );
 
-  const choose = useNewest();
+  const choose = useLatestRequest();
   const pick = useCallback(
     async (picked: Suggestion) => {
       const isNewest = choose();
       logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: picked.category });
       if (picked.category !== 'default' && !picked.doctor) await loadLists().catch(() => {});
       if (!isNewest() || !navigation.isFocused()) return;
-      openResults(formatSuggestedSearch(picked), { searchText: hasPill(picked) ? undefined : picked.name });
+      openSearchResults(formatSuggestedSearch(picked), { searchText: hasPill(picked) ? undefined : picked.name });
     },
     [navigation, choose],
   );
@@ -57,8 +57,8 @@ export function useSuggestions(firstText = '') {
     if (!searchText) return;
     const { filters, proposesSpecialty } = store.getState().Booking;
     const kept = { ...visibleFilters(filters), ...(proposesSpecialty && { specializations: undefined }) };
-    openResults({ ...kept, name: searchText }, { searchText });
+    openSearchResults({ ...kept, name: searchText }, { searchText });
   };
 
-  return { searchText, type, submit, rows, pick, isSearching: isBusy, hasSearched: hasTried };
+  return { searchText, type, submit, rows, pick, isSearching: isBusy, hasSearched: isSettled };
 }

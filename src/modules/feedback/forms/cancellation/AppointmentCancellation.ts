@@ -1,5 +1,5 @@
 import { openTab } from '@/core/navigation/openTab';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { getValidRecord } from '@/modules/accounts/validRecord';
 import { cancelAppointmentRequest } from '@/modules/appointments/booking';
 import { CancelAppointmentResultStates } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
@@ -29,7 +29,7 @@ export class AppointmentCancellation extends CancellationForm<'AppointmentCancel
 
   protected async cancel(why: string) {
     const { _eventType, requestid = '', token = '' } = this.context.props.route.params;
-    const record = validRecordOf(token);
+    const record = getValidRecord(token);
     const result = await cancelAppointmentRequest(_eventType, requestid, why, record);
     return result === CancelAppointmentResultStates.SUCCESS;
   }

@@ -1,7 +1,7 @@
 import { FormNote } from '@/components/widgets/notes/FormNote';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';
@@ -113,7 +113,7 @@ export abstract class CancellationForm<
     tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
     if (!isDone) {
       this.keepDraft();
-      onOwnScreen(context.props.route, StackActions.pop());
-    } else if (await whenInFront(context.props.route)) this.leave();
+      dispatchFrom(context.props.route, StackActions.pop());
+    } else if (await waitForFocus(context.props.route)) this.leave();
   }
 }

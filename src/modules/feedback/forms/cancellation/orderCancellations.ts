@@ -1,5 +1,5 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { cancelDiagnosticOrder, cancelMedicineOrder } from '@/modules/orders/reportService';
@@ -42,7 +42,7 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
 
   protected leave() {
     const cancelledOrders = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
-    if (State_FeatureFlags.app_vxpharmacyv35) onOwnScreen(this.context.props.route, cancelledOrders);
+    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFrom(this.context.props.route, cancelledOrders);
     else navigateToServices();
   }
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { ButtonSetup, ExitQuestion } from '@/modules/forms/host/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
@@ -95,7 +95,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const answered = await submitSurveyData(this.params.surveyid ?? '', this.getFormData()).catch(() => undefined);
     tell(answered ? 'success' : 'error', Language.get(answered ? 'txt674' : 'txt676'));
     if (!answered && context._mounted) this.keepDraft();
-    if (!(await whenInFront(context.props.route))) return;
+    if (!(await waitForFocus(context.props.route))) return;
     if (answered) this.thank(answered.surveyid);
     else this.leave();
   }

@@ -4,18 +4,18 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { FileCardList } from '../../card/FileCardList';
 import { sortFunc } from '../../received/createGroupedReceivedFiles';
 import { labResultCard, receivedCard } from '../../received/fileCards';
-import type { ReceivedFile } from '../../replies';
+import type { ReceivedFile } from '../../schemas';
 import { keyOf, useFolder, useFolderTitle, useStoredFiles } from './useFolder';
 
 /** What one doctor's clinic has shared with one patient. */
 export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'>) {
   const token = params?.tokenObject?.token ?? '';
-  const { doctor, patient } = useRecordPeople(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const title = useFolderTitle(patient, doctor?.displayname);
   const known = useAppSelector((state) => state.DoctorPatientsList);
   const results = useStoredFiles('labresults', token);

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
@@ -20,7 +20,7 @@ import { keyOf, useFolder, useFolderTitle } from './useFolder';
 /** The lab results of one patient record. */
 export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabResultsFolder'>) {
   const tokenObject = params?.tokenObject;
-  const { doctor, patient } = useRecordPeople(tokenObject?.token);
+  const { doctor, patient } = useDoctorAndPatient(tokenObject?.token);
   const title = useFolderTitle(patient, doctor?.name && `Dr. ${doctor.name}`);
   const folder = useFolder('labresults', tokenObject);
   return (
@@ -36,12 +36,12 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
         onEndReached={folder.loadMore}
         ListHeaderComponent={<Text xClass={['_titleMedium', 'mb10']}>{title}</Text>}
         ListEmptyComponent={
-          folder.isKnown && !folder.hasFailed ? (
+          folder.isLoaded && !folder.hasFailed ? (
             <View style={styles.empty}>
               <EmptyState {...EmptyStateInfo.Files} />
             </View>
           ) : (
-            <NotLoaded
+            <LoadingOrError
               what="Your lab results"
               hasFailed={folder.hasFailed && !folder.refreshing}
               onRetry={folder.refresh}

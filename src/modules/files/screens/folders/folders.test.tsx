@@ -26,7 +26,7 @@ it('pages on without a gap or a repeat, also after a failure, and anew after a r
   });
   const shownAfter = async (step: () => void) => {
     act(() => void step());
-    await waitFor(() => expect(folder).toMatchObject({ isKnown: true, refreshing: false }));
+    await waitFor(() => expect(folder).toMatchObject({ isLoaded: true, refreshing: false }));
     return folder.stored.length + folder.more.length;
   };
 

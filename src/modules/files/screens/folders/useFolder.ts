@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -38,14 +38,14 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
   // Later pages go on from one first page, and lapse with it.
   const [later, setLater] = useState({ after: stored, offset: 0, files: EMPTY_VALUES.array as Files });
   const { offset, files } = later.after === stored ? later : { offset: 0, files: EMPTY_VALUES.array as Files };
-  const ready = useElapsed(pause);
+  const ready = useHasElapsed(pause);
   const first = useRead(
     async (isAskedFor) => {
       const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
       if (tokenObject) await Promise.all(kinds.map((one) => fetchNewest[one](tokenObject, !isAskedFor)));
     },
     [kind, alsoFetched, tokenObject],
-    { isWanted: ready },
+    { enabled: ready },
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page is known by its place
   const next = useRead(
@@ -56,11 +56,11 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
       setLater({ after: stored, offset: offset + 1, files: [...files, ...(page as Files)] });
     },
     [kind, tokenObject, offset],
-    { isWanted: false },
+    { enabled: false },
   );
   const refreshing = first.isBusy || next.isBusy;
   const loadMore = () => {
-    if (first.isKnown && stored.length && !refreshing) void next.refresh();
+    if (first.isLoaded && stored.length && !refreshing) void next.refresh();
   };
 
   // A file that was shared meanwhile pushes another into the next page.
@@ -69,8 +69,8 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
     return files.filter(({ uploadid }) => !uploadid || (!seen.has(uploadid) && seen.add(uploadid)));
   }, [stored, files]);
 
-  const { isKnown, hasFailed, isOld, refresh } = first;
-  return { ready, isKnown, hasFailed, isOld, refreshing, refresh, loadMore, stored, more };
+  const { isLoaded, hasFailed, isStale, refresh } = first;
+  return { ready, isLoaded, hasFailed, isStale, refreshing, refresh, loadMore, stored, more };
 }
 
 export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);

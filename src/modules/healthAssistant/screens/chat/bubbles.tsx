@@ -4,7 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useEvery } from '@/core/hooks/timers';
+import { useInterval } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { send } from '../../turns/conversation';
@@ -46,7 +46,7 @@ export function QuestionBubble({ message: { _id, text, extraData = {} }, disable
 
 export function TypingIndicator() {
   const [count, setCount] = useState(1);
-  useEvery(500, () => setCount((shown) => (shown % 3) + 1));
+  useInterval(500, () => setCount((shown) => (shown % 3) + 1));
   return (
     <View role="img" aria-label="The assistant is typing" style={[styles.bubble, styles.typing]}>
       {[1, 2, 3].slice(0, count).map((place) => (

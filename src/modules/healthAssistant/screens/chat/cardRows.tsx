@@ -7,14 +7,14 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { scheduleInWords } from '@/modules/directory/doctorTexts';
 import { useReferenceLists } from '@/modules/directory/pages/useReferenceLists';
 import { ScreenNames } from '@/modules/directory/routeNames';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
@@ -55,7 +55,7 @@ export function SpecializationRecommendationBubble() {
 /** In a chat that was taken up again before the directory's lists have come. */
 function SpecializationsMissing() {
   const { ready, loading, fetchData } = useReferenceLists();
-  return <NotLoaded what="The specializations" hasFailed={ready && !loading} onRetry={fetchData} />;
+  return <LoadingOrError what="The specializations" hasFailed={ready && !loading} onRetry={fetchData} />;
 }
 
 export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
@@ -63,7 +63,7 @@ export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
   const filters = useAppSelector((state) => state.SearchBot.sessionObj.doctorSearchFilters[id]);
   const seeMore = () => {
     const { sessionID, recoms } = storedSession();
-    openResults(filters ?? store.getState().Booking.filters, {
+    openSearchResults(filters ?? store.getState().Booking.filters, {
       _bookingSession: sessionID,
       _recommendedSpecializations: recoms,
     });

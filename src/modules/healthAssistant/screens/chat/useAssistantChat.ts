@@ -7,12 +7,12 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData } from '@/modules/directory/service';
 import type { ReferenceItem } from '@/modules/directory/types';
-import type { DateAnswer } from '@/modules/selectors/date/types';
+import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { BotSessionOptions, spokenDayFormat } from '../../constants';
 import { ScreenNames } from '../../routeNames';
@@ -43,11 +43,11 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
     ownScreen.replace(ScreenNames.Intro);
   }
 
-  const { prevState } = useAnswer<ReferenceItem[]>('value', ([item]) => item && send(item.name));
-  const dateRequest = useAnswer<DateAnswer>(ScreenNames.Chat, ({ selectedDate }) =>
+  const { prevState } = useSelectorResult<ReferenceItem[]>('value', ([item]) => item && send(item.name));
+  const dateRequest = useSelectorResult<DateResult>(ScreenNames.Chat, ({ selectedDate }) =>
     send(toInstant(selectedDate).format(spokenDayFormat)),
   );
-  useAnswer('source', () => {
+  useSelectorResult('source', () => {
     if (params.action === BotSessionOptions.SESSION_END) onSessionEnd();
     if (params.action === BotSessionOptions.SESSION_LEAVE) askToLeave();
     if (params.action === BotSessionOptions.SESSION_RESTART) onSessionStart();
@@ -73,7 +73,7 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
       case 'BROWSE_DOCTORS': {
         const { doctorSearchFilters, lastValidFilterID } = storedSession();
         const filters = doctorSearchFilters[lastValidFilterID] ?? store.getState().Booking.filters;
-        return openResults(filters, { _bookingSession: sessionID });
+        return openSearchResults(filters, { _bookingSession: sessionID });
       }
     }
   }

@@ -6,17 +6,17 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Typography } from '@/components/theme/Typography';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { hideMessage } from '@/core/snackbar/tell';
+import { hideMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { Language } from '@/texts/Language';
 
 import { createUserMessage } from '../../messages';
@@ -35,14 +35,14 @@ const examples =
 export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot__HealthConcern'>) {
   const { sessionID = '', age = 0, gender = 0, firstName = '', entryRoute } = route.params ?? {};
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const exit = useExitHandler(entryRoute);
   const [complaint, setComplaint] = useState('');
 
-  const [submit, loading] = useOnePress(async () => {
+  const [submit, loading] = useAsyncAction(async () => {
     hideMessage();
     const reply = await SearchBotService.sendChiefComplaint(sessionID, { age, gender, complaint }).catch(() => {});
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     if (!reply) return showErrorSnackbar();
     const details = { sessionID, age, gender, firstName };
     const { actions, messages } = questionnaireStart(complaint, reply);
@@ -100,7 +100,7 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
 
 function useExitHandler(entryRoute?: OpenRoute) {
   const navigation = useNavigation();
-  const ask = useQuestion();
+  const ask = useConfirm();
   async function exit() {
     if ((await ask({ heading: Language.get('txt127') })) !== 'SECONDARY') return;
     if (!returnTo(entryRoute)) navigation.dispatch(StackActions.popToTop());

@@ -3,18 +3,18 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { settings } from '@/core/config';
 import { ageOf } from '@/core/dates/age';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { useAsk } from '@/core/navigation/useAsk';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { hideMessage } from '@/core/snackbar/tell';
+import { hideMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { Nothing } from '@/modules/forms/types';
+import type { NoFields } from '@/modules/forms/types';
 import { useFormItems } from '@/modules/forms/useFormItems';
-import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
+import type { CaptchaResult } from '@/modules/modals/captcha/types';
 
 import { ScreenNames } from '../../routeNames';
 import { SearchBotService } from '../../service';
@@ -29,8 +29,8 @@ export function useIntake(next: NextScreen) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
-  const ask = useAsk<CaptchaAnswer>('action', 'code');
+  const isMounted = useIsMounted();
+  const ask = useNavigateForResult<CaptchaResult>('action', 'code');
   const form = useFormItems<Items>(
     () => [
       { id: 'firstname', type: 'text', label: 'First Name', placeholder: 'Juan', allowImmediateSync: true },
@@ -43,7 +43,7 @@ export function useIntake(next: NextScreen) {
   const [isSelf, setIsSelf] = useState<boolean>();
   const own = useAppSelector((state) => state.Account.searchBotDetails);
   const { firstname, lastname, bday, sex, ...unsent } = form.items;
-  unsent satisfies Nothing;
+  unsent satisfies NoFields;
 
   function choose(self: boolean) {
     if (self === isSelf) return;
@@ -67,14 +67,14 @@ export function useIntake(next: NextScreen) {
   useEffect(() => void (isKnown && fillRest()), [isKnown]);
 
   const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
-  const [start, loading] = useOnePress(async () => {
+  const [start, loading] = useAsyncAction(async () => {
     if (!isAllGiven) return void form.validate();
     hideMessage();
     const params = { action: 'tokenFetch', siteKey: settings.assistantCaptchaKey, skipValidate: true };
     const { action, code } = await ask('Modal__Captcha', (prevRoute) => ({ params, prevRoute }));
     if (action !== params.action || !code) return;
     const reply = await SearchBotService.startSession(code).catch(() => undefined);
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     if (!reply) return showErrorSnackbar();
 
     const routes = navigation.getState()?.routes ?? [];

@@ -9,12 +9,12 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import { Headings } from '@/components/text/Headings';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { tellSuccess } from '@/core/snackbar/tell';
+import { showSuccess } from '@/core/snackbar/showMessage';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { TextItem } from '@/modules/forms/items/text';
 import { useFormItems } from '@/modules/forms/useFormItems';
@@ -58,16 +58,16 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   useBackKey(() => {});
 
   const vote = () => SearchBotService.sendFeedback(sessionID, { helpful: isHelpful, recommendationfeedback: remarks });
-  const [submit, sending] = useOnePress(() =>
+  const [submit, sending] = useAsyncAction(() =>
     vote().then(
       () => {
-        tellSuccess('Successfully submitted.', { fallbackToRoot: true });
+        showSuccess('Successfully submitted.', { fallbackToRoot: true });
         ownScreen.close();
       },
       () => showErrorSnackbar('Sorry, please try again.'),
     ),
   );
-  useStayWhile(sending);
+  usePreventLeaving(sending);
 
   const votedFor = useRef(sessionID);
   const voteInSilence = useEffectEvent(() => vote().catch(() => {}));

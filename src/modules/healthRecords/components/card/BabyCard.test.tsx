@@ -1,4 +1,4 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { pullDown } from '@test/drag';
 import { openRoute } from '@test/openRoute';
@@ -56,10 +56,10 @@ it('prompts for the questions of a near visit, but for no expired ones, nor for 
 it('frees the page and forgets a baby that has lost its book', async () => {
   const { girl } = await signInParent();
   await control.post(`/babybook/${girl.token}/admitted`, { admitted: false });
-  const clock = controlClock();
+  const clock = installFakeClock();
   openRoute('Tabbed', { screen: 'Tabbed/Home', params: { onboarding: true } });
   await waitFor(() => expect(screen.queryByText("Mia's Baby Book")).toBeNull(), { interval: 1 });
-  await clock.pass(5000);
+  await clock.advance(5000);
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ onboarding: false });
   expect(store.getState().BabyBook.selectedBabyID).toBeNull();
   expect(screen.getByText(/introduce you to Gabriel's baby book/)).toBeTruthy();

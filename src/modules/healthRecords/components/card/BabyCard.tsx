@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { type ComponentRef, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
-import { useAfter } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useTimeout } from '@/core/hooks/timers';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -26,12 +26,12 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
   const records = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
-  const { isKnown } = useFreshBabies(records);
+  const { isLoaded } = useFreshBabies(records);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];
   const hasCard = Boolean(baby);
-  const isStale = isKnown && !!selectedBaby && !hasCard;
-  const shouldAnimate = useInFront() && onboarding;
+  const isStale = isLoaded && !!selectedBaby && !hasCard;
+  const shouldAnimate = useIsFocused() && onboarding;
   const endOnboarding = useCallback(() => navigation.setParams({ onboarding: false } as never), [navigation]);
 
   // The clinic may have merged its record into another one, also while the baby book is open.
@@ -39,7 +39,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   useEffect(() => {
     if (heirID) selectBaby(heirID);
   }, [heirID]);
-  useAfter(forgetAfter, () => store.dispatch(BabyBook.setSelectedBabyID(null)), isStale);
+  useTimeout(forgetAfter, () => store.dispatch(BabyBook.setSelectedBabyID(null)), isStale);
 
   useEffect(() => {
     if (!shouldAnimate) return;

@@ -4,8 +4,8 @@ import BabyPicture from 'fluentui-emoji/icons/flat/baby-medium.svg';
 import { memo, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -36,7 +36,7 @@ export const ProfileCard = memo(function ProfileCard(props: Entrance) {
   // The sheet stands beside the card: within it, a press on the sheet would reach the card too.
   return (
     <View onLayout={entrance.onLayout}>
-      <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
+      <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
         <Decorations />
         <View style={styles.body}>
           <Animated.View style={entrance.picture}>

@@ -8,7 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
@@ -23,7 +23,7 @@ import { useDoctorFromToken } from '../../babies/useDoctorFromToken';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { PulseAnimation } from './animations';
 
-type Props = Sight & { style?: StyleProp<ViewStyle> };
+type Props = ScrollVisibility & { style?: StyleProp<ViewStyle> };
 
 /** The doctor invites a parent who has not opened the baby book yet. */
 export function OnboardingBanner(props: Props) {

@@ -4,7 +4,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { clamp } from '@/core/values';
-import { sliderKeys } from '@/platform/input/keys';
+import { getSliderKeyProps } from '@/platform/input/keys';
 
 type Props = {
   label: string;
@@ -52,7 +52,7 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
       aria-valuetext={String(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => set(value + (nativeEvent.actionName === 'increment' ? step : -step))}
-      {...sliderKeys((way) => set(value + way * step))}
+      {...getSliderKeyProps((way) => set(value + way * step))}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => !disabled && width > 0}
       onResponderTerminationRequest={() => false}

@@ -8,7 +8,7 @@ import { FieldCheckboxMultiple } from '@/modules/forms/fieldKit/FieldCheckbox';
 import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioGroup';
 import { FrameContext } from '@/modules/forms/fieldKit/FormField';
 import type { FieldPatch, FormData } from '@/modules/forms/fieldKit/types';
-import type { HealthQuestion } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
 import { useHealthForm, useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
 import type { Ticked } from '../../answers/wire';

@@ -1,4 +1,4 @@
-import { listOf, text } from '@/core/replies/shapes';
+import { listOf, text } from '@/core/schemas/schema';
 
 import { useHealthForm, useQuestionnaire } from '../../answers/useHealthForm';
 import { AgeGroupIDs } from '../../constants';

@@ -1,4 +1,4 @@
-import { id, recordOf } from '@/core/replies/shapes';
+import { id, recordOf } from '@/core/schemas/schema';
 
 import { useHealthForm, useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
 import type { TextEntry } from '../../answers/wire';

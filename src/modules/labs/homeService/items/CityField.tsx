@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
 import { type City, capitalRegion } from '@/modules/selectors/cities/cities';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { CityRow } from '../../components/CityRow';
@@ -24,7 +24,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
       type: 'homeservice',
-      subtitle: cityText(city),
+      subtitle: formatCity(city),
       item: city,
     });
   });

@@ -12,7 +12,7 @@ import { Theme } from '@/components/theme/Theme';
 import { logPress } from '@/core/logging/logging';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
 import { LabServiceTypes } from '@/modules/orders/constants';
@@ -33,7 +33,7 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
 
   const refuse = (type: ServiceType) =>
     increaseZIndex(true, () =>
-      tellError(item.disabledReason?.[type], {
+      showError(item.disabledReason?.[type], {
         target: snackbarHost,
         instanceID: `error_${type}`,
         componentWillShow: () => increaseZIndex(true),

@@ -37,7 +37,7 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
   );
   return (
     <PlainScreen
-      page={step}
+      pageKey={step}
       title={labServicesTitle}
       headType="close"
       topBarType="default"

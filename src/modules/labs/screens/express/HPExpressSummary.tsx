@@ -5,14 +5,14 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
-import { toPhil, visitTime } from '@/core/dates/philippineTime';
+import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FormField } from '@/modules/forms/fieldKit/FormField';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { PartnerLabLogo } from '@/modules/orderDetails/blocks/logos';
 import { OrderFiles } from '@/modules/orderDetails/components/OrderFiles';
 import { HPExpressPaymentBreakdown } from '@/modules/orderDetails/prices/HPExpressPaymentBreakdown';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
@@ -85,7 +85,7 @@ function Booking({ order }: { order: HPExpressOrderPayload }) {
     <Section heading="Booking Details">
       <Halves>
         <TextWField subtitle="Preferred Date" title={toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY')} />
-        <TextWField subtitle="Preferred Time" title={visitTime(order.timeOfAppointment, 'hh:mm A')} />
+        <TextWField subtitle="Preferred Time" title={formatVisitTime(order.timeOfAppointment, 'hh:mm A')} />
       </Halves>
       <Halves>
         <TextWField subtitle="Contact Person" title={contactPerson} />
@@ -100,7 +100,7 @@ function Booking({ order }: { order: HPExpressOrderPayload }) {
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   const set = (agrees: boolean) => setField({ value: agrees, valid: agrees || null });
-  const request = useAnswer<TermsAnswer>(useId(), (answer) => set(hasConsented(answer)));
+  const request = useSelectorResult<TermsAnswer>(useId(), (answer) => set(hasConsented(answer)));
   return (
     <FormField fieldName={FieldNames.tnc}>
       <ConsentCheckbox value={field?.value} request={request} onChange={set} />

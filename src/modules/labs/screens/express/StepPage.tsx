@@ -2,18 +2,18 @@ import { Children, type ComponentRef, type ReactNode, useContext, useLayoutEffec
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
 import { Styles } from '@/modules/forms/host/styles';
 
 export function StepPage({ children }: { children: ReactNode }) {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const shown = useContext(FormScrollRefContext);
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   // The steps lie over one another, and the form scrolls the one in front.
   useLayoutEffect(() => {
-    if (isInFront && shown) shown.current = page.current;
-  }, [isInFront, shown]);
+    if (isFocused && shown) shown.current = page.current;
+  }, [isFocused, shown]);
   return (
     <ScrollView
       ref={page}

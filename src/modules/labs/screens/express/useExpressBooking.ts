@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
-import { hideMessage, showMessage } from '@/core/snackbar/tell';
+import { hideMessage, showMessage } from '@/core/snackbar/showMessage';
 import { wait } from '@/core/waits';
 import { LogEventNames } from '@/modules/forms/constants';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
-import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
+import { useConfirmExit } from '@/modules/modals/confirmation/useConfirmExit';
 import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { fetchPartners } from '@/modules/orders/partners/service';
@@ -56,10 +56,10 @@ export function useExpressBooking({ token, uploadid }: Parameters<typeof firstFo
     [token, uploadid, setFormData],
   );
   // The laboratory may have closed for today since the app's start.
-  useRead(fetchPartners, [], { isWanted: catalog.hasTried });
+  useRead(fetchPartners, [], { enabled: catalog.isSettled });
   useEffect(() => void log('Entry'), []);
 
-  const [submit, submitting] = useOnePress(async () => {
+  const [submit, submitting] = useAsyncAction(async () => {
     const partnercode = VXPartnerCodes.vxhpexpress;
     const alert = blockedAlert(partnercode);
     if (alert) {
@@ -79,10 +79,11 @@ export function useExpressBooking({ token, uploadid }: Parameters<typeof firstFo
     ownScreen.replace(OrderScreenNames.OrderDetails_VXHPExpress, params);
   });
 
-  const canGoOn = catalog.isKnown && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
-  const close = useExitQuestion(() => catalog.isKnown && patientsText(formData) !== untouched);
+  const canGoOn =
+    catalog.isLoaded && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
+  const close = useConfirmExit(() => catalog.isLoaded && patientsText(formData) !== untouched);
   function showMissing() {
-    if (!catalog.isKnown || submitting) return;
+    if (!catalog.isLoaded || submitting) return;
     formActions.showMissing(fieldsByStep[step] ?? []);
     // Each patient has a form of their own.
     if (step === 1) formActions.setFormField(F.patients, (held) => ({ presses: (held?.presses ?? 0) + 1 }));

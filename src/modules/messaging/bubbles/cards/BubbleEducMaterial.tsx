@@ -9,13 +9,13 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useRead } from '@/core/reading/useRead';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
-import { anything, id, listOf, optional, recordOf, text } from '@/core/replies/shapes';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
+import { anything, id, listOf, optional, recordOf, text } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { ButtonDudeze } from '@/modules/programs/components/ButtonDudeze';
-import { isEducMaterialFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { isEducMaterialFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
 import { DefaultBubble } from '../../kit/DefaultBubble';
@@ -66,7 +66,7 @@ function useMaterial(uploadid: string) {
   // By a clock that is ahead every new address has run out: it is asked for once.
   const isOld = !hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) });
   const { refresh: renew } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
-    isWanted: !!uploadid && isOld,
+    enabled: !!uploadid && isOld,
   });
   return { material, renew };
 }
@@ -74,8 +74,8 @@ function useMaterial(uploadid: string) {
 /** It takes its room once its proportions are known. */
 function Cover({ address, renew }: { address: string; renew: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
-  const { isDrawn, onLoad, onError } = useSelfLoading(renew);
-  if (!isDrawn) return null;
+  const { shouldRender, onLoad, onError } = useReloadOnError(renew);
+  if (!shouldRender) return null;
   return (
     <Image
       accessibilityLabel=""

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Pulser } from '@/components/widgets/motion/Pulser';
-import { unbroken } from '@/core/text';
+import { withNonBreakingSpaces } from '@/core/text';
 import { getFinalIcon } from '@/modules/files/card/FileCard__CouponGroup';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
@@ -22,7 +22,7 @@ import {
   RedeemableStatus,
   setCouponExpiryDate,
 } from '@/modules/wallet/coupons';
-import { hasFSLE, hasSaxenda, isFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { hasFSLE, hasSaxenda, isFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
 import { CountdownTimer } from '../../components/CountdownTimer';
@@ -142,7 +142,7 @@ function ClaimButton({ state, isWeightProgramme, end }: ClaimProps) {
         </SaxendaButton>
       ) : (
         <ButtonFace xClass="btn007crimson">
-          {Language.get('txt339__stringOnly', { strings: [unbroken(formatTargetDate(end))] })}
+          {Language.get('txt339__stringOnly', { strings: [withNonBreakingSpaces(formatTargetDate(end))] })}
         </ButtonFace>
       )}
     </Pulser>

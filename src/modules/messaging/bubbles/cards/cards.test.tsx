@@ -1,6 +1,6 @@
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -54,7 +54,7 @@ it.each([
   setFlags({ app_vxpharmacyv35: false });
   await openChat(file);
   fireEvent.click(await screen.findByText(words));
-  await showsRoute(route, params);
+  await waitForRoute(route, params);
 });
 
 it('opens a claimed sample’s prescription as claimed, though the list of files is older', async () => {
@@ -62,7 +62,7 @@ it('opens a claimed sample’s prescription as claimed, though the list of files
   store.dispatch(Files.addCache({ token: 'T', type: 'session', pairvalue: { 'a.pdf': file } }));
   await openChat(prescription('availed_max', 2));
   fireEvent.click(await screen.findByText(/^Prescription/));
-  await showsRoute(ViewerScreenNames.FileViewer, { coupons: [{ status: 'availed_max' }] });
+  await waitForRoute(ViewerScreenNames.FileViewer, { coupons: [{ status: 'availed_max' }] });
 });
 
 it('fetches a shared material’s author once, and opens it', async () => {
@@ -73,7 +73,7 @@ it('fetches a shared material’s author once, and opens it', async () => {
   screen.getByText('3 attached files');
   expect(await control.calls(`/api/pxmaterials/${msgid}`)).toHaveLength(1);
   await press('Learn More');
-  await showsRoute('Flow__Viewers/EducMaterial', { uploadid: msgid });
+  await waitForRoute('Flow__Viewers/EducMaterial', { uploadid: msgid });
 });
 
 it('shows a picture by itself once it can be loaded', async () => {

@@ -7,7 +7,7 @@ import { buttonStyles, labelStyles } from '@/components/buttons/buttonStyles';
 import { Touchable } from '@/components/buttons/Touchable';
 import { componentStyle, multipleStyleExtractor } from '@/components/classStyles';
 import { Text } from '@/components/text/StyledText';
-import { fileReply } from '@/modules/files/replies';
+import { fileReply } from '@/modules/files/schemas';
 import { type CouponImage, ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 
 import type { ChatItem } from '../../chatItem';

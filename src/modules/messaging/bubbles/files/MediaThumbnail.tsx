@@ -7,12 +7,12 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useRead } from '@/core/reading/useRead';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
 import { clamp } from '@/core/values';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { hasLiveAddress } from '@/modules/files/expiry';
-import type { FileRecord } from '@/modules/files/replies';
+import type { FileRecord } from '@/modules/files/schemas';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import type { TokenDetails } from '../../kit/contexts';
@@ -82,10 +82,10 @@ function usePicture(file: Props) {
       return isLocal(uploadid) || UIFetchByCloudFileType({ uploadid, ...known, token, orderid, cloudFileType });
     },
     [uploadid, given, orderid, cloudFileType],
-    { isWanted },
+    { enabled: isWanted },
   );
-  const { isDrawn, onLoad, onError } = useSelfLoading(refresh);
-  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, isDrawn, onLoad, onError };
+  const { shouldRender, onLoad, onError } = useReloadOnError(refresh);
+  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, isDrawn: shouldRender, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { text } from '@/core/replies/shapes';
+import { text } from '@/core/schemas/schema';
 import { Pharmacy35Hours } from '@/modules/orderDetails/components/Pharmacy35Hours';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';

@@ -7,7 +7,7 @@ import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useRead } from '@/core/reading/useRead';
-import type { Shape, Shaped } from '@/core/replies/shapes';
+import type { Infer, Schema } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { Language } from '@/texts/Language';
@@ -25,7 +25,7 @@ import {
 import { dayOf, HomeServiceTexts } from '../texts';
 import { Bold, Paragraph } from './parts';
 
-type Props<Payload> = BubbleProps & { shape: Shape<Payload>; children: (payload: Payload) => ReactNode };
+type Props<Payload> = BubbleProps & { shape: Schema<Payload>; children: (payload: Payload) => ReactNode };
 
 /** It is left out where its content can't be read. */
 function BookingBubble<Payload>({ shape, children, ...props }: Props<Payload>) {
@@ -73,7 +73,7 @@ export const BubbleHSStaffDetails = (props: BubbleProps) => (
 
 const genders = ['Male', 'female'];
 
-const Patients = ({ patients }: Shaped<typeof patientsPayload>) => (
+const Patients = ({ patients }: Infer<typeof patientsPayload>) => (
   <>
     <Paragraph>Patient details have been updated.</Paragraph>
     {patients.map((patient, place) => {
@@ -90,10 +90,10 @@ const Patients = ({ patients }: Shaped<typeof patientsPayload>) => (
   </>
 );
 
-function Staff({ staff = {} }: Shaped<typeof staffPayload>) {
+function Staff({ staff = {} }: Infer<typeof staffPayload>) {
   const { uploadid = '', title } = staff;
   const photo = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
-  useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { isWanted: !!uploadid && !photo });
+  useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: !!uploadid && !photo });
 
   const name = nameOf(staff);
   return (

@@ -4,7 +4,7 @@ import type { ButtonProps } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { genericCopy } from '@/core/genericCopy';
 import { LinkingOpen } from '@/core/links';
-import { kindOfLink } from '@/modules/orders/PaymentLink';
+import { getLinkType } from '@/modules/orders/PaymentLink';
 
 import { BubbleButton } from '../../bubbles/parts';
 
@@ -28,4 +28,4 @@ export const PrimaryButton = (props: ButtonProps) => <BubbleButton {...props} xC
 export const hello = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
 
 /** A partner's link may be anything: what isn't safe to open is copied. */
-export const openOutside = (url: string) => (kindOfLink(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));
+export const openOutside = (url: string) => (getLinkType(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));

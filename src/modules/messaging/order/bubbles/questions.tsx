@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError } from '@/core/snackbar/showMessage';
 import { OrdersService } from '@/modules/orders/OrdersService';
 
 import { BubbleButton } from '../../bubbles/parts';
@@ -17,7 +17,7 @@ import { hello, LinkText, openOutside, Paragraph } from './parts';
 export function BubbleUnavailableItems(props: BubbleProps) {
   const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsPayload) ?? {};
   const { submitChatMessage } = useContext(ChatToolbarContext);
-  const [reply, isBusy] = useOnePress(async (answer: string) => submitChatMessage(answer));
+  const [reply, isBusy] = useAsyncAction(async (answer: string) => submitChatMessage(answer));
   const greeting = hello(useFirstName());
   return (
     <DefaultBubble
@@ -43,11 +43,11 @@ export function BubbleConfirmMapLink(props: BubbleProps) {
   const { submitChatMessage } = useContext(ChatToolbarContext);
   const firstName = useFirstName();
 
-  const [confirm, isBusy] = useOnePress(async () => {
+  const [confirm, isBusy] = useAsyncAction(async () => {
     try {
       await OrdersService.confirmMapLink(orderid);
     } catch {
-      return tellError('An error occurred when confirming the map link');
+      return showError('An error occurred when confirming the map link');
     }
     submitChatMessage(`${firstName || 'Customer'} has confirmed the map link.`);
   });

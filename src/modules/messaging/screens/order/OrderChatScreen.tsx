@@ -8,10 +8,10 @@ import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
-import { sentUnseen } from '@/modules/orders/constants';
+import { sentOrderNotLoadedMessage } from '@/modules/orders/constants';
 import { PartnerCodes } from '@/modules/orders/partners/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { isAt, isCalledOff } from '@/modules/orders/status/stages';
+import { isHomeVisitCancelled, isInStage } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 import { Chat } from '../../kit/Chat';
@@ -31,7 +31,8 @@ import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
 export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScreen'>) {
   const { orderid = '', selectedToken, __fromSuccessfulOrder } = route.params ?? {};
   const { order, tokenObject, hasFailed, ...error } = useChatOrder(orderid, selectedToken);
-  if (hasFailed) return <ChatError message={__fromSuccessfulOrder ? sentUnseen : undefined} {...error} />;
+  if (hasFailed)
+    return <ChatError message={__fromSuccessfulOrder ? sentOrderNotLoadedMessage : undefined} {...error} />;
   if (!order) return <Waiting />;
   const Screen = hasChat(order) ? OrderChat : HandOver;
   return <Screen key={tokenObject.token} {...{ orderid, order, tokenObject }} />;
@@ -63,8 +64,8 @@ function OrderChat(subject: ChatOrder) {
   const navigation = useNavigation();
   const { ready, rating, toolbar, chat } = useOrderChat(subject);
   const isAtHome = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isCompleted = !isAtHome && isAt(order, 'completed');
-  const canWrite = !isCompleted && !(isAtHome && isCalledOff(order.status));
+  const isCompleted = !isAtHome && isInStage(order, 'completed');
+  const canWrite = !isCompleted && !(isAtHome && isHomeVisitCancelled(order.status));
   const goToOrderDetails = () => navigation.navigate(...detailsOf(subject), { pop: true, merge: true });
 
   return (

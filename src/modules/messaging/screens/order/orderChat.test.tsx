@@ -1,6 +1,6 @@
 import { control } from '@test/control';
 import { sampleOrder } from '@test/labOrders';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -10,7 +10,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { getAccountOrders } from '@/modules/orders/service';
 
 import { channelIDCreator } from '../../channels';
@@ -49,7 +49,7 @@ it('confirms a place only once the back end has, and takes no answer after the d
     expect(await control.calls(`/api/medicine/account/orders/${orderid}/confirm`)).toHaveLength(3),
   );
   await press('Rate My Order');
-  await showsRoute('Pharmacy/OrderScreen', { orderid });
+  await waitForRoute('Pharmacy/OrderScreen', { orderid });
   expect(screen.getAllByText(/has confirmed/)).toHaveLength(1);
 });
 
@@ -191,9 +191,9 @@ it('gives way to the details where the partner has no chat', async () => {
   const orders = await control.get<OrderRecord[]>(`/accounts/${(await signIn()).accountid}/orders`);
   const { orderid } = orders.find(({ partnercode }) => partnercode === 'devudor') ?? {};
   openRoute(ScreenNames.OrderChatScreen, { orderid });
-  await showsRoute('Pharmacy/OrderScreen', { orderid });
+  await waitForRoute('Pharmacy/OrderScreen', { orderid });
   act(() => navigationRef.goBack());
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 it('tells that a new order was sent though it didn’t load, and loads it on a press', async () => {

@@ -1,16 +1,16 @@
 import { useMemo } from 'react';
 
-import { useElapsed } from '@/core/hooks/timers';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useHasElapsed } from '@/core/hooks/timers';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { useSurvey } from '@/modules/feedback/useSurvey';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderData } from '@/modules/orders/service';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
-import { useReconnected } from '@/modules/realtime/SocketContext';
+import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
@@ -18,7 +18,7 @@ import { asPatient } from '../../kit/personas';
 import { useBuilt, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
-import { outgoingMessage, sendMessage } from '../../sendMessage';
+import { createMessage, sendMessage } from '../../sendMessage';
 import { useGreetedChat, useMarkingAsRead } from '../../useChannel';
 
 /** In milliseconds. */
@@ -32,13 +32,13 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   // Without the record's credential, requests go with the account's. It stays the same record when that comes.
   const tokenObject = useMemo(() => held ?? { token, accesstoken: null }, [held, token]);
 
-  const { failure, isBusy, refresh, catchUp } = useRead(
+  const { failure, isBusy, refresh, refreshSilently } = useRead(
     () => getOrderData(tokenObject, orderid),
     [tokenObject, orderid],
-    { isWanted: !!orderid, follows: true },
+    { enabled: !!orderid, refetchOnFocus: true },
   );
-  useReconnected(() => void (orderid && catchUp()));
-  useEachTime(Boolean(held && orderid), () => void catchUp());
+  useOnReconnect(() => void (orderid && refreshSilently()));
+  useOnBecomingTrue(Boolean(held && orderid), () => void refreshSilently());
 
   return {
     order,
@@ -55,10 +55,13 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const conversation = { type: 'order', orderid, token: tokenObject } as const;
-  const isWanted = useElapsed(firstFetchDelay, useBuilt(true));
-  const { hasFetched, isWhole, catchUp, list } = useNewestPage(conversation, { isWanted, isLive: true });
+  const isWanted = useHasElapsed(firstFetchDelay, useBuilt(true));
+  const { hasFetched, isWhole, refreshSilently, list } = useNewestPage(conversation, {
+    enabled: isWanted,
+    isLive: true,
+  });
   useMarkingAsRead(channel, isWhole);
-  useEachTime(Boolean(tokenObject.accesstoken), () => void catchUp());
+  useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void refreshSilently());
   const older = useOlderPages(conversation);
 
   const rating = useSurvey(surveyinfo?.surveyid).survey?.response?.orderrating;
@@ -76,7 +79,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   );
   const toolbar = useMessageSending(channel, (text, file) => {
     // Here a message has its kind under another name.
-    const { msgtype, ...message } = outgoingMessage(text, file);
+    const { msgtype, ...message } = createMessage(text, file);
     return sendMessage(conversation, { ...message, orderid, type: file ? 'file' : 'msg' });
   });
 

@@ -5,32 +5,32 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { logEvent } from '@/core/logging/logging';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 
 import type { ODSpecialty } from '../../available/flag';
 import { ScreenNames } from '../../routeNames';
 
 export function EmptyODResults({ specialty }: { specialty?: ODSpecialty }) {
   const navigation = useNavigation();
-  const id = specialty?.odBookingID;
+  const campaignID = specialty?.odBookingID;
   const bookLater = () => {
-    logEvent('OnDemand__BookLater')({ id });
-    openResults({ specializations: specialty?.specializations ?? [] });
+    logEvent('OnDemand__BookLater')({ id: campaignID });
+    openSearchResults({ specializations: specialty?.specializations ?? [] });
   };
   const notifyMe = () => {
-    logEvent('OnDemand__NotifyMe')({ id });
+    logEvent('OnDemand__NotifyMe')({ id: campaignID });
     navigation.navigate(ScreenNames.NotifyMe);
   };
   return (
-    <View style={styles.whole}>
+    <View style={styles.container}>
       {specialty && (
         <>
-          <View style={styles.frame}>
+          <View style={styles.imageFrame}>
             <Image
               accessibilityLabel=""
               source={specialty.imageURL}
               contentFit="contain"
-              style={[styles.picture, specialty.imageStyle]}
+              style={[styles.image, specialty.imageStyle]}
             />
           </View>
           <Text xClass={['Body2', 'uppercase']} style={styles.title}>
@@ -39,7 +39,7 @@ export function EmptyODResults({ specialty }: { specialty?: ODSpecialty }) {
         </>
       )}
       <Text xClass={['Title1', 'textCenter']}>All providers are busy right now.</Text>
-      <Text xClass={['Paragraph1', 'textCenter']} style={styles.advice}>
+      <Text xClass={['Paragraph1', 'textCenter']} style={styles.hint}>
         You may want to book an appointment for a later time.
       </Text>
       <View style={styles.buttons}>
@@ -51,8 +51,8 @@ export function EmptyODResults({ specialty }: { specialty?: ODSpecialty }) {
 }
 
 const styles = StyleSheet.create({
-  whole: { alignItems: 'center' },
-  frame: {
+  container: { alignItems: 'center' },
+  imageFrame: {
     width: 108,
     height: 108,
     alignItems: 'center',
@@ -62,8 +62,8 @@ const styles = StyleSheet.create({
     borderRadius: 54,
     borderColor: 'rgba(0, 0, 0, 0.10)',
   },
-  picture: { width: 68, height: 68 },
+  image: { width: 68, height: 68 },
   title: { marginTop: 11, marginBottom: 50 },
-  advice: { marginTop: 18, marginBottom: 50 },
+  hint: { marginTop: 18, marginBottom: 50 },
   buttons: { flexDirection: 'row', gap: 10 },
 });

@@ -11,32 +11,31 @@ import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRen
 import { EmptyODResults } from './EmptyODResults';
 import { useODResults } from './useODResults';
 
-/** The doctors who are available now, one specialty a tab. */
+/** The doctors who are available now, with one tab per specialty. */
 export function OnDemandResultsPage({ route }: ScreenProps<'OnDemand/Results'>) {
-  const { tabs, specialty, select, search, isSearching, hits } = useODResults(route.params?.selectedID);
-  const empty = isSearching ? (
-    <ActivityIndicator size="large" />
-  ) : specialty && !hits ? (
-    <ProblemNote message="The doctors could not be loaded." onRetry={search} />
-  ) : (
-    <EmptyODResults specialty={specialty} />
-  );
+  const { specialties, specialty, selectSpecialty, search, isSearching, hits } = useODResults(route.params?.selectedID);
+  const renderEmptyList = () => {
+    if (isSearching) return <ActivityIndicator size="large" />;
+    const hasFailed = specialty && !hits;
+    if (hasFailed) return <ProblemNote message="The doctors could not be loaded." onRetry={search} />;
+    return <EmptyODResults specialty={specialty} />;
+  };
   return (
     <PlainScreen title="Doctors Available Now" topBarType="default" disableScroll ready>
       <TabMenu
-        menus={tabs}
+        menus={specialties}
         selectedID={specialty?.id}
         titleExtractor={({ title }) => title}
-        onPress={({ id }) => select(id)}
+        onPress={({ id }) => selectSpecialty(id)}
       />
       <FlatList
         key={specialty?.id}
         data={hits}
-        keyExtractor={({ _id, _source }, place) => _id ?? _source.usertag ?? `${place}`}
+        keyExtractor={({ _id, _source }, index) => _id ?? _source.usertag ?? `${index}`}
         renderItem={({ item }) => <DoctorSuggestionRenderItem doctorItem={item} campaignID={specialty?.odBookingID} />}
         initialNumToRender={4}
         refreshControl={<RefreshControl refreshing={isSearching && Boolean(hits?.length)} onRefresh={search} />}
-        ListEmptyComponent={<View style={styles.empty}>{empty}</View>}
+        ListEmptyComponent={<View style={styles.empty}>{renderEmptyList()}</View>}
         contentContainerStyle={styles.list}
         tabIndex={0}
       />

@@ -8,25 +8,25 @@ import { getReferenceData } from '@/modules/directory/service';
 import { useODDoctorFetchLimit } from '../../available/flag';
 import { useODSpecialties } from '../../available/useODSpecialties';
 
-/** The chosen specialty and its doctors. What it finds counts for the tiles too. */
-export function useODResults(firstID?: string) {
-  const { ODSpecialtiesSorted: tabs, setODCategoriesData } = useODSpecialties();
+/** The selected specialty with its doctors. The search results also update the specialty tiles. */
+export function useODResults(initialID?: string) {
+  const { ODSpecialtiesSorted: specialties, setODCategoriesData } = useODSpecialties();
   const limit = useODDoctorFetchLimit();
   const { data, fetchDoctors } = useDoctorSearch();
-  const [selectedID, select] = useState(firstID ?? tabs[0]?.id);
-  const specialty = tabs.find(({ id }) => id === selectedID);
+  const [selectedID, selectSpecialty] = useState(initialID ?? specialties[0]?.id);
+  const specialty = specialties.find(({ id }) => id === selectedID);
   const campaignID = specialty?.odBookingID ?? '';
 
   const search = async () => {
     const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
     setODCategoriesData(campaignID, { refreshing: true });
-    const searching = fetchDoctors({ filters, requestID: campaignID });
-    const hits = await searching.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
+    const request = fetchDoctors({ filters, requestID: campaignID });
+    const hits = await request.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
     setODCategoriesData(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
   };
-  // Without a campaign the directory would answer with everybody.
+  // Without a campaign ID the search would return all doctors.
   const { isBusy, refresh } = useRead(search, [campaignID, limit, fetchDoctors, setODCategoriesData], {
-    isWanted: !!campaignID,
+    enabled: !!campaignID,
   });
 
   useRead(() => getReferenceData(), []);
@@ -35,5 +35,5 @@ export function useODResults(firstID?: string) {
   }, [campaignID]);
 
   const hits = data[campaignID]?.data?.results.hits;
-  return { tabs, specialty, select, search: refresh, isSearching: isBusy, hits };
+  return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

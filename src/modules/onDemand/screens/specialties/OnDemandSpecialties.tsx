@@ -6,8 +6,8 @@ import { Button } from '@/components/buttons/Button';
 import { GridComponent } from '@/components/layout/GridComponent';
 import { calculateMaxColumns } from '@/components/layout/tileWidths';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useInFront } from '@/core/hooks/useInFront';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -15,29 +15,31 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { useODSpecialties } from '../../available/useODSpecialties';
 import { SpecialtyTile } from './SpecialtyTile';
 
-/** One tile for each specialty, with the faces of its doctors who are available now. */
+/** A grid of the specialties, with the avatars of the doctors who are available now. */
 export function OnDemandSpecialties() {
   const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
-  const isUnknown = Object.values(ODCategoriesData).some((one) => one?.hasFailed && !one.lastFetch);
-  const isInFront = useInFront();
+  const hasUnloadedCategory = Object.values(ODCategoriesData).some(
+    (category) => category?.hasFailed && !category.lastFetch,
+  );
+  const isScreenFocused = useIsFocused();
   useEffect(() => {
-    if (isInFront) getODDoctors();
-  }, [isInFront, getODDoctors]);
+    if (isScreenFocused) getODDoctors();
+  }, [isScreenFocused, getODDoctors]);
 
   return (
     <PlainScreen title="Doctors Available Now" topBarType="default" disableScroll ready>
-      {/* The tiles have spinners of their own. */}
+      {/* `refreshing` is always false, because each tile shows its own spinner. */}
       <ScrollView
         tabIndex={0}
         refreshControl={<RefreshControl refreshing={false} onRefresh={getODDoctors} />}
-        contentContainerStyle={styles.area}
+        contentContainerStyle={styles.content}
       >
-        {isUnknown && (
+        {hasUnloadedCategory && (
           <View>
-            <NotLoaded what="The doctors" hasFailed onRetry={getODDoctors} />
+            <LoadingOrError what="The doctors" hasFailed onRetry={getODDoctors} />
           </View>
         )}
-        {!ODSpecialtiesSorted.length && <NobodyAvailable />}
+        {!ODSpecialtiesSorted.length && <NoSpecialties />}
         <GridComponent columnsFor={(width) => calculateMaxColumns(width).maxColumns}>
           {ODSpecialtiesSorted.map((specialty) => (
             <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />
@@ -48,10 +50,10 @@ export function OnDemandSpecialties() {
   );
 }
 
-function NobodyAvailable() {
+function NoSpecialties() {
   const navigation = useNavigation();
   return (
-    <View style={styles.nobody}>
+    <View style={styles.empty}>
       <Text xClass={['Title1', 'textCenter']}>No doctors to show right now.</Text>
       <Button
         xClass="btn004Blue"
@@ -63,6 +65,6 @@ function NobodyAvailable() {
 }
 
 const styles = StyleSheet.create({
-  area: { flexGrow: 1, padding: 20 },
-  nobody: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+  content: { flexGrow: 1, padding: 20 },
+  empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
 });

@@ -8,54 +8,58 @@ import { logEvent } from '@/core/logging/logging';
 
 import type { ODSpecialty } from '../../available/flag';
 import type { ODCategory } from '../../available/OnDemandContextProvider';
-import { Faces } from '../../components/Faces';
+import { DoctorAvatars } from '../../components/DoctorAvatars';
 import { ScreenNames } from '../../routeNames';
 
-export function SpecialtyTile({
-  specialty,
-  refreshing,
-  hasFailed,
-  lastFetch,
-  hits = [],
-}: ODCategory & { specialty: ODSpecialty }) {
+type Props = ODCategory & { specialty: ODSpecialty };
+
+export function SpecialtyTile({ specialty, hits = [], ...requestState }: Props) {
   const navigation = useNavigation();
-  // After a failure what is known stays while it is tried again.
-  const isLoading = hasFailed ? refreshing && !lastFetch : refreshing || !lastFetch;
-  const open = () => {
+  const openResults = () => {
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
     navigation.navigate(ScreenNames.Results, { selectedID: specialty.id });
   };
   return (
-    <ShadowPanel onPress={open} style={styles.tile}>
+    <ShadowPanel onPress={openResults} style={styles.tile}>
       <Image
         accessibilityLabel=""
         source={specialty.imageURL}
         contentFit="contain"
-        style={[styles.picture, !hits.length && specialty.imageStyle]}
+        style={[styles.image, !hits.length && specialty.imageStyle]}
       />
       <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
-      <View style={styles.state}>
-        {isLoading ? (
-          <View style={[styles.pill, styles.pale]}>
-            <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
-          </View>
-        ) : hits.length ? (
-          <Faces hits={hits.slice(0, 5)} />
-        ) : lastFetch ? (
-          <View style={styles.pill}>
-            <Text xClass={['Label2', 'white']}>UNAVAILABLE</Text>
-          </View>
-        ) : null}
+      <View style={styles.availability}>
+        <Availability hits={hits} {...requestState} />
       </View>
     </ShadowPanel>
   );
 }
 
+function Availability({ refreshing, hasFailed, lastFetch, hits = [] }: ODCategory) {
+  const isFirstLoad = refreshing && !lastFetch;
+  // A retry after an error keeps showing the last doctors.
+  const isLoading = hasFailed ? isFirstLoad : refreshing || !lastFetch;
+  if (isLoading) {
+    return (
+      <View style={[styles.badge, styles.loadingBadge]}>
+        <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
+      </View>
+    );
+  }
+  if (hits.length) return <DoctorAvatars hits={hits.slice(0, 5)} />;
+  if (!lastFetch) return null;
+  return (
+    <View style={styles.badge}>
+      <Text xClass={['Label2', 'white']}>UNAVAILABLE</Text>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   tile: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-between', gap: 10, padding: 12 },
-  picture: { width: 64, height: 64 },
-  state: { height: 30, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  pill: {
+  image: { width: 64, height: 64 },
+  availability: { height: 30, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  badge: {
     minWidth: 90,
     height: 24,
     alignItems: 'center',
@@ -64,5 +68,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#B4B4B4B3',
   },
-  pale: { backgroundColor: '#B4B4B421' },
+  loadingBadge: { backgroundColor: '#B4B4B421' },
 });

@@ -4,23 +4,25 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { DoctorSearchResultCard } from '@/modules/doctors/components/DoctorSearchResultCard';
 
 import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
 import { useSuggestedDoctors } from './useSuggestedDoctors';
 
-/** Other doctors, for a request that has ended without a consultation. */
+/** Suggests other doctors after a failed booking. */
 export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: string }) {
-  const { value: found, isBusy, hasFailed, refresh } = useSuggestedDoctors(props.bookingID, props.campaignID);
-  if (isBusy || hasFailed)
+  const { value: suggestion, isBusy, hasFailed, refresh } = useSuggestedDoctors(props.bookingID, props.campaignID);
+  if (isBusy || hasFailed) {
     return (
-      <View style={styles.waiting}>
+      <View style={styles.placeholder}>
         {isBusy ? <ActivityIndicator /> : <ProblemNote message="Unable to look for other doctors" onRetry={refresh} />}
       </View>
     );
-  if (!found) return null;
-  const { mode, filters, doctors } = found;
+  }
+  if (!suggestion) return null;
+  const { mode, filters, doctors } = suggestion;
+  const showMoreDoctors = () => openSearchResults({ ...filters, limit: 3 }, {}, { proposesSpecialty: true });
   return (
     <View style={styles.list}>
       <View style={styles.divider} />
@@ -36,19 +38,14 @@ export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: 
           <DoctorSuggestionRenderItem key={hit._id} doctorItem={hit} {...props} />
         ),
       )}
-      <Button
-        xClass="btn004Blue"
-        title="See More"
-        onPress={() => openResults({ ...filters, limit: 3 }, {}, { proposesSpecialty: true })}
-        style={styles.more}
-      />
+      <Button xClass="btn004Blue" title="See More" onPress={showMoreDoctors} style={styles.moreButton} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  waiting: { alignItems: 'center', gap: 16, padding: 20 },
+  placeholder: { alignItems: 'center', gap: 16, padding: 20 },
   list: { gap: 16 },
   divider: { alignSelf: 'center', width: 100, height: 1, marginTop: 10, marginBottom: 4, backgroundColor: '#D6D6D6' },
-  more: { alignSelf: 'center', width: 240 },
+  moreButton: { alignSelf: 'center', width: 240 },
 });

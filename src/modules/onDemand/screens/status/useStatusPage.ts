@@ -1,14 +1,14 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { hideMessage, tellError } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useInCall } from '@/modules/calls/useInCall';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { Language } from '@/texts/Language';
 
 import { useODBooking } from '../../bookings';
@@ -20,38 +20,46 @@ import { OnDemand } from '../../slice';
 export function useStatusPage(bookingID: string) {
   const navigation = useNavigation();
   const route = useRoute();
-  const ask = useQuestion();
+  const showConfirmDialog = useConfirm();
   const booking = useODBooking(bookingID);
-  const { hasTried, isBusy, isOld, refresh } = useODBookingFetcher(bookingID);
+  const { isSettled, isBusy, isStale, refresh } = useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
-  useInCall((called) => !!booking?.session?.some(({ token }) => token === called), useOwnScreen().close);
+
+  const isCallOfBooking = (callToken: string) => !!booking?.session?.some(({ token }) => token === callToken);
+  const { close: closeScreen } = useOwnScreen();
+  useInCall(isCallOfBooking, closeScreen);
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
-  const [cancel, isCancelling] = useOnePress(async () => {
+  const [cancelBooking, isCancelling] = useAsyncAction(async () => {
     hideMessage();
-    const reply = await cancelOnDemandBooking(bookingID).catch(() => undefined);
-    if (!reply) return tellError('Failed to cancel. Please try again');
-    if (reply.result === CancelResults.alreadyAccepted) {
-      tellError('This booking is already accepted');
+    const response = await cancelOnDemandBooking(bookingID).catch(() => undefined);
+    if (!response) return showError('Failed to cancel. Please try again');
+    if (response.result === CancelResults.alreadyAccepted) {
+      showError('This booking is already accepted');
       return refresh();
     }
-    if (await whenInFront(route)) navigation.dispatch(StackActions.pop(2));
+    const isStillOpen = await waitForFocus(route);
+    if (isStillOpen) navigation.dispatch(StackActions.pop(2));
   });
 
-  async function askToCancel() {
+  async function confirmCancel() {
     const heading = Language.get('txt708');
-    if ((await ask({ heading, secondaryActionTitle: 'Yes, proceed' })) === 'SECONDARY') await cancel();
+    const pressedButton = await showConfirmDialog({ heading, secondaryActionTitle: 'Yes, proceed' });
+    if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
-  return { booking, ready: (hasTried || !isBusy) && !isCancelling, isOld, refresh, askToCancel };
+  const isLoaded = isSettled || !isBusy;
+  return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }
 
-/** Notes the doctor's specialties while the search that found the doctor still knows them. */
+/** Saves the filters of the last doctor search and the doctor's specialties, to suggest similar doctors later. */
 function useDirectoryFilterTracker(bookingID: string, doctorid?: string) {
   useEffect(() => {
-    const { Booking, OnDemand: kept } = store.getState();
-    if (!doctorid || kept.bookingFilters[bookingID]?.specialty) return;
-    const specialty = Booking.doctorData[Booking.doctorIDMap[doctorid] ?? '']?.professional?.specialty;
+    const { Booking, OnDemand: state } = store.getState();
+    const isSaved = state.bookingFilters[bookingID]?.specialty;
+    if (!doctorid || isSaved) return;
+    const profileTag = Booking.doctorIDMap[doctorid] ?? '';
+    const specialty = Booking.doctorData[profileTag]?.professional?.specialty;
     store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));
   }, [bookingID, doctorid]);
 }

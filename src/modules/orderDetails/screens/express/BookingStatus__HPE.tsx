@@ -13,11 +13,11 @@ import { CheckCircleIcon } from '@/components/icons/CheckCircleIcon';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { formatPrice } from '@/core/money';
-import { type Ended, type ExpressStatus, HPEStatusCodes as s } from '@/modules/orders/constants';
+import { type CancelledStatus, type ExpressStatus, HPEStatusCodes as s } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
 import { type BookingActions, isAllowedToCancel } from '../../frame/useBookingActions';
@@ -27,7 +27,7 @@ import { ConfirmedBooking } from './ConfirmedBooking';
 import { getCancellationReason } from './texts';
 
 const { crimson, mountainGreen, carrotOrange, gray600, dodgerblue } = Theme.Colors.brand;
-const isCancelled = (status: ExpressStatus): status is Ended<ExpressStatus> =>
+const isCancelled = (status: ExpressStatus): status is CancelledStatus<ExpressStatus> =>
   status < 0 && Object.values(s).includes(status);
 
 const white = (Icon: FC<SvgProps>) => (
@@ -101,7 +101,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
           follow up with you the next day.
         </Text>
         <Text xClass="Paragraph1">
-          <Text xClass={['Paragraph1', 'bold']}>{asPhilippine('Operational Hours')}:</Text>
+          <Text xClass={['Paragraph1', 'bold']}>{withTimezoneNote('Operational Hours')}:</Text>
           {'\nMonday to Friday: 8am - 6pm\nWeekends and holidays: 8am - 5pm'}
         </Text>
         <Rule />

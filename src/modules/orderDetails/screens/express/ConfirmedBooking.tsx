@@ -9,9 +9,9 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { namesCombiner } from '@/core/text';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { shareMessage } from '@/platform/sharing/share';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
@@ -44,7 +44,7 @@ export function ConfirmedBooking({ orderData, onMessage }: { orderData: OrderRec
       // How a browser tells that its sheet was closed.
       if (failure?.name === 'AbortError') return;
       const message = 'An unexpected error occurred when attempting to share your booking details';
-      tellError(message);
+      showError(message);
     });
 
   return (

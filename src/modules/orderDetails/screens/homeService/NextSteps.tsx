@@ -8,13 +8,13 @@ import { Text } from '@/components/text/StyledText';
 import { formatPrice } from '@/core/money';
 import { namesCombiner } from '@/core/text';
 import {
-  type Ended,
+  type CancelledStatus,
   type HomeServiceStatus,
   OrderPaymentTypesNames,
   PC_vxhomeservicelabsStatusCodes as s,
 } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 import { ButtonRow, RowButton } from '../../blocks/ButtonRow';
@@ -70,7 +70,7 @@ function getDescriptionText(order: HomeServiceOrder): ReactNode {
     case s.COMPLETED:
       return words('txt832');
     default:
-      order.status satisfies Ended<HomeServiceStatus> | undefined;
+      order.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
       return reason ? Language.get('txt836', { strings: [reason] }) : null;
   }
 }
@@ -125,7 +125,7 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case s.COMPLETED:
       return [[report, button('txt840', 'btn004Blue', 'ViewResults', actions.func__showFiles)]];
     default:
-      orderData.status satisfies Ended<HomeServiceStatus> | undefined;
+      orderData.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
       return [[button('txt219', 'btn004Blue', 'Report', actions.func__reportIssue)]];
   }
 }

@@ -1,6 +1,6 @@
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -17,9 +17,9 @@ import { OrderNumberStatus } from './OrderNumberStatus';
 export function OrderDetails_HomeServiceLabs({
   route: { params },
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
-  const ask = useQuestion();
+  const ask = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, isBusy, hasTried, mayBePaid } = details;
+  const { order, survey, isStored, isBusy, isSettled, mayBePaid } = details;
 
   const { actions, sending } = useBookingActions(details, async (cancelOrder) => {
     const answer = await ask({
@@ -41,7 +41,7 @@ export function OrderDetails_HomeServiceLabs({
       <OrderNumberStatus {...order} survey={survey} />
       <NextSteps orderData={order as HomeServiceOrder} mayBePaid={mayBePaid} {...actions} />
       <DashDivider />
-      {hasTried && (
+      {isSettled && (
         <>
           <PaymentBreakdown bookingPayload={order} />
           <BookingDetails orderData={order} />

@@ -1,8 +1,8 @@
 import { Text } from '@/components/text/StyledText';
-import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
-import type { Survey } from '@/modules/feedback/replies';
+import { toPhil, withTimezoneNote } from '@/core/dates/philippineTime';
+import type { Survey } from '@/modules/feedback/schemas';
 import { type HomeServiceStatus, PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderStatusIcon__HomeServiceLabs } from '@/modules/orders/status/icons';
 import { Language, type PlainTextID } from '@/texts/Language';
 
@@ -38,7 +38,7 @@ const lines: Record<Exclude<HomeServiceStatus, typeof s.CONFIRMED>, Line> = {
 
 function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: OrderRecord) {
   if (status === s.CONFIRMED) {
-    const hours = asPhilippine(timeslotdesc, timeOfAppointment);
+    const hours = withTimezoneNote(timeslotdesc, timeOfAppointment);
     const time = [toPhil(timeOfAppointment, 'MMM DD, YYYY'), hours].filter(Boolean).join(' | ');
     return Language.get('txt820', { strings: [time] });
   }

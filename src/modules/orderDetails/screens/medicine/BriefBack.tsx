@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatMoney } from '@/core/money';
 import { defaultPharmacies, statusCodes } from '@/modules/orders/constants';
-import { isAt, statusOf } from '@/modules/orders/status/stages';
+import { getEffectiveStatus, isInStage } from '@/modules/orders/status/stages';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language, type PlainTextID } from '@/texts/Language';
 
@@ -25,7 +25,7 @@ export function BriefBack({ order, forceCheck }: { order: KnownOrder; forceCheck
   const { orderid, coupons, amount, status = 0, remarks, orderData = [] } = order;
   const { prescriptions, ids, attachments } = separatePrescriptionsAndAttachments(order);
   const pictures = ids.length ? uploadIDsOf(ids) : attachments;
-  const isUnpriced = order.partnercode === defaultPharmacies.VX_PHARMACY && (status < 0 || isAt(order, 'waiting'));
+  const isUnpriced = order.partnercode === defaultPharmacies.VX_PHARMACY && (status < 0 || isInStage(order, 'waiting'));
   // A basket's items have no remarks, and their brand for a name.
   const items = orderData
     .map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '))
@@ -36,7 +36,7 @@ export function BriefBack({ order, forceCheck }: { order: KnownOrder; forceCheck
       <VavadaRazirAvaziBanner {...{ forceCheck, prescriptions }} {...sight} />
       {!!amount && !isUnpriced && (
         <Section heading="txt147">
-          {statusOf(order) === statusCodes.CONFIRMED
+          {getEffectiveStatus(order) === statusCodes.CONFIRMED
             ? Language.get('txt167', { numbers: [formatMoney(amount, '')] })
             : formatMoney(amount)}
         </Section>

@@ -1,9 +1,9 @@
 import type { ScreenProps } from '@/core/navigation/Route';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { EMPTY_VALUES } from '@/core/values';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
 import { snackBar_Lang } from '@/modules/orders/helpers';
-import { checkStatusInCancelledGroup, isAt } from '@/modules/orders/status/stages';
+import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
@@ -37,8 +37,8 @@ const devudorLayouts: Partial<Record<string, typeof Delivery>> = { delivery: Dev
 function Delivery(props: MedicineOrder) {
   const { order, survey, isCancelledOrFulfilled, isAccountThatOrdered, onCancel } = props;
   const isOpenToMe = isAccountThatOrdered && !isCancelledOrFulfilled;
-  const canCancel = isAt(order, 'waiting', 'toPay');
-  const needsPayment = isAt(order, 'toPay');
+  const canCancel = isInStage(order, 'waiting', 'awaitingPayment');
+  const needsPayment = isInStage(order, 'awaitingPayment');
 
   const primary: ActionButtonsProps =
     isOpenToMe && order.partnercode === defaultPharmacies.VX_PHARMACY

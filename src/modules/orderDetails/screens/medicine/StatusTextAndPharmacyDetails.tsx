@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { getStatusText } from '@/modules/orders/status/getStatusText';
-import { hasSaxenda } from '@/modules/wallet/programmes/programmeTests';
+import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
 import { PharmacyDetails } from '../../components/PharmacyDetails';

@@ -5,14 +5,14 @@ import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
 import { useRead } from '@/core/reading/useRead';
 import { CountdownTimer } from '@/modules/messaging/components/CountdownTimer';
 import { formatTargetDate } from '@/modules/orders/helpers';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { getDevudorBranches } from '@/modules/orders/partners/service';
-import { isAt } from '@/modules/orders/status/stages';
+import { isInStage } from '@/modules/orders/status/stages';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
@@ -78,7 +78,7 @@ function OrderBranchDetails(props: MedicineOrder) {
     issuedDate,
   } = props;
   const lacksNumber = !mobilenumbers?.some(Boolean);
-  const branches = useRead(getDevudorBranches, [], { isWanted: lacksNumber });
+  const branches = useRead(getDevudorBranches, [], { enabled: lacksNumber });
   return (
     <>
       <LastStep steps={['txt091', 'txt056', 'txt090']} />
@@ -87,7 +87,7 @@ function OrderBranchDetails(props: MedicineOrder) {
         <Text xClass="Body1">{Language.get('txt266')}</Text>
       </View>
       {lacksNumber && branches.hasFailed ? (
-        <NotLoadedLine what="The branch’s number" onRetry={branches.refresh} />
+        <LoadErrorLine what="The branch’s number" onRetry={branches.refresh} />
       ) : (
         <Button xClass="btn008" onPress={props.onPressDial}>
           <View style={styles.call}>
@@ -106,7 +106,7 @@ function OrderBranchDetails(props: MedicineOrder) {
 
 const Outcome = (props: MedicineOrder) => (
   <>
-    {isAt(props.order, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
+    {isInStage(props.order, 'completed') && <StatusTextAndPharmacyDetails {...props} />}
     <OrderDetailsActionButtons
       onlyPrimary={props.isCancelledOrFulfilled}
       primaryTitle={Language.get('txt219')}

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -38,7 +38,7 @@ it('tells why a confirmed order can’t be cancelled', async () => {
   await open('didazedizu', 4);
   await press('Cancel Order');
   await screen.findByText('Your order is already processing and can’t be cancelled.');
-  await showsRoute('Flow__MedicineOrders/OrderDetailsV3');
+  await waitForRoute('Flow__MedicineOrders/OrderDetailsV3');
 });
 
 it('catches up with a change that came during a fetch', async () => {

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getBranchItem } from '@/modules/orders/helpers';
-import { checkStatusInCancelledGroup, isAt } from '@/modules/orders/status/stages';
+import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
 import { setCouponExpiryDate } from '@/modules/wallet/coupons';
 
 import { useOrderFilesFetcher } from '../../documents';
@@ -29,7 +29,7 @@ export function useMedicineOrder(known: KnownOrder) {
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
     targetDate: setCouponExpiryDate(order.coupons?.[0]),
     issuedDate: order.coupons?.[0]?.issuedate ?? '',
-    isCancelledOrFulfilled: isAt(order, 'completed') || checkStatusInCancelledGroup(order.status),
+    isCancelledOrFulfilled: isInStage(order, 'completed') || checkStatusInCancelledGroup(order.status),
     navigateToOrderChat: () => navigation.navigate('Flow__Chat/OrderChatScreen', order, reuse),
     onPressDial: () => navigation.navigate('Modal__MobileList', { mobileList }),
     onCancel: () =>

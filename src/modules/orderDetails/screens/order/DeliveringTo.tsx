@@ -2,7 +2,7 @@ import { Text } from '@/components/text/StyledText';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
 import { AddressCardInitialBody } from '@/modules/orders/components/AddressCard';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { cityOnOneLine } from '../../components/DeliveryDetails';
 import { Box } from './summary/Box';

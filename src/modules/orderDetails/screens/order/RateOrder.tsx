@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { submitSurveyData } from '@/modules/feedback/service';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
 import { shouldPromptStoreReview } from '@/modules/feedback/storeReview';
 import { useSurvey } from '@/modules/feedback/useSurvey';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 /** The stars for a delivered order. */
 export function RateOrder({ orderData }: { orderData: OrderRecord }) {
@@ -26,12 +26,12 @@ function Rating({ surveyid }: { surveyid: string }) {
     if (given === 5) void shouldPromptStoreReview();
   }, [given]);
 
-  const [rate, isSending] = useOnePress(async (orderrating: number) => {
+  const [rate, isSending] = useAsyncAction(async (orderrating: number) => {
     setChosen(orderrating);
     const answer = { orderrating, orderimprove: [], orderopenfeedback: '' };
     await submitSurveyData(surveyid, answer).then(
-      () => tellSuccess('Rating successfully sent'),
-      () => tellError('An error occurred when submitting your rating'),
+      () => showSuccess('Rating successfully sent'),
+      () => showError('An error occurred when submitting your rating'),
     );
   });
 

@@ -1,6 +1,6 @@
-import { controlClock } from '@test/clock';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -11,7 +11,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { BasketService } from '@/modules/orders/basket/service';
 import { OrdersService } from '@/modules/orders/OrdersService';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 
 const route = 'Pharmacy/OrderScreen';
 let orders: OrderRecord[];
@@ -65,7 +65,7 @@ it('leads to the pharmacist with an order in a status that it does not know', as
   openRoute(route, { orderid: order?.orderid });
   await screen.findByText(/unable to provide you accurate information/);
   await press('Chat with your Pharmacist');
-  await showsRoute('Flow__Chat/OrderChatScreen');
+  await waitForRoute('Flow__Chat/OrderChatScreen');
 });
 
 it('catches up with an event that came during a fetch', async () => {
@@ -116,7 +116,7 @@ it('looks again by itself after a payment that it could not see, and asks for no
   await goTo('Pharmacy/Basket');
   await control.post(`/payments/${orderid}/pay`);
   await control.fault({ path: pathOf(orderid), status: 500 });
-  controlClock();
+  installFakeClock();
   act(() => navigationRef.goBack());
   await screen.findByText(/Your payment status could not be loaded/);
   expect(screen.getByRole('button', { name: 'Pay for Order' })).toHaveAttribute('aria-busy', 'true');
@@ -157,6 +157,6 @@ it('rates, reports and reorders a delivered order', async () => {
 
   // Coming back from the report has started a fetch.
   await userEvent.click(await screen.findByRole('button', { name: 'Reorder', busy: false }));
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   expect(store.getState().Pharmacy.basketCount).toBe(3);
 });

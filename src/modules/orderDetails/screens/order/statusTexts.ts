@@ -1,8 +1,8 @@
 import { formatPrice } from '@/core/money';
 import { isCashDue, OrderTexts } from '@/modules/messaging/order/texts';
 import { type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
-import { standingOf, statusOf } from '@/modules/orders/status/stages';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import { getEffectiveStatus, getStatusInfo } from '@/modules/orders/status/stages';
 
 const pendingOrderStatusSubtitles = {
   PENDING_WITHIN_OPERATION_HOURS:
@@ -21,7 +21,7 @@ const askPharmacist = 'Please message our Pharmacist for more details.';
 
 export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOUR_LESS_OPERATION_HOURS') {
   const { amount, cancelreason } = order;
-  const status = statusOf(order) as OrderStatus;
+  const status = getEffectiveStatus(order) as OrderStatus;
   switch (status) {
     case s.PENDING:
       return said('We have received your order', pendingOrderStatusSubtitles[key]);
@@ -60,7 +60,7 @@ export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOU
     case s.CONTACT_CANECLLATION:
     case s.OUTOFSTOCK:
     case s.FAILED_TO_CONTACT:
-      return said(cancelled, `Reason: ${cancelreason || standingOf(order)?.label}`);
+      return said(cancelled, `Reason: ${cancelreason || getStatusInfo(order)?.label}`);
     case s.FAILED_TO_PAY:
       return said(cancelled, `Reason: ${cancelreason || 'No Payment Received'}`);
     case s.FAILED_PAYMENT:

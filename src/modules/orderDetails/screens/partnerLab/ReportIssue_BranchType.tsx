@@ -5,8 +5,8 @@ import { Button } from '@/components/buttons/Button';
 import { TextField } from '@/components/inputs/TextField';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Headings } from '@/components/text/Headings';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { Language } from '@/texts/Language';
 
@@ -22,10 +22,10 @@ function ReportIssue_BranchType({ modal }: ModalContentProps<Params>) {
   const [description, setDescription] = useState('');
   const isFilled = !!branch.trim() && !!description.trim();
 
-  const [send, isLoading] = useOnePress(async () => {
+  const [send, isLoading] = useAsyncAction(async () => {
     if (await modal.params.submitReport(`${description.trim()} | Branch: ${branch.trim()}`)) modal.close();
   });
-  useStayWhile(isLoading);
+  usePreventLeaving(isLoading);
 
   return (
     <ModalPanel>

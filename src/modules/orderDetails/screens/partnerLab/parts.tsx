@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { Note } from '@/components/widgets/notes/Note';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { CloudFilesTypes } from '@/modules/files/kinds';
@@ -50,7 +50,7 @@ export function Outcome({ lab, reasonLabel }: BodyProps & { reasonLabel: string 
   return (
     <>
       <Note textString="NOTE: It is possible that not all results are ready and sent at the same time" />
-      {lab.reading.hasFailed && <NotLoadedLine what="Your latest results" onRetry={lab.reading.refresh} />}
+      {lab.reading.hasFailed && <LoadErrorLine what="Your latest results" onRetry={lab.reading.refresh} />}
       <Files lab={lab} files={lab.results} />
     </>
   );

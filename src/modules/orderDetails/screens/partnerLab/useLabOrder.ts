@@ -7,9 +7,9 @@ import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { extraFileCardAttributes, PageTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
-import type { OrderRecord } from '@/modules/orders/replies';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { useReport } from '../../frame/useReport';
 import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
@@ -21,14 +21,14 @@ export function useLabOrder(known: KnownOrder) {
   const details = useOrderDetails(known);
   const { order, tokenObject } = details;
   const { loaId, lastUpdated } = order as KnownOrder & { lastUpdated?: string };
-  const { doctor, patient } = useRecordPeople(order.selectedToken);
+  const { doctor, patient } = useDoctorAndPatient(order.selectedToken);
   const cache = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
   const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const report = useReport(details, submitDiagnosticOrderReport);
 
   const readResults = () => GetFiles.labresults({ params: { loaId } });
   // A changed order may have others.
-  const reading = useRead(readResults, [loaId, lastUpdated], { isWanted: !!loaId && !!lastUpdated });
+  const reading = useRead(readResults, [loaId, lastUpdated], { enabled: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';
   const owner = { token: tokenObject?.token, patientName: patient?.displayname };

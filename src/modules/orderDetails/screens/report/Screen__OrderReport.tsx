@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { TextInput } from '@/components/inputs/TextInput';
-import { unscaled } from '@/components/inputs/textSize';
+import { unscaledFontSize } from '@/components/inputs/unscaledFontSize';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
@@ -37,12 +37,12 @@ const question = 'Kindly share details about your experience:';
 
 function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenObject }) {
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const timer = useTimer();
   const [remarks, setReason] = useState('');
   const [isError, setIsError] = useState(false);
 
-  const [sendRequest, sending] = useOnePress(async () => {
+  const [sendRequest, sending] = useAsyncAction(async () => {
     timer.stop();
     setIsError(false);
     try {
@@ -51,11 +51,11 @@ function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenO
       setIsError(true);
       return timer.start(3000, () => setIsError(false));
     }
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     showAlert('', 'Your report has been sent. Thank you!');
     ownScreen.close();
   });
-  useStayWhile(sending);
+  usePreventLeaving(sending);
 
   const isDisabled = sending || !remarks.trim();
   return (
@@ -71,7 +71,7 @@ function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenO
         value={remarks}
         onChangeText={setReason}
         style={styles.field}
-        textStyle={{ minHeight: 200, fontSize: unscaled(16), fontWeight: '400' }}
+        textStyle={{ minHeight: 200, fontSize: unscaledFontSize(16), fontWeight: '400' }}
       />
       <Button
         xClass={isError ? 'error' : isDisabled ? 'disabled' : undefined}

@@ -5,10 +5,10 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { useAfter, useElapsed, useSettled } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useDebouncedValue, useHasElapsed, useTimeout } from '@/core/hooks/timers';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
@@ -17,7 +17,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 import { nextOpenDay } from '@/modules/labs/orderBodies';
 import { variroPartner } from '@/modules/orders/partners/constants';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { fetchPartners, getVariroBranches } from '@/modules/orders/partners/service';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
@@ -33,13 +33,13 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const { form, tokenObject, patient } = useRequester(token, uploadid);
   const { branches, isKnown, searchString, searchFieldUpdate } = useBranchSearch();
   const [selectedItem, itemSelect] = useState<BranchRecord>();
-  const sending = !useInFront();
+  const sending = !useIsFocused();
   const isRequest = !!uploadid && !!tokenObject && !!patient;
-  const isDue = useElapsed(550, isRequest);
-  const { hasFailed, refresh } = useRead(() => getVariroBranches(), [], { isWanted: isDue });
+  const isDue = useHasElapsed(550, isRequest);
+  const { hasFailed, refresh } = useRead(() => getVariroBranches(), [], { enabled: isDue });
   // For the days on which the laboratory is closed.
-  useRead(fetchPartners, [], { isWanted: isDue });
-  useAfter(550, () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` }), isRequest);
+  useRead(fetchPartners, [], { enabled: isDue });
+  useTimeout(550, () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` }), isRequest);
 
   const open = useEffectEvent(() => isRequest || navigation.goBack());
   useEffect(() => void open(), []);
@@ -77,7 +77,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
           />
         )}
         ListEmptyComponent={
-          isKnown ? undefined : <NotLoaded what="The branches" hasFailed={hasFailed} onRetry={refresh} />
+          isKnown ? undefined : <LoadingOrError what="The branches" hasFailed={hasFailed} onRetry={refresh} />
         }
         ListHeaderComponent={
           <View style={styles.header}>
@@ -99,7 +99,7 @@ function useBranchSearch() {
   const stored = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]);
   const all = stored ?? [];
   const [searchString, searchFieldUpdate] = useState('');
-  const settled = useSettled(searchString, 500);
+  const settled = useDebouncedValue(searchString, 500);
   const found = settled ? all.filter(filterFunctionFactory(settled)) : [];
   return { branches: searchString ? found : all, isKnown: !!stored, searchString, searchFieldUpdate };
 }

@@ -6,22 +6,22 @@ import { OrderedList } from '@/components/text/OrderedList';
 import { Divider } from '@/components/widgets/dividers/Divider';
 import { Note } from '@/components/widgets/notes/Note';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { useAfter, useElapsed } from '@/core/hooks/timers';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useHasElapsed, useTimeout } from '@/core/hooks/timers';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { peopleOf } from '@/modules/labs/labRequests';
 import { nextOkDay } from '@/modules/labs/orderBodies';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
-import { awaitPeopleOf } from '@/modules/queueTokens/service';
+import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
 import { labRequestPayload } from './labRequest';
@@ -60,18 +60,18 @@ function useLabRequest(token?: string, uploadid?: string) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
+  const isMounted = useIsMounted();
   const { form, tokenObject } = useRequester(token, uploadid);
-  useAfter(pause, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
+  useTimeout(pause, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
 
-  const [sendRequest, sending] = useOnePress(async () => {
-    await awaitPeopleOf(token);
-    if (!stillOpen()) return;
+  const [sendRequest, sending] = useAsyncAction(async () => {
+    await ensureDoctorAndPatient(token);
+    if (!isMounted()) return;
     const { patient } = peopleOf(token);
     const appointmentDateString = nextOkDay().format(calendarDateFormat);
     const body = labRequestPayload({ ...form, ...requesterNames(patient), appointmentDateString });
     const placed = patient && (await submitDiagnosticsForm(tokenObject, body).catch(() => {}));
-    if (!stillOpen()) return;
+    if (!isMounted()) return;
     if (!placed) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
     ownScreen.replace(OrderScreenNames.LabOrderDetails, order);
@@ -84,7 +84,7 @@ function useLabRequest(token?: string, uploadid?: string) {
       __sourceRequest: 'LabServiceType',
     });
   return {
-    ready: useElapsed(pause),
+    ready: useHasElapsed(pause),
     sending,
     onPressBranch: () => (token && uploadid ? sendRequest() : chooseRequest()),
   };

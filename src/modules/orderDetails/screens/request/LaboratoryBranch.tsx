@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { PanelActive } from '@/components/shadow/shadowStyles';
 import { Text } from '@/components/text/StyledText';
-import { searchFor } from '@/core/text';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import { createTextFilter } from '@/core/text';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 
 type Props = { item: BranchRecord; selected: boolean; onPress: (branch: BranchRecord) => void };
 
@@ -35,7 +35,7 @@ const digitsOf = (number = '') => number.replace(/\D/g, '');
 
 /** A branch is found by its place, name and hours, and by its numbers however they are spaced. */
 export function filterFunctionFactory(search: string) {
-  const fits = searchFor(search);
+  const fits = createTextFilter(search);
   return ({ area, city, province, region, address, branchName, cellphone, officeHours, telNumber }: BranchRecord) => {
     const place = [area, city, province, region, address, branchName];
     return fits([...place, cellphone, digitsOf(cellphone), officeHours, telNumber, digitsOf(telNumber)].join(' '));

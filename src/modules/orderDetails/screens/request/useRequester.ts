@@ -1,7 +1,7 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { variroPartner } from '@/modules/orders/partners/constants';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import type { LabRequestForm } from '../../routeNames';
 
@@ -13,7 +13,7 @@ export const requesterNames = (patient?: { firstname?: string; lastname?: string
 /** What the app knows of a lab request before a day and a branch are set. */
 export function useRequester(token?: string, uploadid?: string) {
   const tokenObject = useValidRecord(token);
-  const { patient } = useRecordPeople(token);
+  const { patient } = useDoctorAndPatient(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
   const form: LabRequestForm = {
     selectedToken: token,

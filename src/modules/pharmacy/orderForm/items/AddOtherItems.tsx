@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { TextField, type TextFieldProps, type TextFieldRef } from '@/components/inputs/TextField';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
+import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
 import type { CustomItem } from '@/modules/forms/items/custom';
@@ -96,7 +96,7 @@ function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
 
 function Column({ minWidth, ...props }: TextFieldProps & { minWidth?: number }) {
   const field = useRef<TextFieldRef>(null);
-  useBlurWithKeyboard(field);
+  useBlurOnKeyboardHide(field);
   return (
     <View style={[styles.column, { minWidth }]}>
       <TextField {...props} ref={field} style={styles.field} />

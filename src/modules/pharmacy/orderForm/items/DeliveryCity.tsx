@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { ModalKeys, ScreenName } from '@/modules/modals/simpleAlert/constants';
 import { NoSupportedPharmacy__PharmacyObject } from '@/modules/orders/constants';
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
-import { cityText } from '@/modules/selectors/cities/cityText';
+import { formatCity } from '@/modules/selectors/cities/formatCity';
 
 import { CityField, type CityItem } from '../../components/CityField';
 import type { Shared } from '../definition';
@@ -25,17 +25,17 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const tell = useEffectEvent(() =>
     navigation.navigate(ScreenName, {
       __modifierKey: ModalKeys.UnserviceableArea,
-      subtitle: cityText(item.value),
+      subtitle: formatCity(item.value),
       item: item.value ?? undefined,
       type: 'pharmacy',
     }),
   );
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isFocused) return;
     if (isRefused && !wasRefused.current) tell();
     wasRefused.current = isRefused;
-  }, [isRefused, isInFront]);
+  }, [isRefused, isFocused]);
 
   return <CityField {...props} />;
 }

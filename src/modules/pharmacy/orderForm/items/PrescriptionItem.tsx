@@ -8,7 +8,7 @@ import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
-import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
+import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
@@ -120,7 +120,7 @@ function PartialText({ stored, store }: { stored: string; store: Store }) {
   const field = useRef<TextFieldRef>(null);
   const write = () => store({ partialText: text.trim() });
   usePendingWrite(() => text.trim() !== stored && write());
-  useBlurWithKeyboard(field);
+  useBlurOnKeyboardHide(field);
   return (
     <TextField
       ref={field}

@@ -1,8 +1,8 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-import { isWebPage } from '@/core/addresses';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { isWebURL } from '@/core/urls';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
@@ -10,7 +10,7 @@ import type { Agreement } from '@/modules/modals/terms/agreements';
 import { ScreenNames, type TNCDataType, TNCDataTypes } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import { type City, defaultPharmacies } from '@/modules/orders/constants';
-import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 
 import type { Shared } from '../definition';
@@ -71,7 +71,7 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, Shared>)
   function goToTnCs() {
     const url = item.value?.termsurl ?? '';
     if (hasDefaultRedeemables) askAbout(couponTerms);
-    else if (isWebPage(url)) navigation.navigate('Flow__Viewers/PDFViewer', { url, title: '' });
+    else if (isWebURL(url)) navigation.navigate('Flow__Viewers/PDFViewer', { url, title: '' });
     else navigation.navigate('Flow__Viewers/Webview', { title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms });
   }
   return { couponTerms, goToTnCs, goToSaxendaTNC: () => askAbout(TNCDataTypes.saxenda) };

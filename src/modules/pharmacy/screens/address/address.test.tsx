@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -28,7 +28,7 @@ async function open(params: object, hasMaps = true) {
 async function chooseMakati() {
   await userEvent.click(await screen.findByText(/^City Of Makati/));
   await press('Select');
-  await showsRoute('AddressBookEntry');
+  await waitForRoute('AddressBookEntry');
 }
 
 async function save() {
@@ -55,7 +55,7 @@ it('saves a new place without a pin on a phone without maps, also after a failur
   await screen.findByText('Update failed, please try again.');
   await save();
   const saved = { name: 'Shop', address: '5 Rada', defaultHomeservice: true, defaultPharmacy: false };
-  await showsRoute('Start', { answer: { value: [saved] } });
+  await waitForRoute('Start', { answer: { value: [saved] } });
   expect((await book()).at(-1)?.pin).toBeUndefined();
 });
 
@@ -65,7 +65,7 @@ it('edits a place, leaving its pin and the other service’s default as they wer
   await userEvent.type(screen.getByPlaceholderText('Location Name'), ' 2');
   await save();
   const value = { _id: entry?._id, name: `${entry?.name} 2`, pin: entry?.pin, defaultHomeservice: true };
-  await showsRoute('Start', { answer: { value } });
+  await waitForRoute('Start', { answer: { value } });
 });
 
 it.each([
@@ -85,7 +85,7 @@ it.each([
   await screen.findByRole('button', { name: /Pin Location/ });
   await press('Save Changes');
   await screen.findByText('(This is a required field)');
-  await showsRoute('AddressBookEntry');
+  await waitForRoute('AddressBookEntry');
 });
 
 it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (type) => {
@@ -93,7 +93,7 @@ it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (t
   const params = { type, entryID: entry?._id, serviceType: 'pharmacy' };
   await open(params);
   await press('Back');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 
   await goTo('AddressBookEntry', params);
   await userEvent.type(await screen.findByPlaceholderText('Location Name'), ' 2');
@@ -102,7 +102,7 @@ it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (t
   expect(screen.getByPlaceholderText<HTMLInputElement>('Location Name').value).toContain(' 2');
   await userEvent.keyboard('{Escape}');
   await press('Yes, exit');
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 it('removes a place after a question', async () => {
@@ -110,6 +110,6 @@ it('removes a place after a question', async () => {
   await open({ type: 'edit', entryID: entry?._id });
   await press('Remove Location');
   await press('Yes, Remove');
-  await showsRoute('Start');
+  await waitForRoute('Start');
   expect(await book()).toEqual(others);
 });

@@ -1,8 +1,8 @@
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { Definition, ValuesOf } from '@/modules/forms/useFormItems';
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import type { ItemDefinition, ValuesOf } from '@/modules/forms/useFormItems';
+import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import { Language } from '@/texts/Language';
 
 import { CityField, type CityItem } from '../../components/CityField';
@@ -26,7 +26,7 @@ export type AddressItems = {
 
 type Values = Partial<ValuesOf<AddressItems>>;
 
-export function addressItems(values: Values): Definition<AddressItems>[] {
+export function addressItems(values: Values): ItemDefinition<AddressItems>[] {
   const text = <ID extends keyof Values>(id: ID, label: string, placeholder: string) =>
     ({ id, type: 'text', label, placeholder, value: String(values[id] ?? ''), allowImmediateSync: true }) as const;
   return [

@@ -1,21 +1,21 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOnePress } from '@/core/hooks/useOnePress';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
-import { holds } from '@/core/values';
+import { isMatch } from '@/core/values';
 import type { FormComponentProps } from '@/modules/forms/engine/types';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
 import { checkPhoneNumber, HOME_COUNTRY } from '@/modules/forms/phone/phoneNumbers';
 import { useFormItems } from '@/modules/forms/useFormItems';
-import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
+import { useConfirmExit } from '@/modules/modals/confirmation/useConfirmExit';
 import { ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device/device';
@@ -29,7 +29,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useOwnScreen();
-  const ask = useQuestion();
+  const ask = useConfirm();
   const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
   const { items, props, change, validate } = useFormItems<AddressItems>(
     () => addressItems(edited ? valuesOf(edited, serviceType) : newValues()),
@@ -49,16 +49,16 @@ export function useAddressEntry(params: AddressEntryParams) {
       .then((hasMaps) => setSharedData({ hasMaps }));
   }, [isPossible, navigation]);
 
-  const leave = useExitQuestion(() => !holds(values, first));
+  const leave = useConfirmExit(() => !isMatch(values, first));
   useBackKey(leave);
 
   async function answer(value: object) {
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     const result = __sourceRequest ? { [__sourceRequest]: { value } } : { value };
     if (!returnTo(prevState as OpenRoute<object> | undefined, result)) navigation.goBack();
   }
 
-  const [save, isSaving] = useOnePress(async () => {
+  const [save, isSaving] = useAsyncAction(async () => {
     const given = validate();
     if (!given) return toFirstInvalid();
     const entry = entryOf(given, serviceType, edited);
@@ -66,16 +66,16 @@ export function useAddressEntry(params: AddressEntryParams) {
       if (edited) await answer(await AddressBookService.updateEntry(edited._id, entry));
       else await answer([await AddressBookService.createEntry(entry)]);
     } catch {
-      return tellError('Update failed, please try again.');
+      return showError('Update failed, please try again.');
     }
     tellSuccessAfter(100, edited ? 'Update successful.' : 'New address has been added successfully.');
   });
 
-  const [remove, isRemoving] = useOnePress(async () => {
+  const [remove, isRemoving] = useAsyncAction(async () => {
     try {
       await AddressBookService.deleteEntry(entryID);
     } catch {
-      return tellError('Deletion failed, please try again.');
+      return showError('Deletion failed, please try again.');
     }
     ownScreen.close();
     tellSuccessAfter(100, 'Successfully deleted');

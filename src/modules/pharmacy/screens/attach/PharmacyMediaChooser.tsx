@@ -8,11 +8,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { logCrash } from '@/core/logging/logging';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { showMessage, tellError } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
 import { longestSide } from '@/modules/files/picking/handOver';
@@ -82,7 +82,7 @@ function usePick(purpose: AttachParams) {
     navigation.navigate(ScreenNames.FileSelectorPreviewScreen, { ...purpose, ...files });
   }
 
-  const [pick] = useOnePress(async (option: Option) => {
+  const [pick] = useAsyncAction(async (option: Option) => {
     const report = logCrash('FilePicker', option === 'files' ? 'filepicker' : 'imagepicker');
     let hasUnreadable = false;
     const onUnreadable = (failure: unknown) => {
@@ -90,9 +90,9 @@ function usePick(purpose: AttachParams) {
       report(failure);
     };
     const picked = [(await pickers[option](onUnreadable).catch(onUnreadable)) ?? []].flat();
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     if (picked.length) handOver(picked, hasUnreadable);
-    else if (hasUnreadable) tellError(Language.get('txt293'));
+    else if (hasUnreadable) showError(Language.get('txt293'));
   });
   return pick;
 }

@@ -2,14 +2,14 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { FilesData } from '@/modules/files/provider/FilesData';
@@ -32,7 +32,7 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
   const replaced = purpose.replace?.uploadid;
   const documents = useValidPrescriptionsList(undefined, replaced);
   const request = useChosenPrescription(purpose, setShowLoading);
-  const { refreshing, hasFailed, isOld, func__Refresh } = FilesData.useValue();
+  const { refreshing, hasFailed, isStale, func__Refresh } = FilesData.useValue();
   useEffect(() => func__Refresh(), [func__Refresh]);
 
   const plainText = replaced ? 'Replace Prescription' : 'Add to Basket';
@@ -58,13 +58,13 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
         <PrescriptionFileCard item={item} isToBeReplaced={item.uploadid === replaced} onPress={() => view(item)} />
       )}
       ListHeaderComponent={
-        isOld && documents.length ? (
-          <NotLoaded what="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
+        isStale && documents.length ? (
+          <LoadingOrError what="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
         ) : undefined
       }
       ListEmptyComponent={
         hasFailed ? (
-          <NotLoaded what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />
+          <LoadingOrError what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />
         ) : refreshing ? undefined : (
           <NoPrescriptions>
             <Text>To use one of your own, go to “Attach From Device”.</Text>
@@ -84,7 +84,7 @@ type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onPress: () =>
 
 const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
   <View style={styles.row}>
-    <ShadowPanel {...aroundButtons} onPress={onPress}>
+    <ShadowPanel {...pressableGroupProps} onPress={onPress}>
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile {...item} />
       </Touchable>

@@ -1,6 +1,6 @@
-import { addPrescription, addProduct, linesOnServer } from '@test/basket';
+import { addPrescription, addProduct, fetchBasketLines } from '@test/basket';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -47,7 +47,7 @@ it.each([
   await chooseNewest({}, 'Add to Basket');
   await screen.findByText('Prescription added successfully');
   const [added] = (await basket()).prescriptions;
-  await showsRoute('Pharmacy/Basket', { prescriptionID: added?.prescriptionid });
+  await waitForRoute('Pharmacy/Basket', { prescriptionID: added?.prescriptionid });
   expect([added?.uploadid, added?.items.length === 0]).toEqual([uploadid, fails]);
 });
 
@@ -66,7 +66,7 @@ it.each([
   await addProduct('losartan', 2, await addPrescription(token));
   await chooseNewest(params, name);
   await screen.findByText('Prescription already in the basket');
-  await showsRoute('Pharmacy/FileSelector');
+  await waitForRoute('Pharmacy/FileSelector');
 });
 
 it('moves waiting items, and loses none whose copy fails', async () => {
@@ -77,7 +77,10 @@ it('moves waiting items, and loses none whose copy fails', async () => {
   await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 500 });
   await chooseNewest({ basketItemIDs }, 'Attach This Prescription');
   await screen.findByText(/^Some items could not be added/);
-  expect(await linesOnServer()).toEqual([expect.stringMatching(/^3 Metformin/), expect.stringMatching(/^2 Losartan/)]);
+  expect(await fetchBasketLines()).toEqual([
+    expect.stringMatching(/^3 Metformin/),
+    expect.stringMatching(/^2 Losartan/),
+  ]);
 });
 
 it('orders a medicine beside a file that is ordered as a whole', async () => {
@@ -108,10 +111,10 @@ it('brings its own lines when it replaces another, and asks first if it has othe
   const uploadid = await send('freeSample');
   await chooseNewest({ replace }, /^(Add|Order|Claim|Redeem|Use)/);
   await press('Yes, Proceed');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   const { prescriptions } = await basket();
   expect(prescriptions.map((one) => [one.uploadid, one.remarks ?? ''])).toEqual([[uploadid, '']]);
-  expect(await linesOnServer()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
+  expect(await fetchBasketLines()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
   await screen.findByRole('checkbox', { name: 'Free Losartan sample', checked: true });
 });
 
@@ -137,7 +140,7 @@ it.each([
   openChooser();
   await press('Photos');
   await screen.findByText(message);
-  await showsRoute(photos.length ? 'Pharmacy/FileSelectorPreviewScreen' : 'Start');
+  await waitForRoute(photos.length ? 'Pharmacy/FileSelectorPreviewScreen' : 'Start');
 });
 
 it.each([
@@ -148,5 +151,5 @@ it.each([
   jest.mocked(pickPhotos).mockResolvedValueOnce(photos);
   openChooser();
   await press('Photos');
-  await showsRoute(route, params);
+  await waitForRoute(route, params);
 });

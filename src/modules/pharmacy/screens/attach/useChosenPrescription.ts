@@ -1,14 +1,14 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useTimer } from '@/core/hooks/useTimer';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
-import { addLines, newPrescriptionOf } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
+import { addPrescriptionItems, createPrescriptionFields } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import type { ViewerParams } from '@/modules/viewers/types';
 
 import { tellSuccessAfter } from '../../messages';
@@ -24,10 +24,10 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   const navigation = useNavigation();
   const route = useRoute();
   const timer = useTimer();
-  const ask = useQuestion();
+  const ask = useConfirm();
 
   async function leaveForBasket(prescriptionID: string) {
-    if (!(await whenInFront(route))) return;
+    if (!(await waitForFocus(route))) return;
     navigation.goBack();
     openBasket(navigation, { prescriptionID });
   }
@@ -47,15 +47,15 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   async function moveWaiting(prescriptionID: string, success: string, isNew?: boolean) {
     const isDone = await attachTo(prescriptionID, basketItemIDs, isNew);
     await leaveForBasket(prescriptionID);
-    if (isDone) tellSuccess(success);
-    else tellError(notAllMoved);
+    if (isDone) showSuccess(success);
+    else showError(notAllMoved);
   }
 
   /** Without a breakdown, which gets a few seconds to come, the whole file is ordered. */
   async function fill(prescriptionID: string, uploadid = '') {
     const read = () => BasketService.getPrescriptionBreakdown(uploadid);
-    const lines = await patiently(read).catch(() => []);
-    const failed = await addLines(lines, prescriptionID);
+    const lines = await retryWithTimeout(read).catch(() => []);
+    const failed = await addPrescriptionItems(lines, prescriptionID);
     if (replace) {
       const [message, tell] = await removeReplaced(replace.id);
       await leaveForBasket(prescriptionID);
@@ -71,16 +71,16 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     const known = store.getState().Pharmacy.basket.prescriptions.find(({ uploadid }) => uploadid === chosen.uploadid);
     if (known && hasWaiting)
       return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
-    if (known?.items.length) return tellError(alreadyThere);
+    if (known?.items.length) return showError(alreadyThere);
     if (replace && !(await agreesToCoupons(replace.id, chosen))) return;
 
-    const id = await addFile(newPrescriptionOf(chosen), false);
+    const id = await addFile(createPrescriptionFields(chosen), { refresh: false });
     if (!id) return;
     if (hasWaiting) return moveWaiting(id, 'Items successfully added to the prescription', true);
     return fill(id, chosen.uploadid);
   }
 
-  return useAnswer<Chosen>('Pharmacy/PrescriptionsList', (chosen) => {
+  return useSelectorResult<Chosen>('Pharmacy/PrescriptionsList', (chosen) => {
     setShowLoading(true);
     timer.start(400, () => {
       void add(chosen).finally(() => setShowLoading(false));

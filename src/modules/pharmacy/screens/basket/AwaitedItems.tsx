@@ -5,8 +5,8 @@ import { Text } from '@/components/text/StyledText';
 import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import { store } from '@/core/store/store';
-import type { AwaitedItem } from '@/modules/orders/basket/actions';
-import { areLastOf, nameOf } from '@/modules/orders/basket/items';
+import type { PendingItem } from '@/modules/orders/basket/actions';
+import { getItemName, wouldEmptyPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { RemoveControl } from '../../components/RemoveControl';
@@ -14,9 +14,9 @@ import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionM
 import { noteSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
 
-const namesOf = (items: AwaitedItem[]) => items.map(({ item }) => nameOf(item)).join(', ');
-const say = (items: AwaitedItem[], what: string) => `${namesOf(items)} ${items.length > 1 ? 'are' : 'is'} ${what}`;
-export const notThereYet = (items: AwaitedItem[]) => say(items, 'not in your basket yet.');
+const namesOf = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
+const say = (items: PendingItem[], what: string) => `${namesOf(items)} ${items.length > 1 ? 'are' : 'is'} ${what}`;
+export const notThereYet = (items: PendingItem[]) => say(items, 'not in your basket yet.');
 
 /** Names what was added and isn't in the basket, until it is there or the patient lets it go. */
 export function AwaitedItems() {
@@ -49,16 +49,16 @@ export function AwaitedItems() {
   );
 }
 
-function LetGo({ items }: { items: AwaitedItem[] }) {
+function LetGo({ items }: { items: PendingItem[] }) {
   const modals = useModalController();
   const letGo = () => {
     const contents = store.getState().Pharmacy;
     const keys = items.map(({ key }) => key);
-    const isLast = (id: string) => !!id && areLastOf(id, keys, contents);
+    const isLast = (id: string) => !!id && wouldEmptyPrescription(id, keys, contents);
     const emptied = new Set(items.map(({ prescriptionID }) => prescriptionID).filter(isLast));
     for (const prescriptionID of emptied) modals.push(removePrescriptionModal, { params: { prescriptionID } });
     for (const { key, prescriptionID } of items)
-      if (!emptied.has(prescriptionID)) BasketService.letGo(key).catch(() => {});
+      if (!emptied.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
     noteSeen();
   };
   return <RemoveControl label={`Remove ${namesOf(items)}`} onPress={letGo} />;

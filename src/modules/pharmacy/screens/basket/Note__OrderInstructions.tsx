@@ -6,8 +6,8 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { ModalNames } from '../../routeNames';
@@ -19,10 +19,10 @@ type Props = { instructions?: string; sectionIndex: number; prescriptionID: stri
 export function Note__OrderInstructions(props: Props) {
   const navigation = useNavigation();
   const edit = () => navigation.navigate(ModalNames.OrderInstructions, props);
-  const [remove, isRemoving] = useOnePress(() =>
+  const [remove, isRemoving] = useAsyncAction(() =>
     BasketService.updatePrescription(props.prescriptionID, { remarks: '' }).then(
-      () => tellSuccess('Order instructions successfully removed!'),
-      () => tellError('Failed to remove order instructions'),
+      () => showSuccess('Order instructions successfully removed!'),
+      () => showError('Failed to remove order instructions'),
     ),
   );
 

@@ -11,14 +11,14 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useLasting } from '@/core/reading/useLasting';
+import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
-import type { BasketRecord } from '@/modules/orders/basket/replies';
+import type { BasketRecord } from '@/modules/orders/basket/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { FastResponseFooter } from '../../components/FastResponseBanner';
@@ -57,7 +57,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
   const modals = useModalController();
   const { basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
     useBasket(params);
-  const hasLasted = useLasting(hasFailed);
+  const hasLasted = useDebouncedFailure(hasFailed);
   const rows = useMemo(() => rowsOfBasket(basket), [basket]);
   const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
 
@@ -85,7 +85,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       ListHeaderComponent={
         hasLasted ? (
           <View style={styles.note}>
-            <NotLoadedLine what="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
+            <LoadErrorLine what="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
           </View>
         ) : undefined
       }
@@ -96,7 +96,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
     />
   );
 
-  const failure = <NotLoaded what="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
+  const failure = <LoadingOrError what="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
 
   return (
     <PlainScreen
@@ -109,7 +109,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       tail={<IconButton icon={Plus} title="Add More" onPress={() => modals.push(addMoreModal)} />}
       adjustRightSide={false}
       ready={isReady}
-      pause={pause}
+      minLoadingTime={pause}
       disableScroll
       lastComponent={bottom || undefined}
     >

@@ -6,7 +6,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames } from '../../routeNames';

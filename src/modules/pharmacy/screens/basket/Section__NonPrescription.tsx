@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { BasketSectionHeader, HeaderLine, rowsOf, SectionEnd, sectionStyles } from './sectionFrame';

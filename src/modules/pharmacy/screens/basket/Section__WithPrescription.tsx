@@ -5,15 +5,15 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { isFileOrdered } from '@/modules/orders/basket/items';
 import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
-import type { BasketPrescription } from '@/modules/orders/basket/replies';
-import type { ChosenCoupon } from '@/modules/orders/basket/slice';
+import type { BasketPrescription } from '@/modules/orders/basket/schemas';
+import type { SelectableCoupon } from '@/modules/orders/basket/slice';
 import { ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 import { availableRedeemables } from '@/modules/wallet/coupons';
 
@@ -42,7 +42,7 @@ function Head({ sectionInfo, sectionIndex }: Props) {
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
   const view = () => navigation.navigate(ScreenNames.ViewPrescription, params);
-  const [edit, isOpening] = useOnePress(() => openEditing(navigation, sectionInfo, params));
+  const [edit, isOpening] = useAsyncAction(() => openEditing(navigation, sectionInfo, params));
 
   return (
     <View style={sectionStyles.head}>
@@ -99,7 +99,7 @@ const Body__UnspecifiedItem = ({ notes, onPress }: { notes?: string; onPress: ()
   </Touchable>
 );
 
-function Body__CouponItem({ coupon, prescriptionID }: { coupon: ChosenCoupon; prescriptionID: string }) {
+function Body__CouponItem({ coupon, prescriptionID }: { coupon: SelectableCoupon; prescriptionID: string }) {
   const { couponid: couponID = '', couponimageurl, shortname, name, selected } = coupon;
   const { gray200, purple } = Theme.Colors.brand;
   const toggle = () => store.dispatch(Pharmacy.toggleCoupon({ prescriptionID, couponID }));

@@ -9,7 +9,7 @@ import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatMoney } from '@/core/money';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { systemName } from '@/platform/device/device';
 
 import { Body__BasketItem, rowKeyOf } from '../../products/Body__BasketItem';

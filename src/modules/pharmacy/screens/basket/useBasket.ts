@@ -2,19 +2,19 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Keyboard, TextInput } from 'react-native';
 
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { RouteParamsOf } from '@/core/navigation/Route';
-import { useTryAgain } from '@/core/reading/useTryAgain';
-import { showMessage, tellError } from '@/core/snackbar/tell';
+import { useRetry } from '@/core/reading/useRetry';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import { needsPrescription } from '@/modules/orders/basket/items';
 import { basketIsEmpty } from '@/modules/orders/basket/prices';
-import type { BasketRecord } from '@/modules/orders/basket/replies';
+import type { BasketRecord } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { basketChanged } from '../../messages';
@@ -48,9 +48,9 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const isKnown = basket.accountid !== '' && !(isEmpty && hasFailed);
 
   const load = () => BasketService.getBasket().catch(() => {});
-  const [refetch, isRefetching] = useOnePress(load);
+  const [refetch, isRefetching] = useAsyncAction(load);
   useActionWhenFocused(refetch);
-  useTryAgain(hasFailed, load);
+  useRetry(hasFailed, load);
 
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
   useEffect(() => void refreshFiles(), []);
@@ -59,23 +59,23 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     if (snackbar) showMessage(snackbar);
     navigation.setParams({ snackbar: undefined } as never);
   };
-  useAfter(pause, tell, !!snackbar);
+  useTimeout(pause, tell, !!snackbar);
 
-  const [checkOut, isCheckingOut] = useOnePress(async () => {
+  const [checkOut, isCheckingOut] = useAsyncAction(async () => {
     await endTyping();
-    const isInFront = () => navigation.isFocused() && !modals.getStack().length;
-    if (!isInFront()) return;
+    const isFocused = () => navigation.isFocused() && !modals.getStack().length;
+    if (!isFocused()) return;
     noteSeen();
-    const problem = await BasketService.settle().catch(() => 'Your basket could not be loaded.');
-    if (!isInFront()) return;
+    const problem = await BasketService.syncBasket().catch(() => 'Your basket could not be loaded.');
+    if (!isFocused()) return;
 
     const now = store.getState().Pharmacy;
-    if (problem) tellError(problem);
-    else if (now.awaitedItems.length) tellError(notThereYet(now.awaitedItems));
-    else if (!isAsSeen()) tellError(basketChanged);
+    if (problem) showError(problem);
+    else if (now.awaitedItems.length) showError(notThereYet(now.awaitedItems));
+    else if (!isAsSeen()) showError(basketChanged);
     else if (basketIsEmpty(now.basket) || splitByNeed(now.basket).missing.length)
-      tellError('Please attach prescriptions for your prescribed meds.');
-    else if ((await sendQuantities()) && isInFront()) navigation.navigate(ScreenNames.CheckoutInfo);
+      showError('Please attach prescriptions for your prescribed meds.');
+    else if ((await sendQuantities()) && isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
   });
 
   const isReady = isKnown || hasFailed;

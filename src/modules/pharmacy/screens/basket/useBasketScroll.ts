@@ -3,9 +3,9 @@ import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent, ScrollView } from 'react-native';
 
 import type { FlashListProps, FlashListRef } from '@/components/layout/FlashList';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useKBScrollerForTextInput } from '@/core/hooks/useKBScrollerForTextInput';
-import { onKeyboard } from '@/platform/input/keyboard';
+import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { BANNER_HEIGHT, LOW_BANNER_HEIGHT } from '../../components/FastResponseBanner';
 import type { Row } from './sectionFrame';
@@ -22,10 +22,10 @@ export function useBasketScroll(wantedRow: number) {
   const [isNearBottom, setIsNearBottom] = useState(false);
   const overflows = contentHeight - BANNER_HEIGHT > viewHeight && viewHeight > 0;
 
-  useEffect(() => onKeyboard((shown) => shown && setIsNearBottom(false)), []);
+  useEffect(() => onKeyboardChange((shown) => shown && setIsNearBottom(false)), []);
 
-  const isInFront = useInFront();
-  const canScroll = isInFront && contentHeight > 0;
+  const isFocused = useIsFocused();
+  const canScroll = isFocused && contentHeight > 0;
   useEffect(() => {
     if (wantedRow < 0 || !canScroll) return;
     void list.current?.scrollToIndex({ index: wantedRow, animated: true });

@@ -2,10 +2,10 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { onKeyboard } from '@/platform/input/keyboard';
+import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
 import { tokenOf } from '../../prescriptions/files';
@@ -23,7 +23,7 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
   const { prescriptionID = '', targetBottomSheet } = route.params ?? {};
   const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
   const copy = useTempPrescriptionBasket(prescriptionID);
-  useStayWhile(copy.isLoading);
+  usePreventLeaving(copy.isLoading);
   return (
     <Context_EditPrescriptionSection value={copy}>
       <PlainScreen
@@ -49,7 +49,7 @@ function EditPrescriptionBottomSheet({ first }: { first?: SheetScreenName }) {
   const [room, setRoom] = useState(0);
   const [inView, keepInView] = useState(0);
   const [index, setIndex] = useState(raised);
-  useEffect(() => onKeyboard((shown) => shown && setIndex(raised)), []);
+  useEffect(() => onKeyboardChange((shown) => shown && setIndex(raised)), []);
   const full = Math.max(0, room - topInset);
 
   return (

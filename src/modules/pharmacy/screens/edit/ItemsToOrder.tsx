@@ -6,7 +6,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
 import { useModalController } from '@/core/modalStack/contexts';
-import { computeItems, getLineKey } from '@/modules/orders/basket/items';
+import { computeItems, getItemKey } from '@/modules/orders/basket/items';
 
 import { IconButton } from '../../components/IconButton';
 import { itemCount, pricesComeLater, TotalCost } from '../../components/TotalCost';
@@ -62,7 +62,7 @@ export function ItemsToOrder() {
     <SheetPage header={header} footer={footer}>
       <FlatList
         data={tempBasket}
-        keyExtractor={(item) => getLineKey(item)}
+        keyExtractor={(item) => getItemKey(item)}
         renderItem={({ item }) => <Body__BasketItem basketItem={item} prescriptionID={prescriptionID} isTemporary />}
         keyboardShouldPersistTaps="handled"
         ListFooterComponent={Number.isNaN(total) ? <Note__TBDPriceInfo /> : undefined}

@@ -9,7 +9,7 @@ import { SearchIcon } from '@/components/icons/SearchIcon';
 import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 
 import { InstructionsField } from '../../components/InstructionsField';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -27,7 +27,7 @@ export function OrderInstructions() {
 
   const field = useRef<TextInputRef>(null);
   const [isFocused, setIsFocused] = useState(true);
-  useAfter(400, () => field.current?.focus());
+  useTimeout(400, () => field.current?.focus());
   const { height } = useWindowDimensions();
   const lines = !isFocused || height >= 820 ? 5 : height < 740 ? 3 : 4;
 

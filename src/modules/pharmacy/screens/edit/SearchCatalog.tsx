@@ -6,11 +6,11 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useRead } from '@/core/reading/useRead';
 import { BackButton } from '@/core/screen/BackButton';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
-import type { MedicineProfile } from '@/modules/orders/basket/replies';
+import type { MedicineProfile } from '@/modules/orders/basket/schemas';
 import { systemName } from '@/platform/device/device';
 import { sendEvent } from '@/platform/reports/analytics';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -31,7 +31,7 @@ function useSearch(text: string) {
     const found = await getMedicineProfile({ search: wanted });
     return found.length || !wanted ? found : [{ name: wanted }];
   };
-  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, [wanted], { isWanted: false });
+  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, [wanted], { enabled: false });
 
   useEffect(() => {
     const searching = setTimeout(search, 650);
@@ -82,7 +82,7 @@ export function SearchCatalog() {
 
   return (
     <SheetPage header={header} footer={footer}>
-      {hasFailed && <NotLoaded what="The products" hasFailed onRetry={search} />}
+      {hasFailed && <LoadingOrError what="The products" hasFailed onRetry={search} />}
       <FlatList
         data={results}
         keyExtractor={({ profileid, name, brandname }) => profileid ?? name ?? brandname ?? ''}

@@ -1,6 +1,6 @@
 import { namesCombinerArgs } from '@/core/text';
 import { getUniqueKey } from '@/modules/orders/basket/items';
-import type { BasketItem, BreakdownLine, MedicineProfile } from '@/modules/orders/basket/replies';
+import type { BasketItem, BreakdownLine, MedicineProfile } from '@/modules/orders/basket/schemas';
 
 export type Change = { type: 'remove' | 'update' | 'add'; item: BasketItem };
 

@@ -1,6 +1,6 @@
-import { addPrescription, addProduct, linesOnServer } from '@test/basket';
+import { addPrescription, addProduct, fetchBasketLines } from '@test/basket';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -39,8 +39,8 @@ it('follows the basket until something is changed, and never removes a line that
   await press('Yes, Remove');
   await press('Save to Basket');
   await screen.findByText('Items successfully added to the prescription');
-  await showsRoute('Pharmacy/Basket');
-  expect(await linesOnServer()).toEqual(['2 Losartan', '1 Ibuprofen']);
+  await waitForRoute('Pharmacy/Basket');
+  expect(await fetchBasketLines()).toEqual(['2 Losartan', '1 Ibuprofen']);
 });
 
 it('restores what was prescribed without the catalogue, and sends what is left after a partly failed save', async () => {
@@ -56,8 +56,8 @@ it('restores what was prescribed without the catalogue, and sends what is left a
   await press('Save to Basket');
   await screen.findByText(/could not be saved/);
   await press('Save to Basket');
-  await showsRoute('Pharmacy/Basket');
-  expect(await linesOnServer()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
+  await waitForRoute('Pharmacy/Basket');
+  expect(await fetchBasketLines()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
 });
 
 it('adds by its name what the catalogue does not have, also without the doctorâ€™s lines', async () => {
@@ -71,8 +71,8 @@ it('adds by its name what the catalogue does not have, also without the doctorâ€
   await press('View Items (2)');
   await screen.findByText(/Our pharmacists will update item prices/);
   await press('Save to Basket');
-  await showsRoute('Pharmacy/Basket');
-  expect(await linesOnServer()).toEqual(['1 Losartan', '1 Salabat']);
+  await waitForRoute('Pharmacy/Basket');
+  expect(await fetchBasketLines()).toEqual(['1 Losartan', '1 Salabat']);
 });
 
 it('asks about the prescription before all of its lines are saved away', async () => {
@@ -86,10 +86,10 @@ it('asks about the prescription before all of its lines are saved away', async (
   await takeOut();
   await press('No, Cancel');
   await screen.findByText('Subtotal (1 item)');
-  expect(await linesOnServer()).toEqual(['1 Losartan']);
+  expect(await fetchBasketLines()).toEqual(['1 Losartan']);
   await takeOut();
   await press('Yes, Remove');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   expect((await act(BasketService.getBasket)).basket.prescriptions).toEqual([]);
 });
 
@@ -107,5 +107,5 @@ it('goes back to the basket when the prescription has left it', async () => {
   await act(() => BasketService.removePrescription(prescriptionID));
   await press('Save to Basket');
   await screen.findByText('This prescription is no longer in your basket.');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
 });

@@ -1,6 +1,6 @@
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { BasketPrescription, MedicineProfile } from '@/modules/orders/basket/replies';
+import type { BasketPrescription, MedicineProfile } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { tokenOf } from '../../prescriptions/files';
@@ -24,6 +24,6 @@ async function read(uploadid: string): Promise<Profiles> {
 export function useBreakdown(prescription?: BasketPrescription) {
   const uploadid = (tokenOf(prescription) && prescription?.uploadid) || '';
   const lines = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
-  const { value: profiles, isKnown } = useRead(() => read(uploadid), [uploadid], { isWanted: !!uploadid });
-  return { isAwaited: !!uploadid && !isKnown, lines: (profiles && lines) ?? [], profiles };
+  const { value: profiles, isLoaded } = useRead(() => read(uploadid), [uploadid], { enabled: !!uploadid });
+  return { isAwaited: !!uploadid && !isLoaded, lines: (profiles && lines) ?? [], profiles };
 }

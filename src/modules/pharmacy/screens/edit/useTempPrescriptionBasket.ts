@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { createContext, useEffectEvent, useLayoutEffect, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { areLastOf, getLineKey, prescriptionIn } from '@/modules/orders/basket/items';
-import type { BasketItem } from '@/modules/orders/basket/replies';
+import { findPrescription, getItemKey, wouldEmptyPrescription } from '@/modules/orders/basket/items';
+import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
@@ -20,7 +20,7 @@ const saveFailed = 'Some items could not be saved. Please try again.';
 
 function send({ type, item }: Change, prescriptionID: string): Promise<unknown> {
   const { itemid = '', quantity = 1 } = item;
-  if (type === 'remove') return BasketService.removeItem(itemid, false);
+  if (type === 'remove') return BasketService.removeItem(itemid, { refresh: false });
   if (type === 'update') return BasketService.updateItemQuantity(itemid, { quantity });
   return BasketService.addItemToBasket(item, quantity, prescriptionID);
 }
@@ -28,12 +28,12 @@ function send({ type, item }: Change, prescriptionID: string): Promise<unknown> 
 /** A copy of a prescription's lines to edit. The basket changes only when the copy is saved. */
 export function useTempPrescriptionBasket(prescriptionID: string) {
   const navigation = useNavigation();
-  const detailsIn = ({ basket }: PharmacyState) => prescriptionIn(basket, prescriptionID);
+  const detailsIn = ({ basket }: PharmacyState) => findPrescription(basket, prescriptionID);
   const details = useAppSelector((state) => detailsIn(state.Pharmacy));
   const saved = details?.items ?? none;
   const tempBasket = useAppSelector((state) => state.Pharmacy.tempPrescriptionItems[prescriptionID] ?? none);
   const quantities = useAppSelector((state) => state.Pharmacy.tempPrescriptionItemsQuantity[prescriptionID]);
-  const edited = tempBasket.map((item) => ({ ...item, quantity: quantities?.[getLineKey(item, prescriptionID)] ?? 1 }));
+  const edited = tempBasket.map((item) => ({ ...item, quantity: quantities?.[getItemKey(item, prescriptionID)] ?? 1 }));
   const breakdown = useBreakdown(details);
 
   // What the copy was made of, and the products that a save has sent since.
@@ -54,20 +54,20 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   const changes = changesBetween(saved, edited, wasShown);
   const takesAllOut = () => {
     const removed = changes.map(({ item }) => item.itemid);
-    return !edited.length && areLastOf(prescriptionID, removed, store.getState().Pharmacy);
+    return !edited.length && wouldEmptyPrescription(prescriptionID, removed, store.getState().Pharmacy);
   };
 
   const refetch = () => BasketService.getBasket().catch(() => {});
 
-  const [saveTempProductsToBasket, isLoading] = useOnePress(async () => {
+  const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
       // Against an old basket, what has been added already would be added once more.
-      await BasketService.learnBasket();
+      await BasketService.ensureBasketLoaded();
       // These lines are wanted now in place of the whole file.
       if (edited.length && detailsIn(store.getState().Pharmacy)?.partial === false)
         await BasketService.updatePrescription(prescriptionID, { partial: true });
     } catch {
-      return tellError(saveFailed);
+      return showError(saveFailed);
     }
 
     const current = detailsIn(store.getState().Pharmacy);
@@ -81,16 +81,16 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
     await refetch();
     if (hasFailed) {
-      if (detailsIn(store.getState().Pharmacy)) return tellError(saveFailed);
+      if (detailsIn(store.getState().Pharmacy)) return showError(saveFailed);
       if (navigation.isFocused()) openBasket(navigation);
-      return tellError('This prescription is no longer in your basket.');
+      return showError('This prescription is no longer in your basket.');
     }
     if (navigation.isFocused()) {
       store.dispatch(Pharmacy.clearTempPrescriptionItems());
       openBasket(navigation, { prescriptionID });
     }
     // Once the basket is in front, and takes the messages.
-    setTimeout(() => tellSuccess('Items successfully added to the prescription'));
+    setTimeout(() => showSuccess('Items successfully added to the prescription'));
   });
 
   const restorables = restorablesOf(breakdown.lines, edited, breakdown.profiles ?? {});
@@ -101,13 +101,13 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
         line
           ? Pharmacy.updateQuantityOfTempPrescriptionItem({
               prescriptionID,
-              key: getLineKey(line, prescriptionID),
+              key: getItemKey(line, prescriptionID),
               quantity,
             })
           : Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product: { ...product, profileid }, quantity }),
       );
     }
-    tellSuccess(restorables.length ? 'Items successfully restored' : 'Nothing to restore');
+    showSuccess(restorables.length ? 'Items successfully restored' : 'Nothing to restore');
   }
 
   return {

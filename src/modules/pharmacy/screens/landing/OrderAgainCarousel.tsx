@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import Bags from 'fluentui-emoji/icons/flat/shopping-bags.svg';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
@@ -12,9 +12,9 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { formatMoney } from '@/core/money';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { getAccountOrders } from '@/modules/orders/service';
-import { isAt } from '@/modules/orders/status/stages';
+import { isInStage } from '@/modules/orders/status/stages';
 
 import { reorderModal } from '../../components/Reorder';
 import { ScreenNames } from '../../routeNames';
@@ -22,13 +22,13 @@ import { ScreenNames } from '../../routeNames';
 const inset = 20;
 const gap = 10;
 
-const isDeliveredMedicine = (order: OrderRecord) => order.ordertype === 'medicine' && isAt(order, 'completed');
+const isDeliveredMedicine = (order: OrderRecord) => order.ordertype === 'medicine' && isInStage(order, 'completed');
 
 /** Medicines that were delivered once, for a second purchase. */
 export function OrderAgainCarousel() {
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Delivery.allOrders.data);
-  useRead(getAccountOrders, [], { isWanted: !all });
+  useRead(getAccountOrders, [], { enabled: !all });
   const orders = all?.filter(isDeliveredMedicine);
   const width = Math.min(useWindowDimensions().width - 2 * inset, 375 - inset);
   if (!orders?.length) return null;
@@ -66,7 +66,7 @@ function OrderAgainItem({ order: { orderid, amount, daterequested }, width }: { 
   const preview = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
   const reorder = () => modals.push(reorderModal, { params: { orderid } });
   return (
-    <ShadowPanel {...aroundButtons} onPress={preview} style={[styles.card, { width }]}>
+    <ShadowPanel {...pressableGroupProps} onPress={preview} style={[styles.card, { width }]}>
       <View style={styles.row}>
         <Bags width={40} height={40} />
         <View style={styles.texts}>

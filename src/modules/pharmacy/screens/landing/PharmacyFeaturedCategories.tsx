@@ -2,8 +2,8 @@ import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useElapsed } from '@/core/hooks/timers';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -19,9 +19,9 @@ const isSlow = systemName === 'android';
 
 export function useFeaturedCategories() {
   const stored = useAppSelector((state) => state.Pharmacy.featuredCategories);
-  const isReady = useElapsed(isSlow ? 800 : 0);
-  const { isKnown, hasFailed, refresh } = useRead(() => getCategories({}), []);
-  const categories = isReady && (isKnown || stored.length > 0) ? stored : undefined;
+  const isReady = useHasElapsed(isSlow ? 800 : 0);
+  const { isLoaded, hasFailed, refresh } = useRead(() => getCategories({}), []);
+  const categories = isReady && (isLoaded || stored.length > 0) ? stored : undefined;
   return { isReady, categories, hasFailed, refresh };
 }
 
@@ -32,14 +32,14 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
     <View style={styles.blocks}>
       {categories?.map((category, index) => (
         <FeaturedCategory key={category.id || category.title} category={category} index={index} />
-      )) ?? <NotLoaded what="The categories" hasFailed={hasFailed} onRetry={refresh} />}
+      )) ?? <LoadingOrError what="The categories" hasFailed={hasFailed} onRetry={refresh} />}
     </View>
   );
 }
 
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
   const tiles = useContext(TileDimensionsContext);
-  const isReady = useElapsed(isSlow ? 200 * index : 0) && !!tiles;
+  const isReady = useHasElapsed(isSlow ? 200 * index : 0) && !!tiles;
   const [isExpanded, setIsExpanded] = useState(false);
   return (
     <View>

@@ -8,7 +8,7 @@ import { SearchIcon } from '@/components/icons/SearchIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { BreakpointContext } from '@/core/layout/BreakpointProvider';
 import { BasketService } from '@/modules/orders/basket/service';
 import { useNativeDriver } from '@/platform/motion';
@@ -27,7 +27,7 @@ export function PharmacyLanding() {
   // All that lies between the header and the search bar.
   const [stickAt, setStickAt] = useState(0);
   const featured = useFeaturedCategories();
-  const [fetchBasket] = useOnePress(() => BasketService.getBasket().catch(() => {}));
+  const [fetchBasket] = useAsyncAction(() => BasketService.getBasket().catch(() => {}));
   useActionWhenFocused(fetchBasket);
 
   return (

@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import type { FeaturedCategory } from '@/modules/orders/basket/actions';
 
 import { ScreenNames } from '../../routeNames';
@@ -46,7 +46,7 @@ export function SubcategoryGrid({ subcategories, maxColumns }: { subcategories: 
 function SubcategoryRenderItem({ item: { title, image }, tileWidth }: { item: Subcategory; tileWidth?: number }) {
   const navigation = useNavigation();
   // Each at its own moment, so that they don't all fall into one frame.
-  const showsPicture = useElapsed(50 + 200 * Math.random());
+  const showsPicture = useHasElapsed(50 + 200 * Math.random());
   const open = () => navigation.navigate(ScreenNames.CatalogSearch, { subcategory: title });
   return (
     <ShadowPanel onPress={title ? open : undefined} style={[styles.tile, { width: tileWidth ?? '100%' }]}>

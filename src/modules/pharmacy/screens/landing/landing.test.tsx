@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
@@ -22,7 +22,7 @@ it('searches for the term on show, and asks again for categories that did not co
   openRoute('Pharmacy/PharmacyLanding');
   await screen.findByText('paracetamol');
   await press('Search products');
-  await showsRoute('Pharmacy/CatalogSearch', { searchTerm: 'paracetamol', fromSearch: true });
+  await waitForRoute('Pharmacy/CatalogSearch', { searchTerm: 'paracetamol', fromSearch: true });
   await press('Back');
   await screen.findByRole('heading', { name: 'Everyday Remedies' });
 });
@@ -37,7 +37,7 @@ it('puts a delivered order into the basket again, at the second try, which nobod
   await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
   await press('Yes, Continue');
   await userEvent.keyboard('{Escape}');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   await screen.findAllByLabelText(/^Quantity of/);
   await screen.findByText('Transaction added to basket successfully');
 });

@@ -5,11 +5,11 @@ import { StyleSheet } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { tellError } from '@/core/snackbar/tell';
+import { showError } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { InstructionsField } from '../../components/InstructionsField';
@@ -24,16 +24,16 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
   const [remarks, setRemarks] = useState(instructions ?? '');
   const isIdle = !remarks && !instructions;
 
-  const [save, isSaving] = useOnePress(() =>
+  const [save, isSaving] = useAsyncAction(() =>
     BasketService.updatePrescription(prescriptionID, { remarks }).then(
       () => {
         ownScreen.close();
         tellSuccessAfter(0, textsOf({ remarks }).success);
       },
-      () => tellError('Something went wrong, please try again!'),
+      () => showError('Something went wrong, please try again!'),
     ),
   );
-  useStayWhile(isSaving);
+  usePreventLeaving(isSaving);
 
   return (
     <ModalWrapper disableBackgroundExit>

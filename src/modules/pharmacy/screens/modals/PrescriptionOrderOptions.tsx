@@ -6,7 +6,7 @@ import { Button } from '@/components/buttons/Button';
 import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 
@@ -20,7 +20,7 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
   const { prescriptionID } = route.params;
   const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
   const [wantsAll, setWantsAll] = useState(!details?.remarks);
-  useStayWhile(isLoading);
+  usePreventLeaving(isLoading);
 
   const orderAll = () =>
     update({

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { CloseCorner, ConfirmChoices, ModalText, ModalTitle, RemoveChoices } from '../../components/modalParts';
@@ -22,16 +22,16 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
     navigation.goBack();
     openLanding(navigation);
   };
-  const [removeAll, isRemoving] = useOnePress(async () => {
+  const [removeAll, isRemoving] = useAsyncAction(async () => {
     const items = route.params?.basketItems ?? [];
-    await Promise.all(items.map(({ itemid = '' }) => BasketService.removeItem(itemid, false))).then(
-      () => tellSuccess('All items in this section have been removed.'),
-      () => tellError('An error occurred when deleting your items.'),
+    await Promise.all(items.map(({ itemid = '' }) => BasketService.removeItem(itemid, { refresh: false }))).then(
+      () => showSuccess('All items in this section have been removed.'),
+      () => showError('An error occurred when deleting your items.'),
     );
     BasketService.getBasket().catch(() => {});
     ownScreen.close();
   });
-  useStayWhile(isRemoving);
+  usePreventLeaving(isRemoving);
 
   return (
     <ModalWrapper>

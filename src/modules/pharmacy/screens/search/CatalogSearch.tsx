@@ -11,8 +11,8 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { Fading } from '@/components/widgets/motion/Fading';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useAfter } from '@/core/hooks/timers';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useTimeout } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { systemName } from '@/platform/device/device';
@@ -30,7 +30,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
     useCatalogSearch(params);
   const field = useRef<TextInputRef>(null);
   const fromSearch = params?.fromSearch;
-  useAfter(400, () => field.current?.focus(), Boolean(fromSearch));
+  useTimeout(400, () => field.current?.focus(), Boolean(fromSearch));
 
   return (
     <AddToBasketContextProvider>
@@ -60,7 +60,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
             )}
           </LiveSearch>
           {!!text && <CustomItemNotice />}
-          {failed === 'search' && <NotLoaded what="The products" hasFailed onRetry={refresh} />}
+          {failed === 'search' && <LoadingOrError what="The products" hasFailed onRetry={refresh} />}
         </View>
         <FlatList
           data={products.length % 2 ? [...products, null] : products}
@@ -78,7 +78,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
           onEndReachedThreshold={0.5}
           ListFooterComponent={
             failed === 'page' ? (
-              <NotLoaded what="More products" hasFailed onRetry={nextPage} />
+              <LoadingOrError what="More products" hasFailed onRetry={nextPage} />
             ) : hasMore ? (
               <ActivityIndicator size="md" />
             ) : undefined

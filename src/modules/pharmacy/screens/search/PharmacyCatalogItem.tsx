@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useModalController } from '@/core/modalStack/contexts';
 import { formatMoney } from '@/core/money';
-import type { MedicineProfile } from '@/modules/orders/basket/replies';
+import type { MedicineProfile } from '@/modules/orders/basket/schemas';
 
 import { AddToBasketContext, type Measurable } from '../../components/AddToBasket';
 import { ProductImage } from '../../components/ProductImage';

@@ -1,5 +1,5 @@
-import { linesOnServer } from '@test/basket';
-import { controlClock } from '@test/clock';
+import { fetchBasketLines } from '@test/basket';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
@@ -25,16 +25,16 @@ it('adds a product of a shelf once, however often it is pressed until its line i
   await userEvent.type(screen.getByLabelText('Search products'), 'Salabat ');
   await userEvent.click(await add('Salabat'));
   await screen.findByRole('button', { name: 'Basket, 2' });
-  expect(await linesOnServer()).toEqual(['1 Cetirizine', '1 Salabat']);
+  expect(await fetchBasketLines()).toEqual(['1 Cetirizine', '1 Salabat']);
 });
 
 describe('the results', () => {
   function search(searchTerm: string) {
-    const clock = controlClock();
+    const clock = installFakeClock();
     const { result } = renderHook(() => useCatalogSearch({ searchTerm }));
     const type = async (text: string) => {
       act(() => result.current.type(text));
-      await clock.pass(650);
+      await clock.advance(650);
     };
     return {
       result,
@@ -82,7 +82,7 @@ describe('the results', () => {
   it('belong to the newest text', async () => {
     await control.fault({ path, delay: 400 });
     const { result, type, clock, holds } = search('tablet');
-    await clock.pass(650);
+    await clock.advance(650);
     await control.calls(path);
     await type('amlodipine');
     await waitFor(() => expect(result.current.products).not.toEqual([]));
@@ -92,7 +92,7 @@ describe('the results', () => {
     await holds(1);
     // Slower than the first, so that one has come by then.
     await control.fault({ path: '/api/medicine/basket', delay: 600 });
-    await linesOnServer();
+    await fetchBasketLines();
     expect(result.current.products).toMatchObject([{ brandname: 'Ginhawa Loratadine' }]);
   });
 });

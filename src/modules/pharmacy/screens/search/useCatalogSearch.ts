@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useNewest } from '@/core/hooks/useNewest';
+import { useLatestRequest } from '@/core/hooks/useLatestRequest';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { RouteParamsOf } from '@/core/navigation/Route';
-import { useTryAgain } from '@/core/reading/useTryAgain';
+import { useRetry } from '@/core/reading/useRetry';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
-import type { MedicineProfile } from '@/modules/orders/basket/replies';
+import type { MedicineProfile } from '@/modules/orders/basket/schemas';
 import { sendEvent } from '@/platform/reports/analytics';
 
 import { getMedicineProfile } from '../../service';
@@ -45,7 +45,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   const [hasMore, setHasMore] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(true);
   const [failed, setFailed] = useState<{ part: 'search' | 'page'; reason: unknown }>();
-  const ask = useNewest();
+  const ask = useLatestRequest();
   const pageTimer = useTimer();
   const [marks] = useState<Marks>({});
 
@@ -112,7 +112,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   }
 
   const tryAgain = () => (failed?.part === 'page' ? nextPage(true) : search(true));
-  useTryAgain(!!failed, tryAgain, failed?.reason);
+  useRetry(!!failed, tryAgain, failed?.reason);
 
   const onPause = useEffectEvent(() => search());
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -9,11 +9,11 @@ import { Theme } from '@/components/theme/Theme';
 import { TextWField } from '@/components/widgets/TextWField';
 import { toPhil } from '@/core/dates/philippineTime';
 import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
-import { getLeftIcon } from '@/modules/orders/components/kindIcons';
+import { getLeftIcon } from '@/modules/orders/components/orderTypeIcons';
 import { FulfillmentMode } from '@/modules/orders/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { detailsSubtitleLang } from '@/modules/orders/servicesTab/tileTexts';
-import { type PharmacyOrdersGroup, standingOf } from '@/modules/orders/status/stages';
+import { getStatusInfo, type PharmacyOrdersGroup } from '@/modules/orders/status/stages';
 
 import { ReorderButton, ReportIssueButton } from '../../components/pastOrderButtons';
 import { ScreenNames } from '../../routeNames';
@@ -21,12 +21,12 @@ import { ScreenNames } from '../../routeNames';
 export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group: PharmacyOrdersGroup }) {
   const navigation = useNavigation();
   const { orderid = '' } = item;
-  const { label, colour = Theme.Colors.brand.crimson } = standingOf(item) ?? {};
+  const { label, colour = Theme.Colors.brand.crimson } = getStatusInfo(item) ?? {};
   const open = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
   const isPickup = item.fulfillmentmode === FulfillmentMode.pickup;
   return (
     <View style={styles.place}>
-      <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
+      <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
         <Touchable onPress={open} style={styles.row}>
           {getLeftIcon(item.ordertype)}
           <View style={styles.titles}>

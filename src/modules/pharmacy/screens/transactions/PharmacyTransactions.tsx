@@ -6,7 +6,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -26,7 +26,7 @@ const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
 /** The account's orders of medicines. */
 export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmacy/Transactions'>) {
   const first = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
-  const { group, setGroup, orders, isLoading, hasFailed, isOld, refresh } = useTransactions(first);
+  const { group, setGroup, orders, isLoading, hasFailed, isStale, refresh } = useTransactions(first);
   return (
     <PlainScreen topBarType="default" disableScroll ready title="Transactions">
       <TabMenu menus={tabs} selectedID={group} onPress={({ id }) => setGroup(id)} />
@@ -43,9 +43,9 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
           contentContainerStyle={styles.list}
           refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
           ListHeaderComponent={
-            isOld && orders.length ? (
+            isStale && orders.length ? (
               <View style={styles.note}>
-                <NotLoadedLine what="Your latest orders" onRetry={refresh} />
+                <LoadErrorLine what="Your latest orders" onRetry={refresh} />
               </View>
             ) : undefined
           }

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -39,6 +39,6 @@ it('orders a cancelled order again, after telling of each failure', async () => 
   await press('Reorder');
   await screen.findByText('Transaction failed to add to basket');
   await press('Reorder');
-  await showsRoute('Pharmacy/Basket');
+  await waitForRoute('Pharmacy/Basket');
   await screen.findByLabelText(/^Quantity of/);
 });

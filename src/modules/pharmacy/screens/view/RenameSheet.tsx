@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { onKeyboard } from '@/platform/input/keyboard';
+import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
 import type { PrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -28,7 +28,7 @@ export function RenameSheet({ prescription, stop, onMove, above }: Props) {
 
   useBackKey(close, isOpen);
   useEffect(
-    () => (isOpen ? onKeyboard((shown) => onMove(shown ? Stops.upper : Stops.lower)) : undefined),
+    () => (isOpen ? onKeyboardChange((shown) => onMove(shown ? Stops.upper : Stops.lower)) : undefined),
     [isOpen, onMove],
   );
 

@@ -3,13 +3,13 @@ import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { toInstant } from '@/core/dates/instants';
-import { useAfter } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useTimeout } from '@/core/hooks/timers';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { offlineAdvice } from '@/core/requests/adviceFor';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { bindUnverfiedToken, removeUnverifiedToken } from '@/modules/accounts/unverified';
@@ -37,10 +37,10 @@ export function useVerifyProfile(token = '') {
   const [problem, setProblem] = useState<Problem>();
   const points = useLoyaltyPoints();
 
-  const isDone = useInFront() && isVerified;
-  useAfter(pause, navigation.goBack, isDone);
+  const isDone = useIsFocused() && isVerified;
+  useTimeout(pause, navigation.goBack, isDone);
 
-  const [verify, isVerifying] = useOnePress(async () => {
+  const [verify, isVerifying] = useAsyncAction(async () => {
     if (!canVerify) return setIsMarked(true);
     setProblem(undefined);
     const answer = { token, lastname: lastName.trim(), birthdate: toInstant(birthdate).format('MM-DD-YYYY') };
@@ -54,9 +54,9 @@ export function useVerifyProfile(token = '') {
       tell('error', 'Verification failed. Please try again.');
     }
   });
-  useStayWhile(isVerifying);
+  usePreventLeaving(isVerifying);
 
-  const [remove, isRemoving] = useOnePress(async () => {
+  const [remove, isRemoving] = useAsyncAction(async () => {
     if (!token) return;
     setProblem(undefined);
     try {

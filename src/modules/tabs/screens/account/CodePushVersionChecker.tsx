@@ -5,7 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useReloadFlags } from '@/core/flags/useReloadFlags';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { getAppVersionString } from '@/core/version/versions';
@@ -33,7 +33,7 @@ export function CodePushVersionChecker() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const reloadFlags = useReloadFlags();
   const [status, setStatus] = useState<Status>();
-  const [press, isBusy] = useOnePress(async () => {
+  const [press, isBusy] = useAsyncAction(async () => {
     void reloadFlags();
     if (status === 'available') await RemoteUpdaterSync(true, accountId).catch(EMPTY_VALUES.emptyFunction);
     else setStatus(await check(accountId));

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -23,7 +23,7 @@ it('opens on what needs an answer, and finds another provider for a refusal', as
   await screen.findByRole('button', { name: 'REQUIRED ACTION (1)' });
   await press('Declined');
   await press('Find another provider');
-  await showsRoute('Flow__NativeBooking/SearchResults');
+  await waitForRoute('Flow__NativeBooking/SearchResults');
   expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Internal Medicine' }]);
 });
 

@@ -6,9 +6,9 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
 import { Note } from '@/components/widgets/notes/Note';
-import { EmptyList } from '@/components/widgets/notes/NotLoaded';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
@@ -17,12 +17,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
-import { refetchLists } from '@/modules/appointments/lists';
+import { refetchAppointments } from '@/modules/appointments/lists';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ConsultationCard } from '@/modules/consultations/cards/ConsultationCard';
 import { ODConsultationCard } from '@/modules/onDemand/components/ODConsultationCard';
-import type { ODBooking } from '@/modules/onDemand/replies';
+import type { ODBooking } from '@/modules/onDemand/schemas';
 import { getODBookings } from '@/modules/onDemand/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -34,7 +34,7 @@ import { useSubTypes } from './useSubTypes';
 /** All appointments, requests and invitations of the account, one kind at a time. */
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useNotification(route.params);
-  const ready = useElapsed(100);
+  const ready = useHasElapsed(100);
   const requests = useRead(getODBookings, []);
   return ready ? <Lists requests={requests} params={route.params} /> : <BottomTabbedActivityLoader />;
 }
@@ -45,13 +45,13 @@ function useNotification({ fromNotif, selectedToken }: RouteParams['Tabbed/Docto
   useEffect(() => {
     if (!fromNotif) return;
     const record = selectedToken && getTokenObject(selectedToken);
-    if (record) refetchLists(record);
+    if (record) refetchAppointments(record);
     navigation.dispatch(CommonActions.setParams({ fromNotif: undefined, selectedToken: undefined }));
   }, [fromNotif, selectedToken, navigation]);
 }
 
 /** The requests to consult now, which come apart from the appointments. */
-type Requests = { requests: { isKnown: boolean; hasFailed: boolean; refresh: () => unknown } };
+type Requests = { requests: { isLoaded: boolean; hasFailed: boolean; refresh: () => unknown } };
 
 function Lists({ requests, params }: Requests & Pick<ScreenProps<'Tabbed/Doctors'>['route'], 'params'>) {
   const choice = useSubTypes(params);

@@ -4,7 +4,7 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -12,7 +12,7 @@ import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
 import { DoctorListItem } from '@/modules/doctors/components/DoctorListItem';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
+import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import type { Doctor } from '@/modules/queueTokens/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -66,11 +66,13 @@ function ArchivedNote() {
 }
 
 function Notes() {
-  const { isOld, refreshing, refreshFunc } = TokenData.useValue();
+  const { isStale, refreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
       <ArchivedNote />
-      {isOld && <NotLoaded what="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />}
+      {isStale && (
+        <LoadingOrError what="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />
+      )}
     </>
   );
 }
@@ -78,7 +80,7 @@ function Notes() {
 function NoDoctors() {
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
   // A record whose details haven't come has a doctor all the same.
-  const isUnknown = useAppSelector(lacksDetails) || isIncomplete;
+  const isUnknown = useAppSelector(hasMissingDetails) || isIncomplete;
   if (isUnknown) {
     if (refreshing) return <BottomTabbedActivityLoader />;
     return (

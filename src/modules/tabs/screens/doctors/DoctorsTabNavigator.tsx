@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { TabMenu } from '@/components/widgets/TabMenu';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -69,7 +69,7 @@ function usePage(params: Props['route']['params']) {
     navigation.dispatch(CommonActions.setParams({ ...handedOn, screen: undefined, params: undefined }));
   }, [asked, handedOn, navigation]);
 
-  useAfter(400, () => setIsReady(true));
+  useTimeout(400, () => setIsReady(true));
 
   useEffect(() => {
     if (isReady) screenTracker(page.analyticsScreenID);

@@ -4,7 +4,7 @@ import { type RefreshControlProps, ScrollView, StyleSheet, View } from 'react-na
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { useScrolling } from '@/core/hooks/useScrolling';
-import type { Sight } from '@/core/hooks/useScrollSight';
+import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { SupportWarning } from '@/core/support/SupportWarning';
 import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
@@ -124,7 +124,7 @@ const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
 });
 
 /** A component of its own, so that their code isn't read before the first frame either. */
-const Offers = (sight: Sight) => (
+const Offers = (sight: ScrollVisibility) => (
   <>
     <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...sight} />
     <View style={styles.wide}>

@@ -2,7 +2,7 @@ import { type ReactNode, type RefObject, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { useAfter, useElapsed, useEvery } from '@/core/hooks/timers';
+import { useHasElapsed, useInterval, useTimeout } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
@@ -31,16 +31,16 @@ export function OwnRoom({ gap, touchedAt, children }: Props) {
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
   const [room, setRoom] = useState<'page' | 'cards' | 'none'>(hasAccount ? 'none' : 'page');
-  const isSlow = useElapsed(patience, room !== 'none');
-  const isLate = useElapsed(longest, room !== 'none');
+  const isSlow = useHasElapsed(patience, room !== 'none');
+  const isLate = useHasElapsed(longest, room !== 'none');
   const isWaiting = room !== 'none' && !isLate && !hasAll && (hasRecords || !hasAccount);
   const canClose = room === 'cards' && hasAll;
 
   if (room === 'page' && isWaiting && isSlow && hasAccount) setRoom('cards');
   if (room === 'page' && !isWaiting) setRoom('none');
   const close = () => Date.now() - touchedAt.current > moment && setRoom('none');
-  useAfter(0, close, canClose);
-  useEvery(moment, close, canClose);
+  useTimeout(0, close, canClose);
+  useInterval(moment, close, canClose);
 
   const minHeight = room === 'page' ? height : usualHeight;
   const open = { minHeight: room === 'none' ? 0 : minHeight + gap, marginBottom: -gap };

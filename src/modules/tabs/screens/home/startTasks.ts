@@ -5,10 +5,10 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 
 import { KnownFeatures } from '@/core/flags/featureFlags';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { isInFront } from '@/core/navigation/returnTo';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { untilItComes } from '@/core/reading/untilItComes';
-import { whenQuiet } from '@/core/reading/whenQuiet';
+import { isRouteFocused } from '@/core/navigation/returnTo';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryOnOutage } from '@/core/reading/retry';
+import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { EMPTY_VALUES } from '@/core/values';
@@ -36,13 +36,13 @@ export function DispatchBookingConfig() {
 function useOffer<Waiting>(read: () => Promise<Waiting[]>, open: (waiting: Waiting[]) => void) {
   const home = useRoute();
   const offer = useEffectEvent(async () => {
-    for (let isHere = true; isHere; isHere = await whenInFront(home)) {
-      const waiting = await untilItComes(read);
+    for (let isHere = true; isHere; isHere = await waitForFocus(home)) {
+      const waiting = await retryOnOutage(read);
       if (!waiting.length) return;
-      if (isInFront(home)) return open(waiting);
+      if (isRouteFocused(home)) return open(waiting);
     }
   });
-  useEffect(() => whenQuiet(() => offer().catch(passOver)), []);
+  useEffect(() => whenNetworkIdle(() => offer().catch(passOver)), []);
 }
 
 /** Offers the records that clinics have made for the account's number. */
@@ -63,7 +63,7 @@ const fetchPictures = () =>
 
 /** Fetches the pharmacy's pictures ahead, so that its first page opens with them. */
 export function PharmacyLoader() {
-  useEffect(() => whenQuiet(fetchPictures), []);
+  useEffect(() => whenNetworkIdle(fetchPictures), []);
   return null;
 }
 
@@ -72,6 +72,6 @@ export function MessagesRefresher() {
   const chats = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();
   const refresh = useEffectEvent(() => chats < 50 && inbox.func__CreateData(() => inbox.func__Refresh(true, false)));
-  useEffect(() => whenQuiet(() => refresh()), []);
+  useEffect(() => whenNetworkIdle(() => refresh()), []);
   return null;
 }

@@ -7,9 +7,9 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import { openTab, redirectToFindADoctorScreen } from '@/core/navigation/openTab';
@@ -40,7 +40,7 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, hasFailed, lacksChats, isOld } = useDataSetup(MessagesData.useValue());
+  const { data, ready, refreshing, hasFailed, lacksChats, isStale } = useDataSetup(MessagesData.useValue());
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
@@ -66,15 +66,15 @@ export function MessagesTabNavigator() {
             contentContainerStyle={styles.content}
             refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
             ListHeaderComponent={
-              (isOld || areRecordsOld) && rows.length ? (
+              (isStale || areRecordsOld) && rows.length ? (
                 <View style={styles.bill}>
-                  <NotLoadedLine what="Some of your messages" onRetry={refresh} />
+                  <LoadErrorLine what="Some of your messages" onRetry={refresh} />
                 </View>
               ) : null
             }
             ListEmptyComponent={
               isIncomplete ? (
-                <NotLoaded what="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
+                <LoadingOrError what="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
               ) : items.length ? null : (
                 <Empty view={ready ? view : undefined} />
               )
@@ -124,7 +124,7 @@ function useRows(items: InboxItem[]) {
 
 function useView() {
   const [view, setView] = useState<InboxView>('ALL');
-  const isSettled = useElapsed(400);
+  const isSettled = useHasElapsed(400);
   useEffect(() => {
     if (isSettled) screenTracker(AnalyticsScreenIDs[view]);
   }, [isSettled, view]);

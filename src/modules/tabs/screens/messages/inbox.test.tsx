@@ -1,15 +1,15 @@
-import { controlClock } from '@test/clock';
-import { connect } from '@test/connect';
+import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { goTo, showsRoute } from '@test/openApp';
-import { openData } from '@test/openData';
+import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
+import { renderDataHook } from '@test/renderDataHook';
+import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { getValidAccountTokens } from '@/core/requests/account';
-import { Flight } from '@/core/requests/Flight';
+import { PendingRequest } from '@/core/requests/PendingRequest';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
@@ -36,7 +36,7 @@ it('lists the account’s conversations by view, and marks one in which the clin
 
   fireEvent.click(screen.getByRole('tab', { name: 'Providers' }));
   fireEvent.click(await screen.findByText('See you'));
-  await showsRoute('Flow__Chat/ChatScreen', { selectedToken: token });
+  await waitForRoute('Flow__Chat/ChatScreen', { selectedToken: token });
 });
 
 it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
@@ -82,8 +82,8 @@ it('tells that the chat of a record that has just joined is missing', async () =
 
 it('fetches at most once in 30 seconds, and every 50 until it is stopped', async () => {
   await signIn();
-  const clock = controlClock();
-  const inbox = openData(() => MessagesData.useValue(), TokenData, MessagesData);
+  const clock = installFakeClock();
+  const inbox = renderDataHook(() => MessagesData.useValue(), TokenData, MessagesData);
   const before = (await control.calls('/api/bills/account')).length;
   const fetches = async () => {
     await waitFor(() => expect(inbox.current.refreshing).toBe(false), { interval: 1 });
@@ -94,10 +94,10 @@ it('fetches at most once in 30 seconds, and every 50 until it is stopped', async
   expect(await fetches()).toBe(1);
   act(() => inbox.current.func__Refresh(true));
   expect(await fetches()).toBe(1);
-  await clock.pass(50_000);
+  await clock.advance(50_000);
   expect(await fetches()).toBe(2);
   act(() => inbox.current.func__StopAll());
-  await clock.pass(120_000);
+  await clock.advance(120_000);
   expect(await fetches()).toBe(2);
 });
 
@@ -106,20 +106,20 @@ it.each([
   ['was still being read', 2000],
 ])('counts what a clinic wrote during a cut, although the inbox %s and left before', async (_, delay) => {
   const { token } = (await signIn()).records.own;
-  const inbox = openData(() => MessagesData.useValue(), TokenData, MessagesData);
+  const inbox = renderDataHook(() => MessagesData.useValue(), TokenData, MessagesData);
   const records = getValidAccountTokens();
   await getCombinedMessagesBatched(records);
   if (delay)
     await control.fault({ path: '/api/messages/combined', delay, status: 200, body: [], times: records.length });
   // On a busy line it begins all the same.
-  jest.spyOn(Flight, 'isAnyInTheAir').mockReturnValue(false);
+  jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
   act(() => inbox.current.func__Refresh());
   await waitFor(() => expect(inbox.current.refreshing).toBe(delay > 0));
   act(() => inbox.current.func__StopAll());
 
-  connect('disconnected');
+  setSocketStatus('disconnected');
   await control.post(`/records/${token}/messages`, { text: 'Please come today' });
-  connect('connected');
+  setSocketStatus('connected');
   const channel = channelIDCreator.combined(token);
   await waitFor(() => expect(store.getState().Unread.unreadCount[channel]).toBe(1), { timeout: 5000 });
   jest.restoreAllMocks();

@@ -2,13 +2,13 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
-import { getLeftIcon } from '@/modules/orders/components/kindIcons';
+import { getLeftIcon } from '@/modules/orders/components/orderTypeIcons';
 import { OrderPaymentTypes } from '@/modules/orders/constants';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
 import { getOrderFinalScreen } from '@/modules/orders/servicesTab/lists';
@@ -31,7 +31,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item }: { i
   const details = getDetails(item);
 
   return (
-    <ShadowPanel {...aroundButtons} onPress={openDetails} style={styles.card}>
+    <ShadowPanel {...pressableGroupProps} onPress={openDetails} style={styles.card}>
       <Touchable onPress={openDetails} style={styles.head}>
         {getLeftIcon(ordertype)}
         <View style={styles.titles}>

@@ -3,16 +3,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { patiently } from '@/core/reading/untilItComes';
-import { tellError } from '@/core/snackbar/tell';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { medicinePartnerStrings, surveyStatusCodes } from '@/modules/feedback/constants';
-import type { Survey } from '@/modules/feedback/replies';
+import type { Survey } from '@/modules/feedback/schemas';
 import { getSurveyData } from '@/modules/feedback/service';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
-import type { OrderRecord } from '@/modules/orders/replies';
-import { isAt } from '@/modules/orders/status/stages';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import { isInStage } from '@/modules/orders/status/stages';
 import { ReorderButton, ReportIssueButton } from '@/modules/pharmacy/components/pastOrderButtons';
 import { Language } from '@/texts/Language';
 
@@ -26,7 +26,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
   const stored = useAppSelector((state) => state.Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
   const [rate, isOpening] = useRating(surveyinfo?.surveyid ?? '');
   const status = surveyinfo?.status || stored || surveyStatusCodes.pending;
-  if (!isAt(order, 'completed') || !surveyinfo || status === surveyStatusCodes.expired) return null;
+  if (!isInStage(order, 'completed') || !surveyinfo || status === surveyStatusCodes.expired) return null;
 
   const isOwn = isOwnPharmacy(partnercode);
   const isPending = status === surveyStatusCodes.pending;
@@ -53,9 +53,9 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
 
 function useRating(surveyid: string) {
   const navigation = useNavigation();
-  return useOnePress(async () => {
-    const survey = await patiently(() => getSurveyData(surveyid)).catch(() => undefined);
-    if (!survey) tellError(Language.get('txt676'));
+  return useAsyncAction(async () => {
+    const survey = await retryWithTimeout(() => getSurveyData(surveyid)).catch(() => undefined);
+    if (!survey) showError(Language.get('txt676'));
     else if (navigation.isFocused()) navigation.navigate('FormScreen', { ...formFor(survey), surveyid, ratings: null });
   });
 }

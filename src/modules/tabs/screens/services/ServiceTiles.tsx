@@ -3,13 +3,13 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { useElapsed } from '@/core/hooks/timers';
+import { useHasElapsed } from '@/core/hooks/timers';
 import { logPress } from '@/core/logging/logging';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
-import { openResults } from '@/modules/directory/search/openResults';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData } from '@/modules/directory/service';
 import type { ReferenceItem } from '@/modules/directory/types';
 import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
@@ -23,8 +23,8 @@ export const ServiceTiles = memo(function ServiceTiles() {
   const services = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
   // The pharmacy's tile follows this flag.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  const hasPaused = useElapsed(400);
-  useRead(() => getReferenceData(), [], { isWanted: hasPaused && !services.length });
+  const hasPaused = useHasElapsed(400);
+  useRead(() => getReferenceData(), [], { enabled: hasPaused && !services.length });
 
   return (
     <View style={styles.grid}>
@@ -52,7 +52,7 @@ const countPress = (service = '') =>
 
 function findDoctors(service: ReferenceItem) {
   countPress(service.uri);
-  openResults({ ...DEFAULT_FILTER, serviceIds: [service] }, { searchText: service.name });
+  openSearchResults({ ...DEFAULT_FILTER, serviceIds: [service] }, { searchText: service.name });
 }
 
 function OwnTile({ tile, index }: { tile: ServiceTile; index: number }) {

@@ -6,7 +6,7 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -70,9 +70,9 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
               services.data[view].length ? (
                 <>
                   <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
-                  {services.isOld && (
+                  {services.isStale && (
                     <View style={styles.note}>
-                      <NotLoadedLine what="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
+                      <LoadErrorLine what="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
                     </View>
                   )}
                 </>
@@ -97,7 +97,7 @@ function NoOrders({ view }: { view: keyof typeof lists }) {
   const areKnown = useAppSelector((state) => !!state.Delivery.allOrders.data);
   if (areKnown) return <EmptyState {...lists[view].empty} />;
   if (refreshing || !hasFailed) return <BottomTabbedActivityLoader />;
-  return <NotLoaded what="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
+  return <LoadingOrError what="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
 }
 
 const noResults = EmptyStateInfo['Services Results'];

@@ -1,14 +1,14 @@
 import { toInstant } from '@/core/dates/instants';
-import { asPhilippine, toPhil } from '@/core/dates/philippineTime';
+import { toPhil, withTimezoneNote } from '@/core/dates/philippineTime';
 import { namesCombinerArgs } from '@/core/text';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
 import { FulfillmentMode, OrderPaymentStatuses, OrderPaymentTypes } from '@/modules/orders/constants';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
-import type { OrderRecord } from '@/modules/orders/replies';
+import type { OrderRecord } from '@/modules/orders/schemas';
 import { detailsSubtitleLang, subtitleLang } from '@/modules/orders/servicesTab/tileTexts';
-import { checkStatusInCancelledGroup, isAt } from '@/modules/orders/status/stages';
+import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
 /** A value, and the label over it. */
@@ -42,7 +42,7 @@ export function getSubFields({ ordertype, timeOfAppointment: time, orderData }: 
   if (ordertype !== 'homeservicelabs' && ordertype !== 'hpexpress') return;
   const schedule =
     time && ordertype === 'hpexpress'
-      ? asPhilippine(
+      ? withTimezoneNote(
           `${toPhil(time, 'MMM DD, YYYY, hh:mm A')} - ${toPhil(toInstant(time).add(1, 'hour'), 'hh:mm A')}`,
           time,
         )
@@ -68,7 +68,7 @@ export function getDetails(order: OrderRecord): Field | undefined {
 export function isToBePaid(order: OrderItem): boolean {
   const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
-  if (isAt(order, 'toPay')) return true;
-  const isOver = checkStatusInCancelledGroup(status) || isAt(order, 'undelivered', 'completed');
+  if (isInStage(order, 'awaitingPayment')) return true;
+  const isOver = checkStatusInCancelledGroup(status) || isInStage(order, 'undelivered', 'completed');
   return paymentstatus === OrderPaymentStatuses.unpaid && paymenttype !== OrderPaymentTypes.cod && !isOver;
 }

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -26,10 +26,10 @@ beforeEach(async () => {
 it('opens the pharmacy’s guide first, and the doctors of a service from the directory', async () => {
   openTab();
   await press('Order from VX Pharmacy');
-  await showsRoute('Modal__GenericInstructionModal', { __modifierKey: 'Order/Pharmacy' });
+  await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'Order/Pharmacy' });
   act(() => navigationRef.goBack());
   await press('Medical Certificates');
-  await showsRoute('Flow__NativeBooking/SearchResults', { searchText: 'Medical Certificates' });
+  await waitForRoute('Flow__NativeBooking/SearchResults', { searchText: 'Medical Certificates' });
   expect(store.getState().Booking.filters.serviceIds).toMatchObject([{ uri: 'medical-certificates' }]);
 });
 
@@ -91,7 +91,7 @@ it('searches the past orders, and rates one', async () => {
   await press('Rate Order');
   await screen.findByText(/error with submitting your rating/);
   await press('Rate Order');
-  await showsRoute('FormScreen', { formType: 'PharmacyOrderRating', ratings: null });
+  await waitForRoute('FormScreen', { formType: 'PharmacyOrderRating', ratings: null });
 });
 
 const own = { ordertype: 'medicine', partnercode: 'didazedizu', status: 2, paymentstatus: 'unpaid' };

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useInFront } from '@/core/hooks/useInFront';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand';
@@ -36,12 +36,12 @@ export function BillsScreen() {
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
   const stopRefreshing = MessagesData.useValue((messages) => messages.func__StopAll);
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isFocused) return;
     refreshBills(true);
     return stopRefreshing;
-  }, [isInFront, refreshBills, stopRefreshing]);
+  }, [isFocused, refreshBills, stopRefreshing]);
   const { lacksRecords, refresh: refreshAll } = useRefreshByHand();
   const refresh = () => {
     if (mayShowPaidBill) void check();
@@ -60,7 +60,7 @@ export function BillsScreen() {
       contentContainerStyle={styles.list}
       ListHeaderComponent={
         isIncomplete && bills?.length ? (
-          <NotLoaded
+          <LoadingOrError
             what={mayShowPaidBill ? 'Your payment status' : 'Some of your transactions'}
             hasFailed
             onRetry={refresh}
@@ -71,7 +71,12 @@ export function BillsScreen() {
         bills && !isIncomplete ? (
           <NothingListed what="transactions" />
         ) : (
-          <NotLoaded what="Your transactions" hasFailed={isIncomplete && !refreshing} onRetry={refresh} hideSpinner />
+          <LoadingOrError
+            what="Your transactions"
+            hasFailed={isIncomplete && !refreshing}
+            onRetry={refresh}
+            hideSpinner
+          />
         )
       }
       refreshControl={<RefreshControl refreshing={refreshing || isChecking} onRefresh={refresh} />}

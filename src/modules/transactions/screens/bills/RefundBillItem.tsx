@@ -11,7 +11,7 @@ import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../../constants';
-import type { Bill } from '../../replies';
+import type { Bill } from '../../schemas';
 import { clearedBillModal } from './ClearedBillRequestRefund';
 import { amountOf, billDay, isRefunded, type ListedBill } from './listedBills';
 

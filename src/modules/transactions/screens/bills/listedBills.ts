@@ -6,7 +6,7 @@ import type { DoctorRecord, PatientRecord } from '@/modules/queueTokens/types';
 
 import { billPaymentStatusTypes, billTypes } from '../../constants';
 import { admits, type Filters, filterByDate } from '../../filters/vocabulary';
-import type { Bill } from '../../replies';
+import type { Bill } from '../../schemas';
 
 export type ListedBill = Bill & { doctorData: DoctorRecord; patientData: PatientRecord };
 

@@ -1,10 +1,10 @@
 import { FlatList, StyleSheet } from 'react-native';
 
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
-import { statusKey as appointmentStatus } from '@/modules/appointments/groups/stages';
+import { getDisplayStatus as appointmentStatus } from '@/modules/appointments/groups/stages';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
@@ -54,7 +54,7 @@ export function ConsultationsScreen() {
           ready && !failure ? (
             <NothingListed what="requests for consultations" />
           ) : (
-            <NotLoaded
+            <LoadingOrError
               what="Your consultations"
               hasFailed={!!failure && !refreshing}
               onRetry={func__ManualRefresh}

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { logEvent } from '@/core/logging/logging';
 import { useRead } from '@/core/reading/useRead';
-import { resolveAddress } from '@/core/requests/apiBase';
+import { resolveURL } from '@/core/requests/apiBase';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
@@ -20,7 +20,7 @@ import { fetchMaterialPage } from './materialPage';
 export function useMaterialRecord(uploadid = '') {
   const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
   const isWanted = !!uploadid && !record;
-  return { record, ...useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], { isWanted }) };
+  return { record, ...useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], { enabled: isWanted }) };
 }
 
 /** The files of a material, one at a time. A material without files is a page. */
@@ -47,7 +47,7 @@ export function useMaterial(material: ViewerParams) {
       return uri ? { remote: { uri } } : {};
     }
     const html = material.pxmaterialtype === 'custom' ? await fetchMaterialPage(id, material.title) : undefined;
-    return { params: { uri: resolveAddress(ENDPOINTS.educView(id)), html, isWebView: true } };
+    return { params: { uri: resolveURL(ENDPOINTS.educView(id)), html, isWebView: true } };
   }
 
   const file = useShownFile({

@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 
-import { isWebPage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isWebURL } from '@/core/urls';
 
 import { ScreenNames } from '../../routeNames';
 import { backdrop, FileContent } from '../../shownFile/FileContent';
@@ -44,7 +44,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
 /** The code by which a document is verified is the only link that is followed. */
 function isQRCodeLink(url: string): boolean {
   try {
-    return isWebPage(url) && new URL(url).origin === new URL(settings.qrCodeURL).origin;
+    return isWebURL(url) && new URL(url).origin === new URL(settings.qrCodeURL).origin;
   } catch {
     return false;
   }

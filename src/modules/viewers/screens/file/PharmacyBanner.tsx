@@ -5,8 +5,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Fading } from '@/components/widgets/motion/Fading';
-import { useEvery, useSettled } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useDebouncedValue, useInterval } from '@/core/hooks/timers';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { pharmacyChainImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
 
@@ -22,7 +22,7 @@ const PharmacyPartnerList = [PartnerLogos];
 
 /** Above a file by which medicines can be ordered. */
 export function PharmacyBanner() {
-  const isNarrow = useSettled(useWindowDimensions().width, 400) < 360;
+  const isNarrow = useDebouncedValue(useWindowDimensions().width, 400) < 360;
   return (
     <View style={styles.band}>
       <View style={[styles.row, isNarrow && styles.narrow]}>
@@ -45,8 +45,8 @@ type GalleryProps = { data?: ComponentType[]; width: number; height: number; dur
 /** One of the pictures at a time, in turns. */
 function PharmacyGallery({ data = PharmacyPartnerList, width, height, durationSpeed = 3000 }: GalleryProps) {
   const [shown, setShown] = useState(0);
-  const isInFront = useInFront();
-  useEvery(durationSpeed, () => setShown((now) => (now + 1) % data.length), isInFront);
+  const isFocused = useIsFocused();
+  useInterval(durationSpeed, () => setShown((now) => (now + 1) % data.length), isFocused);
   return (
     <View style={{ width, height }}>
       {data.map((Picture, place) => (

@@ -9,7 +9,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
 import { LOYALTY_POINTS_STATUSES } from '@/modules/wallet/constants';
 import { getConnectedCarePartnerDetails } from '@/modules/wallet/loyalty/partners';
-import type { PointItem } from '@/modules/wallet/replies';
+import type { PointItem } from '@/modules/wallet/schemas';
 
 /** The purchase that has earned points, above its prescription. */
 export function TransactionBanner(item: Partial<PointItem>) {

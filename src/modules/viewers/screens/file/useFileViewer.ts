@@ -13,7 +13,7 @@ import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
 import { urlResolver } from '@/modules/files/local/names';
 import { getReceivedFiles } from '@/modules/files/service';
 import { getTitle, getTitleHeader } from '@/modules/files/titles';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { systemName } from '@/platform/device/device';
 
 import { withoutBanner } from '../../orderButton/types';
@@ -29,7 +29,7 @@ export function useFileViewer(params: ViewerParams) {
   const navigation = useNavigation();
   const record = useAppSelector((state) => state.Files.cache.all[params.uploadid ?? '']);
   const tokenObject = useValidRecord(params.token ?? record?.token);
-  const { doctor, patient } = useRecordPeople(params.token ?? record?.token);
+  const { doctor, patient } = useDoctorAndPatient(params.token ?? record?.token);
   const screenParams = useMemo((): ViewerParams => {
     const given = Object.entries(params).filter(([, value]) => value !== undefined);
     const known: ViewerParams = { ...record, ...Object.fromEntries(given) };
@@ -83,10 +83,10 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 
 /** A link names only the file's id. Its coupons and its kind come with the list of the patient's files. */
 function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
-  const { isKnown, isBusy, refresh } = useRead(
+  const { isLoaded, isBusy, refresh } = useRead(
     async () => (tokenObject ? getReceivedFiles(tokenObject) : Promise.reject()),
     [tokenObject],
-    { isWanted: areNeeded && !!tokenObject },
+    { enabled: areNeeded && !!tokenObject },
   );
-  return { areKnown: !areNeeded || isKnown, isLoading: isBusy, fetch: refresh };
+  return { areKnown: !areNeeded || isLoaded, isLoading: isBusy, fetch: refresh };
 }

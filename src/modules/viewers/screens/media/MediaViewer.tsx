@@ -8,10 +8,10 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { isWebPage } from '@/core/addresses';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isWebURL } from '@/core/urls';
 import { extensionExtractor, isImage } from '@/modules/files/extensions';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
 import { urlResolver } from '@/modules/files/local/names';
@@ -55,7 +55,7 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
 
 /** A web address as it is; else the app's own copy, where it has one. */
 function useShownCopy({ url = '', filename, channelid, uploadid }: ViewerParams) {
-  const [shown, setShown] = useState(isWebPage(url) ? url : undefined);
+  const [shown, setShown] = useState(isWebURL(url) ? url : undefined);
   const look = useEffectEvent(async () => {
     if (shown) return;
     const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
@@ -66,10 +66,10 @@ function useShownCopy({ url = '', filename, channelid, uploadid }: ViewerParams)
 }
 
 function Picture({ uri }: { uri: string }) {
-  const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
+  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {isDrawn && <ZoomableImage {...{ uri, onLoad, onError }} />}
+      {shouldRender && <ZoomableImage {...{ uri, onLoad, onError }} />}
       {hasFailed && <LoadFailure onReload={reload} backgroundColor="white" />}
     </>
   );
@@ -77,10 +77,10 @@ function Picture({ uri }: { uri: string }) {
 
 function Player({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
-  const { isDrawn, hasFailed, onLoad, onError } = useSelfLoading();
+  const { shouldRender, hasFailed, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {isDrawn && <Video {...{ uri, onLoad, onError }} onBuffer={setIsBuffering} />}
+      {shouldRender && <Video {...{ uri, onLoad, onError }} onBuffer={setIsBuffering} />}
       <View style={styles.over}>
         {hasFailed ? (
           <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>

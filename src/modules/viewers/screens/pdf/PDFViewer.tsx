@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Theme } from '@/components/theme/Theme';
-import { isWebPage } from '@/core/addresses';
 import { logCrash, logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isWebURL } from '@/core/urls';
 import { PageTypes } from '@/modules/files/kinds';
 import { _onShouldStartLoadWithRequest } from '@/modules/modals/webView/linkRouter';
 import { hasRedeemable } from '@/modules/wallet/coupons';
@@ -57,7 +57,7 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
 }
 
 function Document({ url, details }: { url: string | number; details: object }) {
-  const { isLoading, isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
+  const { isLoading, shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   const report = (message: string, failure: unknown) => {
     // A link that fails doesn't take away the pages.
     if (isLoading || hasFailed) onError();
@@ -67,7 +67,7 @@ function Document({ url, details }: { url: string | number; details: object }) {
 
   return (
     <View style={styles.area}>
-      {!isDrawn ? null : systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (
+      {!shouldRender ? null : systemName === 'ios' && typeof url === 'string' && isWebURL(url) ? (
         <WebPage
           address={url}
           title={title}

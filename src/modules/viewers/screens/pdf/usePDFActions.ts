@@ -4,17 +4,17 @@ import ExternalLink from '@tabler/icons/outline/external-link.svg';
 import CircularArrow from '@tabler/icons/outline/rotate-clockwise.svg';
 import { useRef } from 'react';
 
-import { isWebPage } from '@/core/addresses';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
+import { isWebURL } from '@/core/urls';
 import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
 import { systemName } from '@/platform/device/device';
-import { openFile } from '@/platform/files/keep';
+import { openFile } from '@/platform/files/saveFile';
 import { copyText } from '@/platform/sharing/clipboard';
 
 import { useActions } from '../../components/actions';
@@ -23,7 +23,7 @@ import type { PDFViewerParams } from '../../types';
 export function usePDFActions({ url = '', uploadid, token = '', filename, channelid, fileObj }: PDFViewerParams) {
   const navigation = useNavigation();
   const realURL = useRef(typeof url === 'string' ? url : '');
-  const isLocalFile = typeof url !== 'string' || !isWebPage(url);
+  const isLocalFile = typeof url !== 'string' || !isWebURL(url);
 
   /** The address at hand where it still works, or where no other is to be had. */
   async function liveAddress() {
@@ -41,7 +41,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
     else LinkingOpen({ url: address, tagMessage: 'PDFViewer' });
   }
 
-  const [download] = useOnePress(async () => {
+  const [download] = useAsyncAction(async () => {
     const address = await liveAddress();
     // Terms and the like have no upload id: they go by the name in their address.
     const ownName = getNameFromURI(withoutQuery(address)).replace(/\.pdf$/i, '') || 'document';

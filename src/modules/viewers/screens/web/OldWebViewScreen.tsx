@@ -8,12 +8,12 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { isWebPage } from '@/core/addresses';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isWebURL } from '@/core/urls';
 import { _onShouldStartLoadWithRequest, webErrorLogger } from '@/modules/modals/webView/linkRouter';
 import { copyText } from '@/platform/sharing/clipboard';
 import { WebPage } from '@/platform/web/WebPage';
@@ -29,13 +29,13 @@ export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__
   const { source, backTo, showBottomBar, injectedCode } = params;
   const url = source?.uri || params.url || '';
   const title = params.title || 'Previewing Page';
-  const hasPage = isWebPage(url) || !!source?.html;
+  const hasPage = isWebURL(url) || !!source?.html;
 
   const page = useRef<WebPageRef>(null);
   const [isLoaded, setIsLoaded] = useState(false);
   const [isDone, setIsDone] = useState(false);
   const leave = useLeavePage(backTo);
-  useLeaving(!hasPage || isDone);
+  useGoBackWhenEmpty(!hasPage || isDone);
   useBackKey(() => {});
 
   const { openActions, sheet } = useActions([

@@ -1,19 +1,19 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isWebPage } from '@/core/addresses';
-import { useInFront } from '@/core/hooks/useInFront';
-import { useLeaving } from '@/core/hooks/useLeaving';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { logEvent } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
 import { WebviewState } from '@/core/navigation/queue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isWebURL } from '@/core/urls';
 import { showAlert } from '@/platform/device/alert';
+import { BrowserTabUnavailable } from '@/platform/web/BrowserTabUnavailable';
 import { openBrowserTab } from '@/platform/web/browserTab';
-import { NoBrowserTab } from '@/platform/web/NoBrowserTab';
 
 import { ScreenNames } from '../../routeNames';
 import { useLeavePage } from './useLeavePage';
@@ -27,20 +27,20 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
   const { key } = useRoute();
   const leave = useLeavePage(backTo);
   const [outcome, setOutcome] = useState<'closed' | 'noTab'>();
-  const isPage = isWebPage(url);
-  useLeaving(!isPage);
+  const isPage = isWebURL(url);
+  useGoBackWhenEmpty(!isPage);
 
   useEffect(() => {
     if (!isPage) return;
     if (isPayment) logEvent('payment_attempt')({ url: withoutQuery(url) });
     const timer = setTimeout(async () => {
-      if (await whenInFront({ key })) setOutcome(await showInTab(url));
+      if (await waitForFocus({ key })) setOutcome(await showInTab(url));
     }, pauseBeforeTab);
     return () => clearTimeout(timer);
   }, [isPage, isPayment, url, key]);
 
   // The link by which a payment returns may have opened its screen over this one, which must then stay.
-  const isDue = useInFront() && !!outcome;
+  const isDue = useIsFocused() && !!outcome;
   const goOn = useEffectEvent(() => {
     if (outcome === 'closed') leave();
     else navigation.dispatch(StackActions.replace(ScreenNames.OldWebview, { url, title, backTo }));
@@ -59,7 +59,7 @@ async function showInTab(url: string) {
     await promise;
     return 'closed';
   } catch (failure) {
-    if (failure instanceof NoBrowserTab) return 'noTab';
+    if (failure instanceof BrowserTabUnavailable) return 'noTab';
     showAlert(failure instanceof Error ? failure.message : String(failure));
     return undefined;
   } finally {

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, openNames } from '@test/openScreen';
+import { navigateTo, openRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -36,7 +36,7 @@ describe('a page in the browser’s tab', () => {
     expect([tab.location.href, WebviewState.isActive]).toEqual([url, true]);
     tab.closed = true;
     await pass(300);
-    expect(openNames()).toEqual(['Start', 'Modal__NoInternet']);
+    expect(openRouteNames()).toEqual(['Start', 'Modal__NoInternet']);
     expect([navigationRef.getCurrentRoute()?.params, WebviewState.isActive]).toEqual([{ heading: 'Kept' }, false]);
   });
 
@@ -46,16 +46,16 @@ describe('a page in the browser’s tab', () => {
     navigateTo('Modal__NoInternet');
     tab.closed = true;
     await pass(300);
-    expect(openNames()?.at(-1)).toBe('Modal__NoInternet');
+    expect(openRouteNames()?.at(-1)).toBe('Modal__NoInternet');
     act(() => navigationRef.goBack());
-    expect(openNames()).toEqual(['Start']);
+    expect(openRouteNames()).toEqual(['Start']);
   });
 
   it('is shown inside the app where no tab opens', async () => {
     openTab.mockReturnValue(null);
     openRoute(ScreenNames.WebViewScreen, { url, title: 'Payment' });
     await pass(2000);
-    expect(openNames()).toEqual(['Start', ScreenNames.OldWebview]);
+    expect(openRouteNames()).toEqual(['Start', ScreenNames.OldWebview]);
     expect(screen.getByTitle('Payment')).toHaveAttribute('src', url);
   });
 });
@@ -69,7 +69,7 @@ it('counts a payment without the query of its address', async () => {
 
 it.each([ScreenNames.WebViewScreen, ScreenNames.OldWebview])('%s opens nothing but web pages', async (name) => {
   openRoute(name, { url: 'javascript:alert(1)' });
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });
 
 it('copies the address of a page inside the app, and closes when that page alone asks for it', async () => {
@@ -82,7 +82,7 @@ it('copies the address of a page inside the app, and closes when that page alone
     fireEvent(window, new MessageEvent('message', { data: 'rn_exitWindow', source }));
   askToClose(window);
   fireEvent.keyUp(document.body, { key: 'Escape' });
-  expect(openNames()).toHaveLength(2);
+  expect(openRouteNames()).toHaveLength(2);
   askToClose(screen.getByTitle<HTMLIFrameElement>('Previewing Page').contentWindow);
-  await showsRoute('Start');
+  await waitForRoute('Start');
 });

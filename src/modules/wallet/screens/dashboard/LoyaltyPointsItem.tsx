@@ -5,36 +5,36 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
-import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
+import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
 
 import { CouponLayout } from '../../cards/CouponLayout';
-import { dayText } from '../../cards/cardTexts';
-import { WalletPicture } from '../../cards/WalletPicture';
+import { formatShortDate } from '../../cards/cardTexts';
+import { WalletIcon } from '../../cards/WalletIcon';
 import { LOYALTY_POINTS_STATUSES } from '../../constants';
 import { getConnectedCarePartnerDetails } from '../../loyalty/partners';
-import type { PointItem } from '../../replies';
+import type { PointItem } from '../../schemas';
 
 type Props = PointItem & { onPress: (id: string) => void; onClaim: (id: string) => void };
 
 export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
   const isPending = item.status === LOYALTY_POINTS_STATUSES.pending;
   const partner = getConnectedCarePartnerDetails(item.partnercode, item.branchcode);
-  const stub = (
+  const pointsEarned = (
     <>
-      <WalletPicture of="coin" size={32} isActive={isPending} />
+      <WalletIcon name="coin" size={32} isActive={isPending} />
       <Text xClass={['Body2', 'textCenter']}>{formatMoney(item.pointsearned, '')}</Text>
       <Text xClass={['Body1', 'textCenter']}>pts</Text>
     </>
   );
 
   return (
-    <Touchable {...aroundButtons} onPress={() => onPress(id)}>
-      <CouponLayout leftArea={stub} rightAreaStyle={styles.right}>
+    <Touchable {...pressableGroupProps} onPress={() => onPress(id)}>
+      <CouponLayout leftArea={pointsEarned} rightAreaStyle={styles.rightArea}>
         <Touchable style={styles.row} onPress={() => onPress(id)}>
           <partner.partnerImage aria-hidden width={40} height={40} />
           <View style={styles.fill}>
@@ -44,19 +44,19 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
         </Touchable>
         <View style={styles.row}>
           <View style={styles.fill}>
-            <Fact icon={Calendar} text={dayText(item.fulfillmentdate)} />
-            <Fact icon={Receipt} text={formatMoney(item.transactionamount)} />
+            <IconText icon={Calendar} text={formatShortDate(item.fulfillmentdate)} />
+            <IconText icon={Receipt} text={formatMoney(item.transactionamount)} />
           </View>
           {isPending ? (
             <Button
               xClass={['btn004Blue', 'titleCase']}
-              style={styles.claim}
+              style={styles.claimButton}
               title="Claim"
               onPress={() => onClaim(id)}
             />
           ) : (
-            <View style={styles.fact}>
-              <Check {...iconLook} />
+            <View style={styles.iconText}>
+              <Check {...iconProps} />
               <Text xClass={['Body5', 'gray600', 'textCapitalize']}>Claimed</Text>
             </View>
           )}
@@ -66,19 +66,19 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
   );
 }
 
-const iconLook = { 'aria-hidden': true, width: 14, height: 14, color: Theme.Colors.brand.gray400 };
+const iconProps = { 'aria-hidden': true, width: 14, height: 14, color: Theme.Colors.brand.gray400 };
 
-const Fact = ({ icon: Icon, text }: { icon: ComponentType<SvgProps>; text: string }) => (
-  <View style={styles.fact}>
-    <Icon {...iconLook} />
+const IconText = ({ icon: Icon, text }: { icon: ComponentType<SvgProps>; text: string }) => (
+  <View style={styles.iconText}>
+    <Icon {...iconProps} />
     <Text xClass={['Body3', 'gray600']}>{text}</Text>
   </View>
 );
 
 const styles = StyleSheet.create({
-  right: { alignItems: 'stretch', gap: 10, paddingRight: 12 },
+  rightArea: { alignItems: 'stretch', gap: 10, paddingRight: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1, gap: 2 },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  claim: { minWidth: 0, paddingHorizontal: 12 },
+  iconText: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  claimButton: { minWidth: 0, paddingHorizontal: 12 },
 });

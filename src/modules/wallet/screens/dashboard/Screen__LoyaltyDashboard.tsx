@@ -6,16 +6,16 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { CloudFilesTypes } from '@/modules/files/kinds';
-import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+import { ScreenNames as ViewerScreens } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { WalletEmptyState } from '../../cards/WalletEmptyState';
-import { WalletPicture } from '../../cards/WalletPicture';
+import { WalletIcon } from '../../cards/WalletIcon';
 import { AnimatedSnackbar } from '../../components/AnimatedSnackbar';
 import { MyWalletMenuStates } from '../../constants';
 import { getUploadId } from '../../loyalty/getUploadId';
@@ -23,38 +23,39 @@ import { useLoyaltyPoints } from '../../loyalty/useLoyaltyPoints';
 import { ScreenNames } from '../../routeNames';
 import { LoyaltyPointsItem } from './LoyaltyPointsItem';
 
-const claimed = { type: 'success', message: 'Points successfully claimed.' };
-const failed = { type: 'error', message: 'Failed to claim points.' };
+const successMessage = { type: 'success', message: 'Points successfully claimed.' };
+const errorMessage = { type: 'error', message: 'Failed to claim points.' };
 
 function useDashboard() {
   const navigation = useNavigation();
   const points = useLoyaltyPoints({ forceRefresh: true });
 
-  /** Without an id, all that are pending. */
-  const [claim] = useOnePress(async (id?: string) => {
-    const reply = await (id ? points.onClaim(id) : points.onClaimAll());
-    showMessage({ ...(reply ? claimed : failed), component: AnimatedSnackbar });
+  /** Claims all pending points if there is no id. */
+  const [claimPoints] = useAsyncAction(async (id?: string) => {
+    const response = await (id ? points.onClaim(id) : points.onClaimAll());
+    showMessage({ ...(response ? successMessage : errorMessage), component: AnimatedSnackbar });
   });
-  const [openPrescription] = useOnePress(async (id: string) => {
+  const [openPrescription] = useAsyncAction(async (id: string) => {
     const loyaltyPoints = points.pointsObj.get(id);
-    const url = (await points.onGetSignedPrescription(loyaltyPoints?.prescriptioncode ?? ''))?.signedurl;
+    const response = await points.onGetSignedPrescription(loyaltyPoints?.prescriptioncode ?? '');
+    const url = response?.signedurl;
     if (!url || !navigation.isFocused()) return;
     const file = { cloudFileType: CloudFilesTypes.prescription, uploadid: getUploadId(url), url };
-    navigation.navigate(Viewers.FileViewer, { ...file, loyaltyPoints, orderid: '' });
+    navigation.navigate(ViewerScreens.FileViewer, { ...file, loyaltyPoints, orderid: '' });
   });
-  return { ...points, claim, openPrescription };
+  return { ...points, claimPoints, openPrescription };
 }
 
 export function Screen__LoyaltyDashboard() {
-  const { claim, openPrescription, refresh, refreshing, ...points } = useDashboard();
+  const { claimPoints, openPrescription, refresh, refreshing, ...points } = useDashboard();
   const canClaim = points.unclaimedPoints > 0;
   const claimAllButton = (
-    <View style={canClaim && styles.bottom}>
+    <View style={canClaim && styles.claimAll}>
       {canClaim && (
         <Button
           xClass={['flexGrow', 'titleCase']}
           title={`Claim All ${points.formattedUnclaimedPoints} Points`}
-          onPress={() => claim()}
+          onPress={() => claimPoints()}
         />
       )}
     </View>
@@ -65,7 +66,7 @@ export function Screen__LoyaltyDashboard() {
       <Text role="heading" xClass="Title1">
         My Rewards Points
       </Text>
-      {points.isOld && points.pointItems.length > 0 && <NotLoadedLine what="Your latest points" onRetry={refresh} />}
+      {points.isStale && points.pointItems.length > 0 && <LoadErrorLine what="Your latest points" onRetry={refresh} />}
     </View>
   );
 
@@ -84,13 +85,13 @@ export function Screen__LoyaltyDashboard() {
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <View style={styles.item}>
-            <LoyaltyPointsItem {...item} onPress={openPrescription} onClaim={claim} />
+            <LoyaltyPointsItem {...item} onPress={openPrescription} onClaim={claimPoints} />
           </View>
         )}
         ListHeaderComponent={header}
         ListEmptyComponent={
           refreshing || points.hasFailed ? (
-            <NotLoaded what="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />
+            <LoadingOrError what="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />
           ) : (
             <WalletEmptyState text="The points that you earn will appear here." />
           )
@@ -105,7 +106,7 @@ export function Screen__LoyaltyDashboard() {
   );
 }
 
-const violet = ['#6560D6', '#403D88'] as const;
+const gradientColors = ['#6560D6', '#403D88'] as const;
 
 function LoyaltyPointsOverviewCard({ formattedPoints }: { formattedPoints: string }) {
   const navigation = useNavigation();
@@ -113,12 +114,12 @@ function LoyaltyPointsOverviewCard({ formattedPoints }: { formattedPoints: strin
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.Rewards }, { pop: true });
   return (
     <Touchable onPress={openRewards}>
-      <LinearGradient colors={violet} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
+      <LinearGradient colors={gradientColors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
         <Text xClass={['Title1', 'white']}>Rewards Points</Text>
         <Text xClass={['Title4', 'white']}>Exchange points for Gift Cards and Vouchers!</Text>
         <View style={styles.balance}>
           <View style={styles.coin}>
-            <WalletPicture of="coin" size={46} />
+            <WalletIcon name="coin" size={46} />
           </View>
           <View>
             <Text xClass={['Headline3', 'white']}>{formattedPoints}</Text>
@@ -135,7 +136,7 @@ const styles = StyleSheet.create({
   header: { gap: 20, padding: 20, paddingBottom: 16 },
   item: { paddingHorizontal: 20, paddingBottom: 16 },
   footer: { height: 40 },
-  bottom: { flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
+  claimAll: { flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
   card: { gap: 4, padding: 20, borderRadius: 20 },
   balance: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 12 },
   coin: { borderRadius: 23, backgroundColor: 'white' },

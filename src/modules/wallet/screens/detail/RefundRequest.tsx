@@ -3,12 +3,12 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { StackActions } from '@/core/navigation/StackActions';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { Choices } from '@/modules/modals/Choices';
 import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
 
@@ -18,7 +18,7 @@ import { refundRequest } from '../../service';
 
 type Params = { code: string; amount?: number; paymentMethod?: string };
 
-/** What follows the amount. */
+/** The rest of a sentence that starts with the refund amount. */
 export function getRefundString(paymentMethod = ''): string {
   switch (paymentMethod.toUpperCase()) {
     case PaymentMethodKeys.GCash:
@@ -37,16 +37,17 @@ export function getRefundString(paymentMethod = ''): string {
 function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
   const route = useRoute();
-  const [confirm, isBusy] = useOnePress(async () => {
+  const [confirmRefund, isRefunding] = useAsyncAction(async () => {
     try {
       await refundRequest(params.code);
     } catch {
-      return tellError('Error Occurred');
+      return showError('Error Occurred');
     }
-    tellSuccess('Your request is successful.', { fallbackToRoot: true });
-    if (!(await whenInFront(route))) return;
+    showSuccess('Your request is successful.', { fallbackToRoot: true });
+    const isStillOpen = await waitForFocus(route);
+    if (!isStillOpen) return;
     close();
-    // The card's own page has nothing left to show.
+    // Also closes the detail screen, because the refunded card is no longer available.
     navigation.dispatch(StackActions.popTo(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }));
   });
 
@@ -60,8 +61,8 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
         {getRefundString(params.paymentMethod)}
       </Text>
       <Choices>
-        <Button xClass="btn004Unselected" title="Cancel" disabled={isBusy} onPress={close} />
-        <Button xClass="btn004Blue" title="Confirm" isLoading={isBusy} onPress={confirm} />
+        <Button xClass="btn004Unselected" title="Cancel" disabled={isRefunding} onPress={close} />
+        <Button xClass="btn004Blue" title="Confirm" isLoading={isRefunding} onPress={confirmRefund} />
       </Choices>
     </ModalPanel>
   );

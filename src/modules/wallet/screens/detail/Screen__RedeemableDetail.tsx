@@ -6,15 +6,15 @@ import { BottomButton, type BottomButtonProps } from '@/components/bottom/Bottom
 import { BulletRow } from '@/components/text/BulletRow';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useModalController } from '@/core/modalStack/contexts';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { whenInFront } from '@/core/navigation/whenInFront';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { CouponItem } from '../../cards/CouponItem';
@@ -34,21 +34,21 @@ export const Screen__RedeemableDetail = ({ route: { params } }: ScreenProps<type
 function RewardDetail({ type, redeemCode }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
-  const { rewardItems, isKnown, hasFailed, refresh, onRedeem } = useRedeemableRewards({ forceRefresh: true });
-  const [redeem, isBusy] = useOnePress(async () => {
-    if (!(await onRedeem(redeemCode))) {
-      return tellError('Failed to redeem rewards.');
-    }
-    tellSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
-    if (!(await whenInFront(route))) return;
+  const { rewardItems, isLoaded, hasFailed, refresh, onRedeem } = useRedeemableRewards({ forceRefresh: true });
+  const [redeemReward, isRedeeming] = useAsyncAction(async () => {
+    const account = await onRedeem(redeemCode);
+    if (!account) return showError('Failed to redeem rewards.');
+    showSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
+    const isStillOpen = await waitForFocus(route);
+    if (!isStillOpen) return;
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
   });
-  useStayWhile(isBusy);
+  usePreventLeaving(isRedeeming);
 
-  if (!isKnown) {
+  if (!isLoaded) {
     return (
       <PlainScreen ready title={RedeemableTypeTitle[type]}>
-        <NotLoaded what="This reward" hasFailed={hasFailed} onRetry={refresh} />
+        <LoadingOrError what="This reward" hasFailed={hasFailed} onRetry={refresh} />
       </PlainScreen>
     );
   }
@@ -58,7 +58,12 @@ function RewardDetail({ type, redeemCode }: Params) {
     <Detail
       type={type}
       terms={getTermsOfUseData(type)}
-      button={{ primaryTitle: 'Redeem', onPressPrimary: redeem, primaryDisabled: isBusy, isPrimaryLoading: isBusy }}
+      button={{
+        primaryTitle: 'Redeem',
+        onPressPrimary: redeemReward,
+        primaryDisabled: isRedeeming,
+        isPrimaryLoading: isRedeeming,
+      }}
     >
       <RewardsItem {...reward} disabled />
     </Detail>
@@ -109,8 +114,6 @@ type DetailProps = {
   children: ReactNode;
 };
 
-const grey = ['Paragraph2', 'gray600'] as const;
-
 const Detail = ({ type, terms, onPressLink, button, children }: DetailProps) => (
   <PlainScreen
     ready
@@ -127,7 +130,7 @@ const Detail = ({ type, terms, onPressLink, button, children }: DetailProps) => 
         {terms.map(({ title, description, link }) => (
           <BulletRow key={title} fullWidth containerStyle={styles.term} bulletContainerStyle={styles.bullet}>
             <Text xClass="Body2">{title}</Text>
-            <Text xClass={grey}>
+            <Text xClass={['Paragraph2', 'gray600']}>
               {description}
               {link && (
                 <Text role="link" xClass="Hyperlink3" style={styles.link} onPress={onPressLink}>
@@ -147,7 +150,7 @@ const { background, gray100 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
   page: { gap: 20, padding: 20 },
-  // The usual blue is too faint on the grey panel.
+  // The default link colour has too little contrast on the grey background.
   link: { color: '#0B6CB8' },
   terms: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 10, borderColor: gray100, backgroundColor: background },
   term: { gap: 8 },

@@ -1,8 +1,8 @@
-import { expiryText } from '../../cards/cardTexts';
+import { formatExpiryDate } from '../../cards/cardTexts';
 import { type RedeemableType, RedeemableTypes } from '../../constants';
-import type { WalletRedeemable } from '../../replies';
+import type { WalletRedeemable } from '../../schemas';
 
-/** The link, where there is one, stands between its two texts. */
+/** Rendered as `description`, then the link text `value`, then the text `after` the link. */
 export type Term = { title: string; description: string; link?: { value: string; after: string } };
 
 export const RedeemableTypeTitle = { giftcard: 'My Gift Cards', coupon: 'My Coupons', reward: 'My Rewards' };
@@ -15,29 +15,33 @@ const TransactionTypesStrings: Record<string, string> = {
   homeservicelabs: 'Home Service Labs',
 };
 
-const fee = { title: 'Fee', description: 'No processing fee' };
-const noRefund = { title: 'Refund', description: 'Non-refundable' };
-const refund = {
+const feeTerm = { title: 'Fee', description: 'No processing fee' };
+const nonRefundableTerm = { title: 'Refund', description: 'Non-refundable' };
+const refundableTerm = {
   title: 'Refund',
   description: 'You may request a refund ',
   link: { value: 'here', after: '. Refund times may vary depending on the issuing bank or payment method used.' },
 };
 
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
-  const types: string[] = item?.match_criteria?.txn_types ?? [];
-  const usage = { title: 'Usage', description: types.map((each) => TransactionTypesStrings[each]).join(', ') };
-  const expiry = { title: 'Expiry', description: expiryText(item?.match_criteria?.txn_validity_date_end) };
+  const billTypes: string[] = item?.match_criteria?.txn_types ?? [];
+  const billTypeNames = billTypes.map((billType) => TransactionTypesStrings[billType]).join(', ');
+  const usageTerm = { title: 'Usage', description: billTypeNames };
+  const expiryTerm = { title: 'Expiry', description: formatExpiryDate(item?.match_criteria?.txn_validity_date_end) };
 
   if (type === RedeemableTypes.Reward) {
-    return [{ title: 'Usage', description: 'Exchange points for Gift Cards and Vouchers!' }, expiry, fee, noRefund];
+    const rewardUsageTerm = { title: 'Usage', description: 'Exchange points for Gift Cards and Vouchers!' };
+    return [rewardUsageTerm, expiryTerm, feeTerm, nonRefundableTerm];
   }
   if (type === RedeemableTypes.GiftCard) {
-    return [...(types.length ? [usage] : []), expiry, fee, item?.refundable ? refund : noRefund];
+    const refundTerm = item?.refundable ? refundableTerm : nonRefundableTerm;
+    const terms = [expiryTerm, feeTerm, refundTerm];
+    return billTypes.length ? [usageTerm, ...terms] : terms;
   }
   return [
     { title: 'Where it can be used', description: 'Can be used for any online/offline consultations' },
-    expiry,
-    usage,
+    expiryTerm,
+    usageTerm,
     { title: 'Min Order Value', description: 'None' },
     { title: 'Max Discount', description: 'None' },
     {

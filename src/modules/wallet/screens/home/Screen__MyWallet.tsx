@@ -4,13 +4,13 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { EmptyList } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { WalletCoupon } from '../../cards/CouponItem';
+import { WalletCouponItem } from '../../cards/CouponItem';
 import { GiftCardItem } from '../../cards/GiftCardItem';
 import { LoyaltyPointsOverviewCard } from '../../cards/LoyaltyPointsOverviewCard';
 import { RewardsItem } from '../../cards/RewardsItem';
@@ -20,44 +20,44 @@ import { ScreenNames } from '../../routeNames';
 import { RedeemableManualInput } from '../../selector/RedeemableManualInput';
 import { useMyWallet } from './useMyWallet';
 
-type Wallet = ReturnType<typeof useMyWallet>;
+type MyWallet = ReturnType<typeof useMyWallet>;
 
 export function Screen__MyWallet({ route }: ScreenProps<typeof ScreenNames.MyWallet>) {
   const wallet = useMyWallet(route.params);
   return (
     <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={<View />}>
-      <TabMenu menus={MyWalletMenu} selectedID={wallet.section} onPress={({ id }) => wallet.select(id)} />
+      <TabMenu menus={MyWalletMenu} selectedID={wallet.section} onPress={({ id }) => wallet.selectSection(id)} />
       <Section key={wallet.section} {...wallet} />
     </PlainScreen>
   );
 }
 
-const sections = {
+const sectionOptions = {
   GiftCards: {
     title: 'My Gift Cards',
-    things: 'gift cards',
+    itemsName: 'gift cards',
     placeholder: 'Enter your code to redeem gift card',
-    fullList: ScreenNames.GiftCardsAll,
+    fullListScreen: ScreenNames.GiftCardsAll,
   },
   Coupons: {
     title: 'My Coupons',
-    things: 'coupons',
+    itemsName: 'coupons',
     placeholder: 'Enter code to add a coupon',
-    fullList: ScreenNames.CouponsAll,
+    fullListScreen: ScreenNames.CouponsAll,
   },
 };
 
-function Section({ section, list, preview, rewards, onAddCode, isAdding }: Wallet) {
+function Section({ section, list, previewItems, rewards, onAddCode, isAdding }: MyWallet) {
   const navigation = useNavigation();
   if (section === MyWalletMenuStates.Rewards) {
     return (
-      <Preview
-        entry={<LoyaltyPointsOverviewCard />}
+      <PreviewList
+        topContent={<LoyaltyPointsOverviewCard />}
         title="My Rewards"
-        things="redeemable rewards"
+        itemsName="redeemable rewards"
         items={rewards.rewardItems}
-        source={rewards}
-        draw={(reward) => <RewardsItem {...reward} />}
+        query={rewards}
+        renderItem={(reward) => <RewardsItem {...reward} />}
       />
     );
   }
@@ -65,41 +65,44 @@ function Section({ section, list, preview, rewards, onAddCode, isAdding }: Walle
     return <WalletEmptyState fullScreen text={WalletEmptyTexts[section]} />;
   }
 
-  const { title, things, placeholder, fullList } = sections[section];
+  const { title, itemsName, placeholder, fullListScreen } = sectionOptions[section];
   return (
-    <Preview
-      {...{ title, things }}
-      entry={<RedeemableManualInput placeholder={placeholder} onVoucherInput={onAddCode} />}
-      items={preview}
-      source={list}
-      draw={(item) =>
+    <PreviewList
+      topContent={<RedeemableManualInput placeholder={placeholder} onVoucherInput={onAddCode} />}
+      title={title}
+      itemsName={itemsName}
+      items={previewItems}
+      query={list}
+      renderItem={(item) =>
         section === MyWalletMenuStates.Coupons ? (
-          <WalletCoupon coupon={item} onPress={list.open} />
+          <WalletCouponItem coupon={item} onPress={list.openDetail} />
         ) : (
-          <GiftCardItem giftCardData={item} onPress={list.open} />
+          <GiftCardItem giftCardData={item} onPress={list.openDetail} />
         )
       }
       refreshing={list.isBusy || isAdding}
       onRefresh={list.refresh}
-      onViewAll={() => navigation.navigate(fullList)}
+      onViewAll={() => navigation.navigate(fullListScreen)}
     />
   );
 }
 
-type PreviewProps<Item> = {
-  entry: ReactElement;
+type PreviewListProps<Item> = {
+  /** Stays above the list while it scrolls. */
+  topContent: ReactElement;
   title: string;
-  things: string;
+  /** Plural noun for the empty and error texts. */
+  itemsName: string;
   items: Item[];
-  source: { isKnown: boolean; hasFailed: boolean; refresh: () => void };
-  draw: (item: Item) => ReactElement;
+  query: { isLoaded: boolean; hasFailed: boolean; refresh: () => void };
+  renderItem: (item: Item) => ReactElement;
   refreshing?: boolean;
   onRefresh?: () => void;
   onViewAll?: () => void;
 };
 
-function Preview<Item extends { redeem_code: string }>(props: PreviewProps<Item>) {
-  const { entry, title, things, items, source, draw, refreshing = false, onRefresh, onViewAll } = props;
+function PreviewList<Item extends { redeem_code: string }>(props: PreviewListProps<Item>) {
+  const { topContent, title, itemsName, items, query, renderItem, refreshing = false, onRefresh, onViewAll } = props;
   const header = (
     <View style={styles.header}>
       <Text role="heading" xClass="Title1">
@@ -110,17 +113,17 @@ function Preview<Item extends { redeem_code: string }>(props: PreviewProps<Item>
   );
   return (
     <>
-      <View style={styles.entry}>{entry}</View>
+      <View style={styles.topContent}>{topContent}</View>
       <FlatList
         tabIndex={0}
         data={items}
         keyExtractor={({ redeem_code }) => redeem_code}
-        renderItem={({ item }) => draw(item)}
+        renderItem={({ item }) => renderItem(item)}
         contentContainerStyle={styles.list}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          <EmptyList what={`Your ${things}`} reading={source} hideSpinner={refreshing}>
-            <WalletEmptyState text={`You don't have any ${things} yet.`} />
+          <EmptyList what={`Your ${itemsName}`} reading={query} hideSpinner={refreshing}>
+            <WalletEmptyState text={`You don't have any ${itemsName} yet.`} />
           </EmptyList>
         }
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
@@ -130,7 +133,7 @@ function Preview<Item extends { redeem_code: string }>(props: PreviewProps<Item>
 }
 
 const styles = StyleSheet.create({
-  entry: { padding: 20, zIndex: 1 },
+  topContent: { padding: 20, zIndex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   list: { gap: 16, paddingHorizontal: 20, paddingBottom: 20 },
 });

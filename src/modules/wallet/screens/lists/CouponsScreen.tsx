@@ -1,26 +1,26 @@
 import { useState } from 'react';
 
-import { WalletCoupon } from '../../cards/CouponItem';
+import { WalletCouponItem } from '../../cards/CouponItem';
 import { CouponTabIDs } from '../../constants';
 import { useWalletList } from '../useWalletList';
 import { TabbedList } from './TabbedList';
 
 export function CouponsScreen() {
-  const source = useWalletList('coupon');
-  const { usable, past, open } = source;
-  const [selectedID, select] = useState<string>(CouponTabIDs.Active);
+  const couponList = useWalletList('coupon');
+  const { activeItems, pastItems, openDetail } = couponList;
+  const [selectedID, setSelectedID] = useState<string>(CouponTabIDs.Active);
 
   return (
     <TabbedList
       title="My Coupons"
       tabs={[
-        { id: CouponTabIDs.Active, label: 'Active Coupons', items: usable },
-        { id: CouponTabIDs.Past, label: 'Past Coupons', items: past },
+        { id: CouponTabIDs.Active, label: 'Active Coupons', items: activeItems },
+        { id: CouponTabIDs.Past, label: 'Past Coupons', items: pastItems },
       ]}
       selectedID={selectedID}
-      onSelect={select}
-      draw={(coupon) => <WalletCoupon coupon={coupon} onPress={open} />}
-      source={source}
+      onSelect={setSelectedID}
+      renderItem={(coupon) => <WalletCouponItem coupon={coupon} onPress={openDetail} />}
+      query={couponList}
     />
   );
 }

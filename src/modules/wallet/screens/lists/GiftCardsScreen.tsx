@@ -2,57 +2,61 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { onBackKey } from '@/platform/input/backKey';
 
 import { GiftCardItem } from '../../cards/GiftCardItem';
 import { type GiftCardTabID, GiftCardTabIDs } from '../../constants';
 import { isGiftCardActive, isRedeemablePositive } from '../../redeemables';
-import type { WalletRedeemable } from '../../replies';
 import { ScreenNames } from '../../routeNames';
+import type { WalletRedeemable } from '../../schemas';
 import { useWalletList } from '../useWalletList';
 import { TabbedList } from './TabbedList';
 
-const latestRefundFirst = (a: WalletRedeemable, b: WalletRedeemable) =>
+const compareByLatestRefund = (a: WalletRedeemable, b: WalletRedeemable) =>
   toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
 
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
-  const source = useWalletList('giftcard');
-  const { usable, past, catchUp, refresh, open } = source;
-  const [choice, setChoice] = useState({ params, id: params?.id ?? GiftCardTabIDs.Active });
-  // New parameters hold over what was pressed.
-  const selectedID = (choice.params !== params && params?.id) || choice.id;
+  const giftCardList = useWalletList('giftcard');
+  const { activeItems, pastItems, refreshSilently, refresh, openDetail } = giftCardList;
+  const [selection, setSelection] = useState({ params, id: params?.id ?? GiftCardTabIDs.Active });
+  // A tab in new route params replaces the tab that the patient selected.
+  const hasNewParams = selection.params !== params;
+  const selectedID = (hasNewParams && params?.id) || selection.id;
   useBackToWallet();
-  // A refund leads back here.
-  useEachTime(params?.id === GiftCardTabIDs.Past, refresh);
+  // A refund opens this screen again with the "past" tab.
+  useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, refresh);
 
-  const select = (id: GiftCardTabID) => {
+  const handleSelect = (id: GiftCardTabID) => {
     if (id === selectedID) return;
-    setChoice({ params, id });
-    if (params?.id || !(usable.length + past.length)) void catchUp();
+    setSelection({ params, id });
+    const isEmpty = !activeItems.length && !pastItems.length;
+    if (params?.id || isEmpty) void refreshSilently();
   };
 
   return (
     <TabbedList
       title="My Gift Cards"
       tabs={[
-        { id: GiftCardTabIDs.Active, label: 'Active Gift Cards', items: usable },
+        { id: GiftCardTabIDs.Active, label: 'Active Gift Cards', items: activeItems },
         {
           id: GiftCardTabIDs.Past,
           label: 'Past Gift Cards',
-          items: past.filter(isRedeemablePositive).sort(latestRefundFirst),
+          items: pastItems.filter(isRedeemablePositive).sort(compareByLatestRefund),
         },
       ]}
       selectedID={selectedID}
-      onSelect={select}
-      draw={(card) => <GiftCardItem giftCardData={card} isActive={isGiftCardActive(card)} onPress={open} />}
-      source={source}
+      onSelect={handleSelect}
+      renderItem={(card) => <GiftCardItem giftCardData={card} isActive={isGiftCardActive(card)} onPress={openDetail} />}
+      query={giftCardList}
     />
   );
 }
 
-/** Also from a card's details above this list, and past those of a refunded card below it. */
+/**
+ * The back key opens the wallet, also from a detail screen on top of this list.
+ */
 function useBackToWallet() {
   const navigation = useNavigation();
   useEffect(

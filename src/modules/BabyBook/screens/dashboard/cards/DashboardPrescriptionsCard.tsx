@@ -10,10 +10,10 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { LabTestPageTypes, PageTypes } from '@/modules/files/kinds';
-import type { ReceivedFile } from '@/modules/files/replies';
+import type { ReceivedFile } from '@/modules/files/schemas';
 import { TitleHeaders } from '@/modules/files/titles';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
-import type { LastVisit } from '@/modules/healthRecords/replies';
+import type { LastVisit } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
@@ -33,10 +33,10 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
   const lastVisit = useAppSelector((state) => state.BabyBook.lastVisit[token]);
-  const reading = useBabyRead(() => BabyBookService.getLastVisitDetails(token), [token], { isWanted: !!token });
+  const reading = useBabyRead(() => BabyBookService.getLastVisitDetails(token), [token], { enabled: !!token });
   useVisitPolling(reading);
   const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
-  const { label, status } = newsOf(latestFile, lastVisit, reading.isKnown && !isMissingSome);
+  const { label, status } = newsOf(latestFile, lastVisit, reading.isLoaded && !isMissingSome);
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 

@@ -52,7 +52,7 @@ const unjudged = {
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { token, latestVitals, vitalState, checkVital, isFresh, isOld } = useVitalsData();
+  const { token, latestVitals, vitalState, checkVital, isFresh, isStale } = useVitalsData();
   const isJudged = isFresh && !!vitalState;
   const colors = isJudged ? GrowthStyleStates[vitalState] : unjudged;
 
@@ -83,8 +83,8 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
         </Fragment>
       ))}
       <View style={styles.column}>
-        {!!token && !isFresh && !isOld && <ActivityIndicator showLogo={false} size="small" />}
-        {isOld && (
+        {!!token && !isFresh && !isStale && <ActivityIndicator showLogo={false} size="small" />}
+        {isStale && (
           <Text xClass={['Body5', 'textCenter']} style={[styles.old, { color: colors.word }]}>
             {vitalState === GrowthStates.Empty ? 'Could not be loaded' : 'May not be up to date'}
           </Text>

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModal } from '@/core/modalStack/contexts';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -38,7 +38,7 @@ export function useContactLinks(token: string) {
     navigation.navigate('FormScreen', params, { pop: true });
   }
 
-  const [viewProfile] = useOnePress(async () => {
+  const [viewProfile] = useAsyncAction(async () => {
     const data = await findProfile(doctor?.usertag);
     if (!data) return;
     leaveFor('contact_doctor_profile');

@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOnePress } from '@/core/hooks/useOnePress';
 import { useModal, useModalController } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
-import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
+import { createMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
-import { onKeyboard } from '@/platform/input/keyboard';
+import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { QuestionPanel } from '../../../components/QuestionPanel';
 
@@ -37,11 +37,11 @@ export function useTextMessage(token: string, onView: () => void) {
   const draft = text.trim();
   const canSend = draft !== '';
 
-  useEffect(() => onKeyboard(setKeyboardUp), []);
+  useEffect(() => onKeyboardChange(setKeyboardUp), []);
 
-  const [send, sending] = useOnePress(async () => {
+  const [send, sending] = useAsyncAction(async () => {
     // A second try keeps its ids, so that neither the chat nor the doctor has the message twice.
-    const message = lastTried.current?.msg === draft ? lastTried.current : outgoingMessage(draft);
+    const message = lastTried.current?.msg === draft ? lastTried.current : createMessage(draft);
     lastTried.current = message;
     const isSent = await sendMessage({ type: 'combined', token: tokenObject }, message).then(
       () => true,

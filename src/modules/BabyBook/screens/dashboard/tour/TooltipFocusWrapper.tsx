@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { type ScrollView, useWindowDimensions, View } from 'react-native';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useTimer } from '@/core/hooks/useTimer';
 import { TooltipViewContext } from '@/core/layout/TooltipViewProvider';
 
@@ -33,7 +33,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
   const view = useRef<ComponentRef<typeof View>>(null);
   const timer = useTimer();
   const frame = useRef(0);
-  const isInFront = useInFront();
+  const isFocused = useIsFocused();
   const { height: windowHeight } = useWindowDimensions();
 
   // A long way takes longer than the scroll time, so the content has to be seen standing still.
@@ -62,13 +62,13 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
   useImperativeHandle(ref, () => ({ show, close: () => host.close() }));
 
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isFocused) return;
     return () => {
       timer.stop();
       cancelAnimationFrame(frame.current);
       host.close();
     };
-  }, [isInFront, timer, host]);
+  }, [isFocused, timer, host]);
 
   return (
     <View ref={view} collapsable={false}>

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useModalController } from '@/core/modalStack/contexts';
 
 import { onboardingModal } from './Onboarding';
@@ -11,7 +11,7 @@ export function useTour(isWanted: boolean | undefined, isReady: boolean) {
   const modals = useModalController();
   const tooltip = useRef<TooltipRef>(null);
   const isPending = useRef(isWanted);
-  const canBegin = useInFront() && isReady;
+  const canBegin = useIsFocused() && isReady;
 
   useEffect(() => {
     if (!canBegin || !isPending.current) return;

@@ -1,4 +1,4 @@
-import { orFound } from '@/core/requests/orFound';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { store } from '@/core/store/store';
 import { claimMemberVerify } from '@/modules/HMODirect/service';
 
@@ -20,7 +20,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
     partialText: memberContact,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
-      const reply = await orFound(claimMemberVerify(partnercode, verifytoken, code), findClaimed);
+      const reply = await verifyOnFailure(claimMemberVerify(partnercode, verifytoken, code), findClaimed);
       // With the membership comes the insurer's banner on the home screen.
       if (reply.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
       return reply;

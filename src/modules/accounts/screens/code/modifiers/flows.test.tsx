@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { callAPI, captchaPass, lastCode } from '@test/api';
 import { control } from '@test/control';
-import { goTo, openApp, showsRoute } from '@test/openApp';
-import { openNames, openScreen } from '@test/openScreen';
+import { goTo, openApp, waitForRoute } from '@test/openApp';
+import { openRouteNames, openScreen } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -47,8 +47,8 @@ it.each([
   expect(await field(new RegExp(`\\+63\\*{6}${contact.slice(-4)}$`))).toHaveFocus();
   await typeCodeOf(contact);
   expect(await screen.findByText('Verifying Profile...')).toBeVisible();
-  await showsRoute(name, opened);
-  expect(openNames()).toEqual(['Tabbed', name]);
+  await waitForRoute(name, opened);
+  expect(openRouteNames()).toEqual(['Tabbed', name]);
   expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(token);
 });
 
@@ -62,7 +62,7 @@ it.each([
   const wayOut = await screen.findByRole('button', { name: 'Continue' });
   if (end === 'Tabbed/Home') await userEvent.click(wayOut);
   else await control.delete('/faults');
-  await showsRoute(end);
+  await waitForRoute(end);
   await control.delete('/faults');
 });
 
@@ -72,7 +72,7 @@ it('finds the record that is claimed already, since only the answer to its code 
   const code = await act(() => lastCode(contact));
   await act(() => callAPI('post', '/patient/account/claim/verify', { code, verifytoken }, `Access ${accesstoken}`));
   await type(code);
-  await showsRoute('DoctorProfile');
+  await waitForRoute('DoctorProfile');
 });
 
 const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '', agent: 'mobile' } as const;
@@ -94,8 +94,8 @@ async function askForAnother() {
 it('registers a number, and stands on home', async () => {
   await register('+639175550201');
   await typeCodeOf('+639175550201');
-  await showsRoute('Tabbed/Home');
-  expect(openNames()).toEqual(['Tabbed']);
+  await waitForRoute('Tabbed/Home');
+  expect(openRouteNames()).toEqual(['Tabbed']);
 });
 
 it('signs in with the code of a registration that the patient has left', async () => {
@@ -123,7 +123,7 @@ it.each([
   }
   await screen.findByText('This code may have been used already.');
   await userEvent.click(screen.getByRole('button', { name: 'Sign in' }));
-  await showsRoute(ScreenNames.Login);
+  await waitForRoute(ScreenNames.Login);
 });
 
 it('asks after a registration for the code of the record whose link led there', async () => {
@@ -133,7 +133,7 @@ it('asks after a registration for the code of the record whose link led there', 
   expect(await screen.findByText(/^Currently setting up profile verification screen/)).toBeVisible();
   await screen.findByLabelText(/\*{6}\d{4}$/);
   await typeCodeOf(records.linked.patient.mobilenumber);
-  await showsRoute('DoctorProfile');
+  await waitForRoute('DoctorProfile');
 });
 
 it('leads home from a registration that its owner doesn’t want to go on with', async () => {
@@ -142,7 +142,7 @@ it('leads home from a registration that its owner doesn’t want to go on with',
   await typeCodeOf('+639175550205');
   await screen.findByText(/^Currently setting up profile verification screen/);
   await userEvent.click(screen.getByRole('button', { name: 'Back' }));
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
 });
 
 it.each([
@@ -168,8 +168,8 @@ it.each([
   if (answer !== 'heard') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
   if (answer === 'found at the next try') await control.fault({ path, method: 'GET', status: 400 });
   await typeCodeOf(value);
-  await showsRoute(backTo);
-  expect(openNames()).toEqual(['Tabbed', backTo]);
+  await waitForRoute(backTo);
+  expect(openRouteNames()).toEqual(['Tabbed', backTo]);
 });
 
 /** Asks for a member's code, as the insurer's own screens do. */
@@ -193,8 +193,8 @@ it('signs a health card’s member in, and remembers the insurer', async () => {
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
   await typeCodeOf(contact);
   expect(await screen.findByText('Logging you in...')).toBeVisible();
-  await showsRoute('Tabbed/Home');
-  expect(openNames()).toEqual(['Tabbed']);
+  await waitForRoute('Tabbed/Home');
+  expect(openRouteNames()).toEqual(['Tabbed']);
   expect(storage.get(HMODirectStorageKeys.hmoLogin)).toBe(partnercode);
   expect(store.getState().Account.HCMLogin.verifytoken).toBeUndefined();
 });
@@ -208,7 +208,7 @@ it('links a membership to the account, after a wrong code too', async () => {
   expect(await screen.findByRole('alert')).toHaveTextContent('Invalid code. Please try again.');
   await typeCodeOf(contact);
   expect(await screen.findByText('Successful')).toBeVisible();
-  await showsRoute('Tabbed/Home');
+  await waitForRoute('Tabbed/Home');
   await screen.findByRole('button', { name: /Rera Doduva/ });
 });
 
@@ -239,7 +239,7 @@ it.each([
   await goTo('OTPScreen', params);
   await field();
   await userEvent.click(screen.getByRole('button', { name: 'Back' }));
-  await showsRoute(name);
+  await waitForRoute(name);
 });
 
 it.each([

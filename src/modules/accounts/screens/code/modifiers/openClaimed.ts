@@ -1,8 +1,8 @@
 import { CommonActions } from '@react-navigation/native';
 
 import type { RouteArgs } from '@/core/navigation/Route';
-import { linkFollower, navigationRef } from '@/core/navigation/references';
-import { untilItComes } from '@/core/reading/untilItComes';
+import { linkHandler, navigationRef } from '@/core/navigation/references';
+import { retryOnOutage } from '@/core/reading/retry';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import type { OpenCodeScreen, OTPParams } from './BaseModifier';
@@ -22,7 +22,7 @@ export function openClaimed(
       screen.showExitButton();
       throw failure;
     });
-  untilItComes(fetch, screen.isOpen).then(
+  retryOnOutage(fetch, screen.isOpen).then(
     ({ doctor }) => {
       const doctorID = doctor?.id;
       if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);
@@ -32,7 +32,7 @@ export function openClaimed(
 }
 
 function open({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
-  if (returnURL) linkFollower.current(returnURL);
+  if (returnURL) linkHandler.current(returnURL);
   else if (invitetoken) openScreen('FormScreen', { invitetoken, formType: 'BookingAppointment' });
   else if (apptConfirmationToken) {
     openScreen('Flow__Appointments/ApptConfirmationIntermediary', { apptConfirmationToken });

@@ -1,4 +1,4 @@
-import { orFound } from '@/core/requests/orFound';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { store } from '@/core/store/store';
 
 import { RESULT_UPDATE_VERIFY } from '../../../constants';
@@ -22,7 +22,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value =
     partialText: value,
     OTPVerificationType: updateType,
     submit: async (code) => {
-      const reply = await orFound(AccountUpdateTypeVerify(code, verifytoken, updateType), findChanged);
+      const reply = await verifyOnFailure(AccountUpdateTypeVerify(code, verifytoken, updateType), findChanged);
       if (reply.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findChanged()) ?? reply;
       if (reply.result === RESULT_UPDATE_VERIFY.SUCCESS) {
         noteAccountChange(updateType === 'mobile' ? { mobilenumber: value } : { email: value });

@@ -14,7 +14,7 @@ import type { SvgProps } from 'react-native-svg';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { channelIDCreator } from '@/modules/messaging/channels';
 
@@ -82,7 +82,7 @@ type Face = { label: string; icon: ComponentType<SvgProps>; isActive?: boolean }
 
 /** Takes no press until the last one has had its effect. */
 function Toggle({ toggle, ...face }: Face & { toggle(): unknown }) {
-  const [press] = useOnePress(async () => toggle());
+  const [press] = useAsyncAction(async () => toggle());
   return <Circle {...face} isEnabled={useRTCSelector(canSteer)} onPress={press} />;
 }
 

@@ -10,10 +10,10 @@ import { Theme } from '@/components/theme/Theme';
 import { instantNow } from '@/core/clock';
 import { millisToMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
-import { useEvery } from '@/core/hooks/timers';
+import { useInterval } from '@/core/hooks/timers';
 import { BackButton } from '@/core/screen/BackButton';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { showMessage } from '@/core/snackbar/tell';
+import { showMessage } from '@/core/snackbar/showMessage';
 import { twoDigits } from '@/core/text';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
@@ -58,7 +58,7 @@ export function Header() {
 function Timer({ startTime }: { startTime?: string }) {
   const [shownAt] = useState(instantNow);
   const [now, setNow] = useState(shownAt);
-  useEvery(1000, () => setNow(instantNow()));
+  useInterval(1000, () => setNow(instantNow()));
   const { minutes, seconds } = millisToMS(now.diff(startTime ? toInstant(startTime) : shownAt) || 0);
   return (
     <Text role="timer" xClass="Body1">

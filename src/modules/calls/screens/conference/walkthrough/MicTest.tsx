@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { useVoice } from '@/platform/call/voice';
+import { useVoiceRecorder } from '@/platform/call/voice';
 
 const phases = {
   idle: {
@@ -21,7 +21,7 @@ const pauseBeforePlaying = 800;
 
 /** Records the patient's voice and plays it back. */
 export function MicTest() {
-  const voice = useVoice();
+  const voice = useVoiceRecorder();
   const [phase, setPhase] = useState<keyof typeof phases>('idle');
   const [hasFailed, setHasFailed] = useState(false);
 

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
-import { useAfter } from '@/core/hooks/timers';
+import { useTimeout } from '@/core/hooks/timers';
 
 import { MicTest } from './MicTest';
 import { type TargetID, type Targets, TooltipBubbleView, TooltipContext } from './Tooltip';
@@ -47,7 +47,7 @@ const settlingTime = 800;
 export function WalkthroughConductor({ children }: { children: ReactNode }) {
   const [targets] = useState<Targets>(() => new Map());
   const [current, setCurrent] = useState(-1);
-  useAfter(settlingTime, () => setCurrent(0));
+  useTimeout(settlingTime, () => setCurrent(0));
   const step = steps[current];
   const tooltip = useMemo(() => ({ targets, shown: step?.target }), [targets, step]);
 

@@ -2,16 +2,16 @@ import { useContext, useId } from 'react';
 import { View } from 'react-native';
 
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
-import { asPhilippine } from '@/core/dates/philippineTime';
+import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
 import { FieldPhoneNumber } from '@/modules/forms/fieldKit/FieldPhoneNumber';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 import { FormField, FrameContext } from '@/modules/forms/fieldKit/FormField';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import type { City } from '@/modules/selectors/cities/cities';
-import type { ItemAnswer } from '@/modules/selectors/items/types';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import type { ItemResult } from '@/modules/selectors/items/types';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { getAllowedDaysFromHPSchedule } from '../../../branchHours';
@@ -53,7 +53,7 @@ function DateAndHour() {
   return (
     <FieldDateOld
       placeholder="Select Date & Time"
-      subtitle={(field) => asPhilippine(field?.extraInfo?.timeBlock?.description)}
+      subtitle={(field) => withTimezoneNote(field?.extraInfo?.timeBlock?.description)}
       extraScreenParams={{ __modifier: 'HPExpress', schedule, allowedDays: getAllowedDaysFromHPSchedule(schedule) }}
     />
   );
@@ -62,6 +62,8 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorTie } = useContext(FrameContext);
-  const request = useAnswer<ItemAnswer<City>>(useId(), ({ value: [city] }) => setField({ value: city, valid: !!city }));
+  const request = useSelectorResult<ItemResult<City>>(useId(), ({ value: [city] }) =>
+    setField({ value: city, valid: !!city }),
+  );
   return <CityRow city={field?.value} valid={field?.valid} {...{ request, errorTie }} />;
 }

@@ -8,11 +8,11 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import { Text } from '@/components/text/StyledText';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FrameContext } from '@/modules/forms/fieldKit/FormField';
-import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
-import type { ItemAnswer } from '@/modules/selectors/items/types';
+import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -26,7 +26,7 @@ export function HPExpressBranchLocation() {
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
-  const request = useAnswer<ItemAnswer<BranchRecord>>(useId(), ({ value: [chosen] }) => {
+  const request = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [chosen] }) => {
     setField({ value: chosen, valid: !!chosen });
     // Another branch keeps other hours.
     if (chosen?.id !== branch?.id) setDateAndTime({ value: null, extraInfo: null, valid: null });

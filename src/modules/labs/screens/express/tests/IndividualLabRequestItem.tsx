@@ -4,12 +4,12 @@ import Svg, { Path } from 'react-native-svg';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { useEachTime } from '@/core/hooks/useEachTime';
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getLabRequestBreakdown } from '@/modules/orders/labs/service';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { LabRequestCard } from '../../../components/LabRequestCard';
 import { RemoveButton } from '../../../components/parts';
@@ -23,9 +23,9 @@ type Props = { itemObj: RequestItem; onChange: (item: RequestItem) => void; onRe
 export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props) {
   const { uploadid = '', token } = itemObj;
   const cached = useAppSelector((state) => state.Files.cache.all[uploadid]);
-  const { doctor, patient } = useRecordPeople(token);
-  const { value, isKnown, hasFailed, refresh } = useRead(() => getLabRequestBreakdown(uploadid), [uploadid]);
-  useEachTime(isKnown, () => onChange({ ...itemObj, labRequestBreakdown: value }));
+  const { doctor, patient } = useDoctorAndPatient(token);
+  const { value, isLoaded, hasFailed, refresh } = useRead(() => getLabRequestBreakdown(uploadid), [uploadid]);
+  useOnBecomingTrue(isLoaded, () => onChange({ ...itemObj, labRequestBreakdown: value }));
 
   const request = {
     ...cached,
@@ -35,8 +35,8 @@ export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props)
   };
   return (
     <LabRequestCard request={request} onRemove={onRemove}>
-      {!isKnown && !hasFailed && <ActivityIndicator size="small" />}
-      {isKnown && <Breakdown {...{ itemObj, onChange }} />}
+      {!isLoaded && !hasFailed && <ActivityIndicator size="small" />}
+      {isLoaded && <Breakdown {...{ itemObj, onChange }} />}
       {hasFailed && (
         <Touchable onPress={refresh} style={styles.link}>
           <Text xClass={['Body2', 'gray400']}>

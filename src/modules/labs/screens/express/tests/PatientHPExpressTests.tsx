@@ -9,10 +9,10 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import { store } from '@/core/store/store';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
-import type { ItemAnswer } from '@/modules/selectors/items/types';
+import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import type { MediaAnswer } from '@/modules/selectors/types';
-import { useAnswer } from '@/modules/selectors/useAnswer';
+import type { MediaResult } from '@/modules/selectors/types';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { ChosenPanel } from '../../../components/ChosenPanel';
@@ -30,7 +30,7 @@ import type { LabRequestRecord } from '../../../labRequests';
 import { IndividualLabRequestItem } from './IndividualLabRequestItem';
 import { Price } from './TestRow';
 
-type Answer = Partial<ItemAnswer> & MediaAnswer & LabRequestRecord;
+type Answer = Partial<ItemResult> & MediaResult & LabRequestRecord;
 
 const isTest = (item: TestItem) => item.__itemType === HPETestItemTypes.labTest;
 
@@ -47,7 +47,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   const updateItem = (item: RequestItem) =>
     change((held) => held.map((one) => (keyOf(one) === keyOf(item) ? item : one)));
 
-  const request = useAnswer<Answer>(useId(), (answer) => change((held) => withAnswer(held, answer)));
+  const request = useSelectorResult<Answer>(useId(), (answer) => change((held) => withAnswer(held, answer)));
   const addNewTest = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       ...request,

@@ -9,10 +9,10 @@ import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatPrice } from '@/core/money';
 import { CloudFilesTypes } from '@/modules/files/kinds';
-import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
-import { isBeingPriced } from '@/modules/orders/status/stages';
+import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
+import { isAwaitingBill } from '@/modules/orders/status/stages';
 import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
-import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { separatePrescriptionsAndAttachments } from '../../../documents';
@@ -34,7 +34,7 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
   );
   const products = order.orderData ?? [];
   const amounts = amountsOf(order, prescriptions);
-  const isEstimate = isBeingPriced(order);
+  const isEstimate = isAwaitingBill(order);
   const zero = zeroOf(isEstimate, amounts.isPriced);
   const totalLabel = isEstimate ? 'Estimated Total Amount' : 'Total Amount';
 
@@ -71,7 +71,7 @@ function Prescription(props: OrderPrescription & { place: number; orderid?: stri
   // A whole file may have lines beside it. Once the pharmacist has read it, they tell all.
   const isWhole = partial === false && !remarks && !orderData.some(({ matchType }) => matchType);
   const navigation = useNavigation();
-  const { doctor } = useRecordPeople(token);
+  const { doctor } = useDoctorAndPatient(token);
   const cached = useUploadRecord(uploadid);
   const doctorName = doctor?.displayname || doctor?.name;
   const file = { token: cached?.token || token, url: cached?.url, uploadid, orderid };

@@ -1,7 +1,7 @@
 import { formatMoney } from '@/core/money';
 import { namesCombinerArgs } from '@/core/text';
-import { worthOf } from '@/modules/orders/basket/prices';
-import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
+import { sumPrices } from '@/modules/orders/basket/prices';
+import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
 export type Line = { quantity?: number; name: string; price: string; isStruck?: boolean };
 
@@ -63,7 +63,7 @@ export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]
   const items = [...(order.orderData ?? []), ...prescriptions.flatMap(({ orderData = [] }) => orderData)];
   const isMatched = items.some(({ matchType }) => matchType);
   const supplied = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
-  const estimate = worthOf(supplied.map((item) => (item.matchType && item.targetProduct) || item));
+  const estimate = sumPrices(supplied.map((item) => (item.matchType && item.targetProduct) || item));
   const subtotal = order.subtotal || estimate;
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);

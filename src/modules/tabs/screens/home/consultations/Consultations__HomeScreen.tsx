@@ -7,7 +7,7 @@ import { instantNow } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
-import { isAccepted } from '@/modules/appointments/groups/visits';
+import { isAccepted } from '@/modules/appointments/groups/upcomingAppointments';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { Language } from '@/texts/Language';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { untilIdle } from '@/core/hooks/afterInteractions';
+import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
 import { useRead } from '@/core/reading/useRead';
 import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
@@ -11,11 +11,11 @@ import { openSettings } from '@/platform/device/permissions';
 
 const hour = 3_600_000;
 
-const readTime = () => untilIdle().then(getServerTime);
+const readTime = () => waitForInteractions().then(getServerTime);
 
 /** Shows while the phone's clock is an hour or more off. */
 export function IncorrectTimeBanner() {
-  const { value } = useRead(readTime, [], { follows: true });
+  const { value } = useRead(readTime, [], { refetchOnFocus: true });
   if (!value || Math.abs(value.delta) < hour) return null;
   return (
     <Touchable onPress={() => openSettings().catch(EMPTY_VALUES.emptyFunction)} style={styles.box}>

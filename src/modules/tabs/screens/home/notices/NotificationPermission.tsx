@@ -3,7 +3,7 @@ import Bell from 'fluentui-emoji/icons/flat/bell.svg';
 import { useCallback, useEffect, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
-import { useForeground } from '@/core/hooks/useForeground';
+import { useOnForeground } from '@/core/hooks/appState';
 import { EMPTY_VALUES } from '@/core/values';
 import { requestPermission } from '@/platform/device/permissions';
 import { getPushPermission } from '@/platform/notifications/push';
@@ -40,6 +40,6 @@ function useIsPermitted() {
       .then((isGranted) => isGranted || requestPermission('notifications').then(check))
       .catch(EMPTY_VALUES.emptyFunction);
   }, [check]);
-  useForeground(() => check().catch(EMPTY_VALUES.emptyFunction));
+  useOnForeground(() => check().catch(EMPTY_VALUES.emptyFunction));
   return isPermitted;
 }

@@ -1,2 +1,0 @@
-/** Makes a card pressable all over while a screen reader and the keyboard reach the buttons on it. */
-export const aroundButtons = { role: 'group', accessible: false, focusable: false } as const;

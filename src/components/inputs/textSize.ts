@@ -1,4 +1,0 @@
-import { textScale } from '../text/StyledText';
-
-/** A size for inputs, whose text stays as it is whatever the phone's font-size setting. */
-export const unscaled = (fontSize: number) => fontSize / textScale();

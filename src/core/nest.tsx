@@ -1,8 +1,0 @@
-import type { ComponentType, ReactNode } from 'react';
-
-/** Puts providers around the content, the first one outermost. */
-export function nest(providers: readonly ComponentType<{ children: ReactNode }>[], content: ReactNode): ReactNode {
-  let tree = content;
-  for (const Provider of [...providers].reverse()) tree = <Provider>{tree}</Provider>;
-  return tree;
-}

@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
+import type { DirectoryDoctorHit } from '@/modules/directory/types';
+
+/** A row of overlapping avatars. They overlap more if the row is too narrow. */
+export const DoctorAvatars = ({ hits }: { hits: DirectoryDoctorHit[] }) => (
+  <View aria-hidden testID="faces" style={styles.row}>
+    {hits.map(({ _source }, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a doctor with two specialties is in the list twice
+      <View key={index} style={styles.item}>
+        <DoctorAvatar size="small" avatar_url={_source.image} gender={_source.gender} style={styles.avatar} />
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', maxWidth: '100%' },
+  item: { flexShrink: 1, alignItems: 'center' },
+  avatar: { marginHorizontal: -2.5 },
+});

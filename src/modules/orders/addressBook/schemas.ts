@@ -1,0 +1,36 @@
+import { success } from '@/core/schemas/results';
+import {
+  flag,
+  type Infer,
+  id,
+  instant,
+  listOf,
+  number,
+  optional,
+  recordOf,
+  text,
+  withDefault,
+} from '@/core/schemas/schema';
+
+export const entryReply = recordOf({
+  _id: id,
+  /** The patient's name for the location, such as "Home". */
+  name: optional(text),
+  contactperson: optional(text),
+  mobilenumber: optional(text),
+  address: optional(text),
+  city: optional(
+    recordOf({ name: optional(text), id: optional(id), region: optional(text), province: optional(text) }),
+  ),
+  pin: optional(recordOf({ name: optional(text), lat: number, lon: number })),
+  landmark: optional(text),
+  /** Whether a pharmacist has confirmed the pin with the patient. */
+  confirmed: optional(flag),
+  defaultPharmacy: optional(flag),
+  defaultHomeservice: optional(flag),
+  lastUpdated: optional(instant),
+});
+
+export type AddressEntry = Infer<typeof entryReply>;
+
+export const entriesReply = recordOf({ result: success, addresses: withDefault(listOf(entryReply), []) });

@@ -1,3 +1,0 @@
-/** "Makati City, National Capital Region (NCR)" */
-export const cityText = (city?: { name?: string; region?: string } | null): string =>
-  [city?.name, city?.region].filter(Boolean).join(', ');

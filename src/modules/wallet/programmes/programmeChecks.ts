@@ -1,0 +1,34 @@
+import type { ProgrammeCoupon } from '../coupons';
+
+type ProgrammeCheck = (programid?: string) => boolean;
+
+const createProgrammeCheck =
+  (...programIds: string[]): ProgrammeCheck =>
+  (programid = '') =>
+    programIds.includes(programid);
+
+const createCouponsCheck = (checkProgramme: ProgrammeCheck) => (coupons?: ProgrammeCoupon[] | null) =>
+  Array.isArray(coupons) && coupons.some(({ programid }) => checkProgramme(programid));
+
+/** The weight-management programme. */
+export const isSaxenda = createProgrammeCheck('646e1989f12476befeccb52f', '64119104f4715eb4059522ae');
+
+/** The free-sample programmes. */
+const isTryIt = createProgrammeCheck(
+  '60ace280561db2b10b21a08d',
+  '60938ea1262675b262cd0c0f',
+  '608fad35790638e6ad9e6f60',
+  '609004f2a5646b474e901e10',
+  '608906f5696413d8cec9147f',
+  '608fdce62556530ef62a81a8',
+  '611135e9556efedde2720f86',
+);
+
+/** The glucose-sensor programme. */
+export const isFSLE = createProgrammeCheck('64955dffa01dccef1b315d33', '64d0ec480a6df35598e72c69');
+/** Educational material of the glucose-sensor programme. */
+export const isEducMaterialFSLE = createProgrammeCheck('9e037ef8-de98-4939-82ec-6d7dce14d60b');
+
+export const hasSaxenda = createCouponsCheck(isSaxenda);
+export const hasTryIt = createCouponsCheck(isTryIt);
+export const hasFSLE = createCouponsCheck(isFSLE);

@@ -1,0 +1,113 @@
+import { success } from '@/core/schemas/results';
+import {
+  fallback,
+  flag,
+  type Infer,
+  id,
+  instant,
+  listOf,
+  number,
+  oneOf,
+  optional,
+  recordOf,
+  type Schema,
+  text,
+  withDefault,
+} from '@/core/schemas/schema';
+import { discountFields } from '@/modules/payments/schemas';
+
+import { LOYALTY_POINTS_STATUSES, STATUS_CODES } from './constants';
+import { couponSchema } from './coupons';
+
+/** A coupon or gift card in the wallet. */
+const redeemableSchema = recordOf({
+  redeem_code: id,
+  wallet_id: fallback(id, ''),
+  name: optional(text),
+  short_name: optional(text),
+  description: optional(text),
+  ref_no: optional(id),
+  usage: optional(recordOf(discountFields)),
+  match_criteria: optional(
+    recordOf({
+      /** Types of bills that the redeemable can be used for. An empty list allows all types. */
+      txn_types: fallback(listOf(text), []),
+      txn_validity_date_end: optional(instant),
+    }),
+  ),
+
+  // Coupons only.
+  active: optional(flag),
+  current_redeem_count: optional(number),
+  max_redeem: optional(number),
+  created_on: optional(instant),
+  last_used_on: optional(instant),
+
+  // Gift cards only.
+  status: optional(text),
+  refundable: optional(flag),
+  issued_on: optional(instant),
+  used_on: optional(instant),
+  refunded_on: optional(instant),
+  /** The payment method used to buy the gift card, and the last digits of the payment account. */
+  src_txn_scheme: optional(text),
+  src_txn_acct_no: optional(id),
+});
+
+const { claimed, pending, unknown } = LOYALTY_POINTS_STATUSES;
+
+/** The points earned by one purchase. */
+const pointItemSchema = recordOf({
+  id,
+  status: fallback(oneOf(claimed, pending), unknown),
+  pointsearned: optional(number),
+  transactionamount: optional(number),
+  fulfillmentdate: optional(instant),
+  partnercode: optional(text),
+  branchcode: optional(id),
+  prescriptioncode: optional(id),
+});
+
+const walletAccountSchema = recordOf({ loyaltypoints: optional(number) });
+const rewardSchema = recordOf({ code: id, title: fallback(text, ''), points: number, description: optional(text) });
+
+export type WalletRedeemable = Infer<typeof redeemableSchema>;
+export type PointItem = Infer<typeof pointItemSchema>;
+export type WalletAccount = Infer<typeof walletAccountSchema>;
+export type Reward = Infer<typeof rewardSchema>;
+
+export const walletPageResponseSchema = recordOf({
+  result: optional(number),
+  coupons: optional(listOf(redeemableSchema)),
+  giftcards: optional(listOf(redeemableSchema)),
+});
+export const refundResponseSchema = recordOf({
+  result: oneOf(STATUS_CODES.Successful),
+  giftCard: optional(redeemableSchema),
+});
+
+/** For a successful response `{ result, data }`. Returns only the data. */
+function unwrapData<Data>(dataSchema: Schema<Data>): Schema<Data> {
+  const successSchema = recordOf({ result: success });
+  return (response) => {
+    if (!successSchema(response)) return undefined;
+    return dataSchema((response as { data?: unknown }).data);
+  };
+}
+
+export const walletAccountResponseSchema = unwrapData(walletAccountSchema);
+/** Without a new balance in the response, the reward is still redeemed. */
+export const redeemRewardResponseSchema = unwrapData(withDefault(walletAccountSchema, {} as WalletAccount));
+export const pointItemsResponseSchema = unwrapData(withDefault(listOf(pointItemSchema), []));
+export const claimPointsResponseSchema = unwrapData(
+  recordOf({ pointsearned: fallback(number, 0), transactions: fallback(listOf(pointItemSchema), [] as PointItem[]) }),
+);
+export const rewardsResponseSchema = unwrapData(withDefault(listOf(rewardSchema), []));
+export const signedPrescriptionResponseSchema = unwrapData(recordOf({ signedurl: optional(text) }));
+
+export const couponsResponseSchema = recordOf({ result: success, coupons: listOf(couponSchema) });
+export const couponOrderResponseSchema = recordOf({ result: success, orderid: optional(id) });
+export const programmeSignUpResponseSchema = recordOf({
+  result: success,
+  responseid: (given) => id(given) || undefined,
+});

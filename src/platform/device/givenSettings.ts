@@ -1,8 +1,0 @@
-import type { Settings } from '@/core/settings';
-
-declare global {
-  /** Set by the page before the app's code runs, so that one build serves every address. */
-  var tessalineSettings: Partial<Settings> | undefined;
-}
-
-export const givenSettings: Partial<Settings> = globalThis.tessalineSettings ?? {};

@@ -1,2 +1,0 @@
-/** Opening it only brings the app to the front. */
-export const appAddress = 'tessaline://';

@@ -1,0 +1,2 @@
+/** Opening it only brings the app to the front. */
+export const appURL = 'tessaline://';

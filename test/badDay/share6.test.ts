@@ -1,4 +1,0 @@
-/** @jest-environment ./test/badDay/environment.js */
-import { testBadDay } from './testBadDay';
-
-testBadDay(6, 6);

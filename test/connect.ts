@@ -1,8 +1,0 @@
-import { act } from '@testing-library/react';
-
-import { Connection, type SocketStatus } from '@/core/slices/connection';
-import { store } from '@/core/store/store';
-
-/** What the app takes its live connection for; the sandbox itself stays within reach. */
-export const connect = (status: SocketStatus) =>
-  act(() => void store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: status })));
