@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 
 import { phone } from '../e2e/browser.ts';
-import { signedInTo, startApp } from '../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../e2e/startApp.ts';
 import { controlClient } from '../sandbox/controlClient.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 import { type Bench, settle } from './measure.ts';
@@ -12,7 +12,7 @@ export async function longStandingAccount(browser: Browser, app: Sandbox): Promi
   const tokens = account.records.more.map(({ token }) => token);
 
   const page = await browser.newPage(phone);
-  await startApp(page, app.origin('app'), signedInTo(account));
+  await startApp(page, app.origin('app'), createSignedInState(account));
   await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await settle(page);
   const saved = await savedOn(page);

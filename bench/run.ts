@@ -2,16 +2,16 @@
 import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from '../e2e/browser.ts';
-import { endWith, namedFiles } from '../e2e/commandLine.ts';
+import { exitWithMessage, getRequestedFiles } from '../e2e/commandLine.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { build } from './build.ts';
 import { longStandingAccount } from './longStandingAccount.ts';
 import type { Measure } from './measure.ts';
 
 const folder = new URL('measures/', import.meta.url);
-const names = namedFiles('measure', folder);
+const names = getRequestedFiles('measure', folder);
 
-const browser = await openBrowser().catch(endWith);
+const browser = await openBrowser().catch(exitWithMessage);
 const app = new Sandbox();
 const empty = new Sandbox(build('empty', { entry: 'bench/pages/emptyApp.tsx' }));
 await app.start(0);

@@ -4,12 +4,12 @@ import type { Browser, Page } from 'playwright-core';
 
 import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
-import { holdsApp } from '../sandbox/features/web.ts';
+import { containsWebBuild } from '../sandbox/features/web.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { barriersOn } from './barriers.ts';
 import { isVisible, phone } from './browser.ts';
 import { goTo } from './goTo.ts';
-import { signedInTo, startApp } from './startApp.ts';
+import { createSignedInState, startApp } from './startApp.ts';
 
 /** What a journey gets: a phone of its own, with a back end of its own. */
 export type Journey = {
@@ -39,7 +39,7 @@ const trusted: (string | undefined)[] = ['api', 'staging'];
  */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
-  if (!holdsApp(sandbox.webBuild)) throw new Error('There is no built app: "npm run web" makes one.');
+  if (!containsWebBuild(sandbox.webBuild)) throw new Error('There is no built app: "npm run web" makes one.');
   await sandbox.start(0);
   const context = await browser.newContext(phone);
   const isBusyMachine = (loadavg()[0] ?? 0) > cpus().length;
@@ -47,7 +47,8 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   const page = await context.newPage();
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
-  const start = (account?: SampleAccount) => startApp(page, sandbox.origin('app'), account && signedInTo(account));
+  const start = (account?: SampleAccount) =>
+    startApp(page, sandbox.origin('app'), account && createSignedInState(account));
   const control = controlClient((...call) => sandbox.ask(...call));
   const keepPicture = (at: string) => page.screenshot({ path: `${pictures}${name}-${at}.png` });
   const barriers: string[] = [];

@@ -4,18 +4,18 @@ import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from './browser.ts';
-import { endWith, namedFiles } from './commandLine.ts';
+import { exitWithMessage, getRequestedFiles } from './commandLine.ts';
 import { go, pictures, type Traveller } from './journey.ts';
 
 const sideBySide = 4;
 
 const folder = new URL('journeys/', import.meta.url);
-const waiting = namedFiles('journey', folder);
+const waiting = getRequestedFiles('journey', folder);
 const total = waiting.length;
 const doubtful: string[] = [];
 const unsteady: string[] = [];
 
-const browser = await openBrowser().catch(endWith);
+const browser = await openBrowser().catch(exitWithMessage);
 mkdirSync(pictures, { recursive: true });
 for (const file of readdirSync(pictures)) {
   if (waiting.some((name) => isPictureOf(name, file))) rmSync(`${pictures}${file}`);

@@ -13,7 +13,7 @@ export async function startApp(page: Page, address: string, saved: Record<string
 }
 
 /** What the app has saved once somebody has signed in to the account. */
-export function signedInTo({ accesstoken, accountid }: SampleAccount) {
+export function createSignedInState({ accesstoken, accountid }: SampleAccount) {
   const [, claims = ''] = accesstoken.split('.');
   const { exp } = JSON.parse(Buffer.from(claims, 'base64url').toString());
   return { Account: { accessToken: accesstoken, accountId: accountid, tokenExpiry: exp } };

@@ -1,7 +1,7 @@
 import type { MiddlewareHandler } from 'hono';
 
 import type { Call } from './controlTypes.ts';
-import { hostOf } from './hosts.ts';
+import { findHost } from './hosts.ts';
 
 const kept = 1000;
 
@@ -16,7 +16,7 @@ export class CallLog {
     // A preflight is the browser's own question, not a call of the app.
     if (req.method !== 'OPTIONS') {
       this.calls.push({
-        host: hostOf(req.url),
+        host: findHost(req.url),
         method: req.method,
         path: withoutCodes(req.path),
         query: withoutCodes(new URL(req.url).search),

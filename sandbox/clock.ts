@@ -3,7 +3,7 @@ export const hour = 60 * minute;
 export const day = 24 * hour;
 
 /** An instant as the back end writes it. */
-export const iso = (instant: number | string): string => new Date(instant).toISOString();
+export const toISO = (instant: number | string): string => new Date(instant).toISOString();
 
 /** The sandbox's own time: it runs like a real clock, and tests can set it. */
 export class Clock {

@@ -3,7 +3,7 @@ import { setTimeout } from 'node:timers/promises';
 import type { MiddlewareHandler } from 'hono';
 
 import type { Fault } from './controlTypes.ts';
-import { hostOf } from './hosts.ts';
+import { findHost } from './hosts.ts';
 
 type Waiting = Fault & Required<Pick<Fault, 'host' | 'path' | 'times'>>;
 
@@ -25,7 +25,7 @@ export class Faults {
 
   /** The fault that meets this call, if any; that uses it up. */
   take(method: string, address: string): Fault | undefined {
-    const host = hostOf(address);
+    const host = findHost(address);
     const { pathname } = new URL(address);
     const found = this.waiting.find(
       (fault) => fault.host === host && covers(fault.path, pathname) && (fault.method ?? method) === method,

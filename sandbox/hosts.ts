@@ -23,7 +23,7 @@ const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 export const originOf = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
 /** The host whose routes answer an address; plain "localhost" is the app, for whoever types it. */
-export function hostOf(address: string): HostName | undefined {
+export function findHost(address: string): HostName | undefined {
   const { hostname } = new URL(address);
   const name = hostname.split('.')[0] as HostName;
   if (hostname === 'localhost' || hostname === '127.0.0.1') return 'app';

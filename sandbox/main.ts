@@ -1,15 +1,15 @@
-import { holdsApp } from './features/web.ts';
-import { endWith, greet, startSandbox } from './start.ts';
+import { containsWebBuild } from './features/web.ts';
+import { exitWithMessage, printAddresses, startSandbox } from './start.ts';
 
 const { WEB_BUILD } = process.env;
 
 try {
-  if (WEB_BUILD && !holdsApp(WEB_BUILD)) {
+  if (WEB_BUILD && !containsWebBuild(WEB_BUILD)) {
     throw new Error(`The setting WEB_BUILD names no built app: "${WEB_BUILD}".`);
   }
   const sandbox = await startSandbox();
   console.log(`Tessaline runs at ${sandbox.origin('app')}`);
-  greet(sandbox);
+  printAddresses(sandbox);
 } catch (failure) {
-  endWith(failure);
+  exitWithMessage(failure);
 }

@@ -2,7 +2,7 @@
  * Chance that falls out the same in every run: one for each kind of sample, named by what it makes, so that a new
  * feature leaves the samples of the others as they are.
  */
-export class Random {
+export class SeededRandom {
   private state = 2166136261;
 
   constructor(seed: string) {

@@ -5,14 +5,14 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { matchedRoutes } from 'hono/route';
 
-import { answerFailure, answerUnknown } from './answers.ts';
 import { CallLog } from './callLog.ts';
 import { Clock } from './clock.ts';
 import { Control } from './control/Control.ts';
 import { answerControlPage } from './control/page.ts';
+import { respondNotFound, respondToError } from './errorResponses.ts';
 import { answerWithFaults, Faults } from './faults.ts';
 import { features } from './features.ts';
-import { type HostName, hostOf, originOf } from './hosts.ts';
+import { findHost, type HostName, originOf } from './hosts.ts';
 
 /** A feature of the stand-in back end: sets up its routes and samples, and returns what other features may use. */
 export type Feature<Offer = unknown> = (sandbox: Sandbox) => Offer;
@@ -49,7 +49,7 @@ export class Sandbox {
       // A route that has found no such record ends here too. What takes "ALL" only passes a call on.
       const hasRoute = matchedRoutes(call).some(({ method }) => method !== 'ALL');
       if (!hasRoute) this.unknownCalls.push(`${call.req.method} ${call.req.url}`);
-      return answerUnknown(call);
+      return respondNotFound(call);
     });
     this.hosts.set(name, host);
     return host;
@@ -112,12 +112,14 @@ export class Sandbox {
     routes.get('/control', (call) => answerControlPage(this, call));
     routes.route('/control', this.control.routes);
     // Else the app's host would answer a mistyped handle with its page.
-    routes.all('/control/*', answerUnknown);
+    routes.all('/control/*', respondNotFound);
     // A browser asks for it by itself wherever a page names no icon.
-    routes.get('/favicon.ico', async (call, next) => (hostOf(call.req.url) === 'app' ? next() : call.body(null, 204)));
+    routes.get('/favicon.ico', async (call, next) =>
+      findHost(call.req.url) === 'app' ? next() : call.body(null, 204),
+    );
     routes.use(this.calls.record, answerWithFaults(this.faults));
     routes.all('*', (call) => {
-      const name = hostOf(call.req.url);
+      const name = findHost(call.req.url);
       if (!name) return call.notFound();
       // Staging is the same back end under a second address.
       return this.host(name === 'staging' ? 'api' : name).fetch(call.req.raw, call.env);
@@ -126,4 +128,4 @@ export class Sandbox {
   }
 }
 
-const routesWithAnswers = () => new Hono().onError(answerFailure).notFound(answerUnknown);
+const routesWithAnswers = () => new Hono().onError(respondToError).notFound(respondNotFound);

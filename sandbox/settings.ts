@@ -2,7 +2,7 @@ import type { Settings } from '../src/core/settings.ts';
 import type { Sandbox } from './sandbox.ts';
 
 /** The settings with which the app talks to this sandbox and to nothing else. */
-export function settingsFor(sandbox: Sandbox): Settings {
+export function createSettings(sandbox: Sandbox): Settings {
   const at = (host: Parameters<Sandbox['origin']>[0]) => `${sandbox.origin(host)}/`;
   return {
     productionURL: at('api'),

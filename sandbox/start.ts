@@ -1,4 +1,4 @@
-import { everyFlag } from './features/flags.ts';
+import { getDefaultFlags } from './features/flags.ts';
 import { samplePatient } from './features/samplePatients/samplePatients.ts';
 import { Sandbox } from './sandbox.ts';
 
@@ -7,17 +7,17 @@ const firstPort = 4100;
 /** Starts a sandbox for people, with every feature on: on the port of the setting PORT, else on the next free one. */
 export async function startSandbox(): Promise<Sandbox> {
   const sandbox = await listen(process.env.PORT, wantedPort());
-  await sandbox.ask('POST', '/flags', JSON.stringify(everyFlag(sandbox)));
+  await sandbox.ask('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
   return sandbox;
 }
 
-export function greet(sandbox: Sandbox): void {
+export function printAddresses(sandbox: Sandbox): void {
   console.log(`Sign in with ${samplePatient.mobilenumber}; the code is ${samplePatient.code}.`);
   console.log(`Play the other side at ${sandbox.origin('app')}/control`);
 }
 
 /** Whoever started it needs the sentence, not the stack. */
-export function endWith(failure: unknown): never {
+export function exitWithMessage(failure: unknown): never {
   console.error(failure instanceof Error ? failure.message : failure);
   process.exit(1);
 }

@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 
 import type { Sandbox } from '../sandbox/sandbox.ts';
-import { endWith } from '../sandbox/start.ts';
+import { exitWithMessage } from '../sandbox/start.ts';
 
 /** Serves the app from its sources, with the settings of this sandbox. The command ends with it. */
 export function startBundler(sandbox: Sandbox, ...options: string[]): void {
@@ -11,6 +11,6 @@ export function startBundler(sandbox: Sandbox, ...options: string[]): void {
     // The packages' versions are pinned on purpose: no advice to change them.
     env: { ...process.env, SANDBOX: sandbox.origin('app'), EXPO_NO_DEPENDENCY_VALIDATION: '1' },
   });
-  bundler.once('error', endWith);
+  bundler.once('error', exitWithMessage);
   bundler.once('exit', (code) => process.exit(code ?? 0));
 }

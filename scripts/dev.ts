@@ -2,11 +2,11 @@
 import { watch } from 'node:fs';
 import { Worker } from 'node:worker_threads';
 
-import { endWith, greet, startSandbox } from '../sandbox/start.ts';
+import { exitWithMessage, printAddresses, startSandbox } from '../sandbox/start.ts';
 import { startBundler } from './bundler.ts';
 
-const sandbox = await startSandbox().catch(endWith);
-greet(sandbox);
+const sandbox = await startSandbox().catch(exitWithMessage);
+printAddresses(sandbox);
 startBundler(sandbox, '--web');
 
 let stop: () => Promise<unknown> = () => sandbox.stop();

@@ -1,10 +1,10 @@
 // Shows one screen, signed in and with sample data, in a window of a phone's size: npm run open -- profile/vaccineschedule
 import { openBrowser, phone } from '../e2e/browser.ts';
-import { endWith, startSandbox } from '../sandbox/start.ts';
+import { exitWithMessage, startSandbox } from '../sandbox/start.ts';
 import { startBundler } from './bundler.ts';
 
 const [route] = process.argv.slice(2);
-if (!route) endWith('Name a screen by its route, or a form: npm run open -- profile/vaccineschedule');
+if (!route) exitWithMessage('Name a screen by its route, or a form: npm run open -- profile/vaccineschedule');
 
 /** Where `npm run dev` serves the app, if it runs. */
 const running = 'http://localhost:8081';
@@ -33,5 +33,5 @@ try {
   // The first bundle takes its time.
   await page.goto(`${address}/?open=${encodeURIComponent(route)}`, { timeout: 0 });
 } catch (failure) {
-  endWith(failure);
+  exitWithMessage(failure);
 }

@@ -1,13 +1,13 @@
 import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { searchPage } from '@/modules/directory/search/searchPage';
+import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
 
 import { callAPI } from './api';
 import { signIn } from './signIn';
 
 it('takes a booking with every doctor on the earliest day that the app offers', async () => {
   const { accesstoken, mobilenumber } = await signIn();
-  const { results } = (await searchPage({ limit: 300 })).data;
+  const { results } = (await fetchSearchPage({ limit: 300 })).data;
   const patient = {
     firstname: 'Nena',
     lastname: 'Cruz',

@@ -3,7 +3,7 @@ import { storage } from '@/core/storage';
 
 declare global {
   /** Set by the test environment: the flags that whoever tries the app gets. */
-  var everyFlag: FeatureFlags;
+  var defaultFlags: FeatureFlags;
 }
 
 /** What the app goes by until it knows its flags. */
@@ -15,6 +15,6 @@ export function setFlags(flags: Partial<FeatureFlags>) {
   storage.set(StorageKey, JSON.stringify(State_FeatureFlags));
 }
 
-const switchAllOn = () => setFlags(globalThis.everyFlag);
+const switchAllOn = () => setFlags(globalThis.defaultFlags);
 switchAllOn();
 afterEach(switchAllOn);

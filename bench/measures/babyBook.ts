@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
-import { recordBook } from '../../sandbox/features/records/RecordBook.ts';
+import { createRecordBook } from '../../sandbox/features/records/RecordBook.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
 
 const week = 7 * 86_400_000;
@@ -19,11 +19,11 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
     await control.post(`/babybook/${token}/measurements`, { day, height: 0.89 - weeks / 350, weight: 13 - weeks / 14 });
   }
 
-  const selectedBabyID = `${app.use(recordBook).find(token)?.patientid}_${token}`;
+  const selectedBabyID = `${app.use(createRecordBook).find(token)?.patientid}_${token}`;
 
   const opening = (reach: (page: Page) => Promise<void>, name: RegExp, text: string) => () =>
     onPhone(browser, async (page) => {
-      await startApp(page, app.origin('app'), { ...signedInTo(account), BabyBook: { selectedBabyID } });
+      await startApp(page, app.origin('app'), { ...createSignedInState(account), BabyBook: { selectedBabyID } });
       await reach(page);
       const button = page.getByRole('button', { name });
       await button.waitFor();

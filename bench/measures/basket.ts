@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { medicines } from '../../sandbox/samples/medicines.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen, withoutSpinner } from '../measure.ts';
@@ -13,7 +13,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const account = await controlClient((...call) => app.ask(...call)).newAccount();
   const on = (route: string, task: (page: Page) => Promise<number>) => () =>
     onPhone(browser, async (page) => {
-      await startApp(page, app.origin('app'), signedInTo(account));
+      await startApp(page, app.origin('app'), createSignedInState(account));
       await goTo(page, route);
       await settle(page);
       return task(page);

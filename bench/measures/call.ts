@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { countDrawings } from '../drawings.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown } from '../measure.ts';
@@ -12,7 +12,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const control = controlClient((...call) => app.ask(...call));
   const atHome = async (page: Page) => {
     const account = await control.newAccount();
-    await startApp(page, app.origin('app'), signedInTo(account));
+    await startApp(page, app.origin('app'), createSignedInState(account));
     await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
     await settle(page);
     return () => control.post(`/sessions/${account.records.own.token}`);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { type Bench, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
 
@@ -17,7 +17,10 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const results: Result[] = [];
 
   await onPhone(browser, async (page) => {
-    await startApp(page, app.origin('app'), { ...signedInTo(account), [`Chat/combinedChannel__${token}`]: messages });
+    await startApp(page, app.origin('app'), {
+      ...createSignedInState(account),
+      [`Chat/combinedChannel__${token}`]: messages,
+    });
     const field = page.getByLabel('Message', { exact: true });
     const open = () => goTo(page, 'Flow__Chat/ChatScreen', { selectedToken: token });
     const visit = async () => {

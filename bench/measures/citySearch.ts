@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown } from '../measure.ts';
 
 /** The search waits so many milliseconds for the next key. */
@@ -10,7 +10,7 @@ const pause = 500;
 /** From the end of that pause to the picture with the best of 1,634 cities. */
 export async function measure({ browser, app, account }: Bench): Promise<Result[]> {
   const searched = await onPhone(browser, async (page) => {
-    await startApp(page, app.origin('app'), signedInTo(account));
+    await startApp(page, app.origin('app'), createSignedInState(account));
     await goTo(page, 'Flow__Selectors/ItemSelector', { dataType: 'CitiesAndProvinces' });
     const field = page.getByPlaceholder('Search by city or by province');
     await field.focus();

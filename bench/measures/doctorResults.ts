@@ -1,5 +1,5 @@
 import { goTo } from '../../e2e/goTo.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { doctors } from '../../sandbox/samples/doctors.ts';
 import { type Bench, onPhone, type Result } from '../measure.ts';
@@ -9,7 +9,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const account = await controlClient((...call) => app.ask(...call)).newAccount();
   const seen = new Set<string>();
   const measured = await onPhone(browser, async (page) => {
-    await startApp(page, app.origin('app'), signedInTo(account));
+    await startApp(page, app.origin('app'), createSignedInState(account));
     await goTo(page, 'Flow__NativeBooking/SearchResults');
     await page.getByText('We found').waitFor();
     await page.mouse.move(180, 400);

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
+import { createPDF } from '../../e2e/createPDF.ts';
 import { goTo } from '../../e2e/goTo.ts';
-import { pagesPDF } from '../../e2e/pagesPDF.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
 
@@ -24,7 +24,10 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
       onPhone(browser, async (page) => {
         // The back end would put its own few in their place.
         await page.route('**/messages/session/files*', (route) => route.abort());
-        await startApp(page, app.origin('app'), { ...signedInTo(account), Files: { session: { [token]: { all } } } });
+        await startApp(page, app.origin('app'), {
+          ...createSignedInState(account),
+          Files: { session: { [token]: { all } } },
+        });
         await page.getByRole('tab', { name: 'Account' }).click();
         const button = page.getByRole('button', { name: 'All Files' });
         await button.waitFor();
@@ -39,8 +42,8 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
 
   const pages = await onPhone(browser, async (page) => {
     const url = `${app.origin('files')}/long.pdf`;
-    await page.route(url, (route) => route.fulfill({ body: pagesPDF(50), headers }));
-    await startApp(page, app.origin('app'), signedInTo(account));
+    await page.route(url, (route) => route.fulfill({ body: createPDF(50), headers }));
+    await startApp(page, app.origin('app'), createSignedInState(account));
     await goTo(page, 'Flow__Viewers/PDFViewer', { url });
     await page.getByRole('img', { name: 'Page 1', exact: true }).waitFor();
     const most = await mostWhileScrolling(page, () => page.locator('canvas').count());

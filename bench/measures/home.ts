@@ -2,12 +2,12 @@ import type { Page } from 'playwright-core';
 
 import { phone } from '../../e2e/browser.ts';
 import { goTo } from '../../e2e/goTo.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
-import { everyFlag, everythingOn } from '../../sandbox/features/flags.ts';
+import { allFeaturesOn, getDefaultFlags } from '../../sandbox/features/flags.ts';
 import { onDemandRequests } from '../../sandbox/features/onDemand/requests.ts';
-import { recordBook } from '../../sandbox/features/records/RecordBook.ts';
-import { doctorWith } from '../../sandbox/samples/doctors.ts';
+import { createRecordBook } from '../../sandbox/features/records/RecordBook.ts';
+import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import { countDrawings } from '../drawings.ts';
 import { savedOn } from '../longStandingAccount.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown, startOf, timeToOpen } from '../measure.ts';
@@ -15,12 +15,12 @@ import { type Bench, best, onPhone, type Result, settle, slowDown, startOf, time
 /** Home with all its cards and a reservation that counts down: its start, the way back to it, and what goes on in it. */
 export async function measure({ browser, app, empty }: Bench): Promise<Result[]> {
   const control = controlClient((...call) => app.ask(...call));
-  const app_vxhmodirect = { ...everythingOn.app_vxhmodirect, DemoList: { zirarira: true } };
-  await control.post('/flags', { ...everyFlag(app), app_vxhmodirect });
+  const app_vxhmodirect = { ...allFeaturesOn.app_vxhmodirect, DemoList: { zirarira: true } };
+  await control.post('/flags', { ...getDefaultFlags(app), app_vxhmodirect });
   await control.post('/directory/available', { usertag: 'rvillare' });
   const account = await control.newAccount({ babies: true });
-  const doctor = doctorWith('rvillare');
-  const patient = app.use(recordBook).find(account.records.own.token)?.patient;
+  const doctor = findDoctor('rvillare');
+  const patient = app.use(createRecordBook).find(account.records.own.token)?.patient;
   if (!doctor || !patient) throw new Error('A sample is gone.');
   const { id: sessionID } = app.use(onDemandRequests).reserve({
     accountid: account.accountid,
@@ -43,7 +43,7 @@ export async function measure({ browser, app, empty }: Bench): Promise<Result[]>
 
   const page = await browser.newPage(phone);
   await countDrawings(page, "fiber.child?.memoizedProps?.role === 'timer'");
-  await atHome(page, signedInTo(account));
+  await atHome(page, createSignedInState(account));
   if (!(await page.evaluate('redrawn'))) throw new Error('No drawing was seen at all.');
   const saved = await savedOn(page);
   const inBanner = await drawnByTick(page);

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
-import { signedInTo, startApp } from '../../e2e/startApp.ts';
+import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { Sandbox } from '../../sandbox/sandbox.ts';
 import { build } from '../build.ts';
@@ -14,7 +14,7 @@ export async function measure({ browser }: Bench): Promise<Result[]> {
   const account = await controlClient((...call) => sandbox.ask(...call)).newAccount();
 
   const letter = await onPhone(browser, async (page) => {
-    await startApp(page, sandbox.origin('app'), signedInTo(account));
+    await startApp(page, sandbox.origin('app'), createSignedInState(account));
     await goTo(page, 'FormScreen', { formType: 'TEST' });
     const field = page.getByRole('textbox', { name: 'Name 1' });
     await field.focus();

@@ -1,4 +1,4 @@
-import { everythingOn } from '../../sandbox/features/flags.ts';
+import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { basicSteps } from '../steps/basics.ts';
 import { handOver } from '../steps/handOver.ts';
@@ -11,7 +11,7 @@ export async function travel(journey: Journey) {
   const { page, start, control, picture } = journey;
   const { press, choose, fill, shown, sees, openTab } = basicSteps(page);
   const has = (name: RegExp) => page.getByRole('button', { name }).waitFor();
-  await control.post('/flags', everythingOn);
+  await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount({ babies: true });
   const token = account.records.babies[1]?.token ?? '';
   const book = `/babybook/${token}`;

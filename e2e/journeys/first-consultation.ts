@@ -2,10 +2,10 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { nextOpenDay } from '../../sandbox/features/appointments/blockOff.ts';
-import { everythingOn } from '../../sandbox/features/flags.ts';
-import { philippineDay } from '../../sandbox/philippineDays.ts';
-import { doctorWith } from '../../sandbox/samples/doctors.ts';
+import { findNextOpenDay } from '../../sandbox/features/appointments/blockOff.ts';
+import { allFeaturesOn } from '../../sandbox/features/flags.ts';
+import { formatPhilippineDay } from '../../sandbox/philippineDays.ts';
+import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Journey } from '../journey.ts';
 import { accountSteps } from '../steps/account.ts';
 import { bookingSteps } from '../steps/booking.ts';
@@ -24,7 +24,7 @@ const complaint = 'Dizzy spells after meals';
 /** Somebody new books a doctor, is seen by video, has the medicines brought home, rates both and signs out. */
 export async function travel(journey: Journey) {
   const { page, start, control } = journey;
-  await control.post('/flags', everythingOn);
+  await control.post('/flags', allFeaturesOn);
   await control.post('/directory/available', { usertag, available: false });
   await page.context().grantPermissions(['camera', 'microphone']);
   await page.clock.install();
@@ -50,10 +50,10 @@ export async function travel(journey: Journey) {
 
 /** The clinic is open on three days of the week. */
 function daysToWait(): number {
-  const clinic = doctorWith(usertag)?.clinics.find(({ virtual }) => virtual);
+  const clinic = findDoctor(usertag)?.clinics.find(({ virtual }) => virtual);
   assert.ok(clinic);
   const now = Date.now();
-  return (Date.parse(nextOpenDay(clinic, now, 2)) - Date.parse(philippineDay(now))) / 86_400_000;
+  return (Date.parse(findNextOpenDay(clinic, now, 2)) - Date.parse(formatPhilippineDay(now))) / 86_400_000;
 }
 
 async function bookAndPay({ page, control, picture }: Journey): Promise<Visit> {

@@ -1,4 +1,4 @@
-import { everythingOn } from '../../sandbox/features/flags.ts';
+import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { watchFor } from '../steps/waiting.ts';
 
@@ -7,7 +7,7 @@ export async function travel(journey: Journey) {
   const { page, start, goTo, control, picture } = journey;
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
   const sees = (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
-  await control.post('/flags', { app_vxhmodirect: everythingOn.app_vxhmodirect });
+  await control.post('/flags', { app_vxhmodirect: allFeaturesOn.app_vxhmodirect });
   const { mobilenumber } = await control.newAccount();
   await page.clock.install();
   await start();

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { everythingOn } from '../../sandbox/features/flags.ts';
+import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { handOver } from '../steps/handOver.ts';
 import { labSteps } from '../steps/labs.ts';
@@ -15,7 +15,7 @@ const question = 'Do I have to fast for these?';
 export async function travel(journey: Journey) {
   const { page, start, control, picture } = journey;
   const { press, choose, fill, sees, openTab, ready, fillExpressBooking } = labSteps(page);
-  await control.post('/flags', everythingOn);
+  await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount();
   const { token } = account.records.own;
   await page.clock.install();

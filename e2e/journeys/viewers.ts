@@ -1,5 +1,5 @@
+import { createPDF } from '../createPDF.ts';
 import type { Journey } from '../journey.ts';
-import { pagesPDF } from '../pagesPDF.ts';
 
 /** What only a real browser shows of the viewers: a password, a broken file, a link, the zoom and a video. */
 export async function travel({ page, sandbox, start, goTo, control, picture }: Journey) {
@@ -34,7 +34,7 @@ export async function travel({ page, sandbox, start, goTo, control, picture }: J
   await picture('2-broken');
   const link = `${sandbox.origin('site')}/privacy`;
   const headers = { 'access-control-allow-origin': '*' };
-  await page.route('**/stored/**', (route) => route.fulfill({ body: pagesPDF(3, link), headers }), { times: 1 });
+  await page.route('**/stored/**', (route) => route.fulfill({ body: createPDF(3, link), headers }), { times: 1 });
   await button('Reload File').click();
   await firstPage.dblclick({ position: { x: 20, y: 200 } });
   await page.waitForFunction(() => (document.querySelector('canvas')?.clientWidth ?? 0) > 600);

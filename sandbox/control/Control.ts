@@ -1,6 +1,6 @@
 import { type Context, type Env, Hono } from 'hono';
 
-import { answerFailure, answerUnknown } from '../answers.ts';
+import { respondNotFound, respondToError } from '../errorResponses.ts';
 import type { Family } from '../features/samplePatients/family.ts';
 
 type Method = 'GET' | 'POST' | 'DELETE';
@@ -25,7 +25,7 @@ export type Section = { title: string; rowsOf: (samplePatient: Family) => Row[] 
 
 /** What plays the other side, on every host under /control: handles for tests, and a page with buttons for people. */
 export class Control {
-  readonly routes = new Hono().onError(answerFailure).notFound(answerUnknown);
+  readonly routes = new Hono().onError(respondToError).notFound(respondNotFound);
   readonly handles: Handle[] = [];
   readonly sections: Section[] = [];
 

@@ -2,8 +2,8 @@ import { HTTPException } from 'hono/http-exception';
 
 import { hour } from '../clock.ts';
 import type { Fault } from '../controlTypes.ts';
-import { fieldsOf } from '../fields.ts';
-import { philippineDay } from '../philippineDays.ts';
+import { formatPhilippineDay } from '../philippineDays.ts';
+import { parseBody } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
@@ -35,7 +35,7 @@ export function control({ control, clock, faults, calls, unknownCalls }: Sandbox
     '/faults',
     'Slows (`delay`) or fails (`status`, "drop", or "lost" for the answer alone) the next `times` calls to `host` and `path`.',
     async (call) => {
-      const fault: Fault = await fieldsOf(call);
+      const fault: Fault = await parseBody(call);
       const known = Object.keys(fault).every((name) => faultFields.includes(name));
       if (!known || !(fault.delay || fault.status)) {
         const message = `A fault needs a delay or a status, and knows only these fields: ${faultFields.join(', ')}.`;
@@ -61,7 +61,7 @@ export function control({ control, clock, faults, calls, unknownCalls }: Sandbox
     },
     { text: `Calls that will meet a fault: ${faults.count()}`, buttons: [{ label: 'Mend', delete: '/faults' }] },
     {
-      text: `Today is ${philippineDay(clock.now())}`,
+      text: `Today is ${formatPhilippineDay(clock.now())}`,
       buttons: [
         { label: 'An hour on', post: '/clock', body: { move: hour } },
         { label: 'A day on', post: '/clock', body: { move: 24 * hour } },

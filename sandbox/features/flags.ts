@@ -1,13 +1,13 @@
 import type { FeatureFlags } from '../../src/core/flags/featureFlags.ts';
-import { iso } from '../clock.ts';
-import { changesOf } from '../fields.ts';
+import { toISO } from '../clock.ts';
+import { parseChanges } from '../requestBody.ts';
 import { queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { pictureAddress } from './directory/pictures.ts';
+import { getPictureURL } from './directory/pictures.ts';
 import { files } from './files/files.ts';
 
 /** Every feature that has a flag. */
-export const everythingOn: FeatureFlags = {
+export const allFeaturesOn: FeatureFlags = {
   app_vxpharmacyv35: true,
   app_vxhpexpress: true,
   app_vxconfig: { fetchAccountOnForeground: true, showSecButton: false, allowBookingBypass: false },
@@ -40,7 +40,7 @@ export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodcon
     id,
     title,
     odBookingID: `ondemandvideoconsult-${id}`,
-    imageURL: pictureAddress(sandbox.origin('files'), picture),
+    imageURL: getPictureURL(sandbox.origin('files'), picture),
     specializations,
   });
   const ODSpecialties = [
@@ -51,12 +51,12 @@ export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodcon
     tile('dermatology', 'Dermatology', 'lotion-bottle', 'Dermatology'),
     tile('psychiatry', 'Mental Health', 'person-in-lotus-position-default', 'Psychiatry'),
   ];
-  return { app_vxodconfig: { ...everythingOn.app_vxodconfig, ODSpecialties } };
+  return { app_vxodconfig: { ...allFeaturesOn.app_vxodconfig, ODSpecialties } };
 }
 
 /** What whoever tries the app gets, and what tests start with. */
-export const everyFlag = (sandbox: Sandbox): FeatureFlags => ({
-  ...everythingOn,
+export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
+  ...allFeaturesOn,
   ...featuredVideos(sandbox),
   ...onDemandTiles(sandbox),
 });
@@ -67,10 +67,10 @@ export function flags(sandbox: Sandbox) {
 
   sandbox.host('flags').get('/api/features/:key', (call) => {
     const features = Object.fromEntries([...values].map(([name, defaultValue]) => [name, { defaultValue }]));
-    return call.json({ status: 200, features, dateUpdated: iso(sandbox.clock.now()) });
+    return call.json({ status: 200, features, dateUpdated: toISO(sandbox.clock.now()) });
   });
   sandbox.control.post('/flags', 'Sets flags, as in `{ "app_newhpcoupon": true }`; the others stay.', async (call) => {
-    const given = await changesOf(call, Object.keys(everythingOn));
+    const given = await parseChanges(call, Object.keys(allFeaturesOn));
     for (const [name, value] of Object.entries(given)) values.set(name, value);
     return call.json({});
   });
@@ -80,7 +80,7 @@ export function flags(sandbox: Sandbox) {
   });
 
   sandbox.control.section('Flags (the app reads them when it starts)', () => [
-    ...Object.entries(everythingOn).map(([name, on]) => {
+    ...Object.entries(allFeaturesOn).map(([name, on]) => {
       const isOn = Boolean(values.get(name));
       const button = { label: isOn ? 'Switch off' : 'Switch on', post: '/flags', body: { [name]: !isOn } };
       const text = `${name}: ${JSON.stringify(values.get(name)) ?? 'not set'}`;
@@ -100,9 +100,9 @@ export function flags(sandbox: Sandbox) {
         {
           label: 'Show',
           post: '/flags',
-          body: { app_vxconfig: { ...everythingOn.app_vxconfig, showSecButton: true } },
+          body: { app_vxconfig: { ...allFeaturesOn.app_vxconfig, showSecButton: true } },
         },
-        { label: 'Hide', post: '/flags', body: { app_vxconfig: everythingOn.app_vxconfig } },
+        { label: 'Hide', post: '/flags', body: { app_vxconfig: allFeaturesOn.app_vxconfig } },
       ],
     },
   ]);

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { textsOf } from '../fields.ts';
+import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountBook.ts';
 import { accounts } from './accounts/accounts.ts';
@@ -21,7 +21,7 @@ export function healthCards(sandbox: Sandbox) {
   const routes = sandbox.host('api').basePath('/api/patient/hmoregister');
 
   const send = async (call: Context, kind: keyof typeof codes, by?: Account) => {
-    const { memberid, partnercode, captchatoken } = await textsOf(call, 'memberid', 'partnercode', 'captchatoken');
+    const { memberid, partnercode, captchatoken } = await parseTexts(call, 'memberid', 'partnercode', 'captchatoken');
     const member = members.get(memberid);
     if (!captcha.passes.take(captchatoken)) return call.json({ result: -2 });
     if (!member || !partnercode) return call.json({ result: -1 });
@@ -31,7 +31,7 @@ export function healthCards(sandbox: Sandbox) {
   };
   /** The proven membership, or undefined for a code that isn't good. */
   const check = async (call: Context, kind: keyof typeof codes): Promise<Proof | undefined> => {
-    const { code, verifytoken } = await textsOf(call, 'code', 'verifytoken');
+    const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
     const checked = codes[kind].check(verifytoken, code);
     return typeof checked === 'string' ? undefined : checked.purpose;
   };

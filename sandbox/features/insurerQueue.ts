@@ -1,17 +1,17 @@
 import type { Context } from 'hono';
 
-import type { member, partnerDoctor, queueStatus } from '@/modules/HMODirect/schemas';
+import type { memberSchema, partnerDoctorSchema, queueStatusSchema } from '@/modules/HMODirect/schemas';
 
-import { refusal } from '../answers.ts';
-import { fieldsOf, textsOf } from '../fields.ts';
-import { philippineDay } from '../philippineDays.ts';
+import { httpError } from '../errorResponses.ts';
+import { formatPhilippineDay } from '../philippineDays.ts';
+import { parseBody, parseTexts } from '../requestBody.ts';
+import { withKnownFields } from '../responseTypes.ts';
 import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { sentAs } from '../sentAs.ts';
 import type { Account } from './accounts/AccountBook.ts';
 import { appointments } from './appointments/appointments.ts';
 import { type Booking, isOpen, isRefused } from './appointments/Booking.ts';
-import { pictureAddress } from './directory/pictures.ts';
+import { getPictureURL } from './directory/pictures.ts';
 import { healthCards } from './healthCards.ts';
 
 /** An insurer's own doctors, and the queue in which its members wait for them. */
@@ -29,9 +29,9 @@ export function insurerQueue(sandbox: Sandbox) {
   const doctorsIn = (call: Context) => (call.req.query('partnercode') === queueInsurer.code ? insurerDoctors : []);
 
   api.get('/doctors', (call) => {
-    const image = pictureAddress(sandbox.origin('files'), 'lungs');
+    const image = getPictureURL(sandbox.origin('files'), 'lungs');
     const doctors = doctorsIn(call).map(({ usertag, mainspecialty: name, clinics }) =>
-      sentAs<typeof partnerDoctor>()({
+      withKnownFields<typeof partnerDoctorSchema>()({
         usertag,
         name,
         image,
@@ -48,12 +48,15 @@ export function insurerQueue(sandbox: Sandbox) {
   api.get('/members', (call) => {
     const found = heldIn(call, call.req.query('partnercode')).map((memberid) => {
       const { firstname, middlename, lastname, birthdate, gender } = members.get(memberid) ?? {};
-      return sentAs<typeof member>()({ memberid, details: { firstname, middlename, lastname, birthdate, gender } });
+      return withKnownFields<typeof memberSchema>()({
+        memberid,
+        details: { firstname, middlename, lastname, birthdate, gender },
+      });
     });
     return call.json({ result: 1, members: found });
   });
   api.post('/unbind', async (call) => {
-    const { memberid, partnercode } = await textsOf(call, 'memberid', 'partnercode');
+    const { memberid, partnercode } = await parseTexts(call, 'memberid', 'partnercode');
     const held = heldIn(call, partnercode);
     if (!held.includes(memberid)) return call.json({ result: -1 });
     sessions.require(call).partnerhmo[partnercode] = held.filter((id) => id !== memberid);
@@ -61,7 +64,7 @@ export function insurerQueue(sandbox: Sandbox) {
   });
 
   api.post('/book', async (call) => {
-    const { memberid, partnercode, usertag } = await textsOf(call, 'memberid', 'partnercode', 'usertag');
+    const { memberid, partnercode, usertag } = await parseTexts(call, 'memberid', 'partnercode', 'usertag');
     const account = sessions.require(call);
     const holder =
       partnercode === queueInsurer.code && heldIn(call, partnercode).includes(memberid) && members.get(memberid);
@@ -75,7 +78,7 @@ export function insurerQueue(sandbox: Sandbox) {
       doctor,
       clinic,
       patient: { firstname, middlename, lastname, birthdate, gender, mobilenumber, email, address },
-      day: philippineDay(now()),
+      day: formatPhilippineDay(now()),
       ahead: 3,
       letter: { hmo: partnercode, memberid, loacode: `RD-${memberid}`, loafileid: '', companyname: '' },
     });
@@ -88,10 +91,12 @@ export function insurerQueue(sandbox: Sandbox) {
     const isNew = isOpen(booking) && !inQueue.has(booking.id);
     inQueue.add(booking.id);
     if (isNew) return call.json({ result: -1 });
-    return call.json(sentAs<typeof queueStatus>()({ result: 1, numpatients: booking.ahead, status: booking.status }));
+    return call.json(
+      withKnownFields<typeof queueStatusSchema>()({ result: 1, numpatients: booking.ahead, status: booking.status }),
+    );
   });
   api.post('/cancel', async (call) => {
-    const booking = own(call, (await textsOf(call, 'requesttoken')).requesttoken);
+    const booking = own(call, (await parseTexts(call, 'requesttoken')).requesttoken);
     if (!booking || !isOpen(booking)) return call.json({ result: -1 });
     booking.status = 'cancelled';
     return call.json({ result: 1 });
@@ -104,8 +109,8 @@ export function insurerQueue(sandbox: Sandbox) {
     async (call) => {
       const usertag = call.req.param('usertag') ?? '';
       if (!insurerDoctors.some((known) => known.usertag === usertag))
-        throw refusal(404, 'The insurer has no such doctor.');
-      if ((await fieldsOf(call)).available === false) offDuty.add(usertag);
+        throw httpError(404, 'The insurer has no such doctor.');
+      if ((await parseBody(call)).available === false) offDuty.add(usertag);
       else offDuty.delete(usertag);
       return call.json({});
     },

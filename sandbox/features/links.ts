@@ -1,5 +1,5 @@
-import { refusal } from '../answers.ts';
-import { textsOf } from '../fields.ts';
+import { httpError } from '../errorResponses.ts';
+import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** Short links: each leads on to the address that a test, or another feature, has given it. */
@@ -16,8 +16,8 @@ export function links(sandbox: Sandbox) {
     return target ? call.redirect(typeof target === 'string' ? target : target()) : call.notFound();
   });
   sandbox.control.post('/links', 'Makes a short link with this `code` that leads to `target`.', async (call) => {
-    const { code, target } = await textsOf(call, 'code', 'target');
-    if (!code || !target) throw refusal(400, 'A link needs a code and a target.');
+    const { code, target } = await parseTexts(call, 'code', 'target');
+    if (!code || !target) throw httpError(400, 'A link needs a code and a target.');
     return call.json({ link: add(code, target) });
   });
   return { add };

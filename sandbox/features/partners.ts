@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../answers.ts';
-import { fieldsOf } from '../fields.ts';
-import { philippineDay, philippineInstant } from '../philippineDays.ts';
+import { httpError } from '../errorResponses.ts';
+import { formatPhilippineDay, toInstant } from '../philippineDays.ts';
+import { parseBody } from '../requestBody.ts';
 import { laboratoryBranches, partners as partnerList, pharmacyBranches } from '../samples/partners.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { accounts } from './accounts/accounts.ts';
@@ -13,7 +13,7 @@ export function partners(sandbox: Sandbox) {
   const { control } = sandbox;
   const list = structuredClone(partnerList);
   const find = (code: unknown) => list.find(({ partnercode }) => partnercode === code);
-  const startOfDay = (daysOn = 0) => philippineInstant(philippineDay(sandbox.clock.now(), daysOn));
+  const startOfDay = (daysOn = 0) => toInstant(formatPhilippineDay(sandbox.clock.now(), daysOn));
   const isBlocked = (code: string) => Boolean(find(code)?.blockeddates.includes(startOfDay()));
 
   find('medex_live')?.blockeddates.push(startOfDay(), startOfDay(1));
@@ -32,7 +32,7 @@ export function partners(sandbox: Sandbox) {
 
   const partnerIn = (call: Context) => {
     const partner = find(call.req.param('code'));
-    if (!partner) throw refusal(404, 'There is no such partner.');
+    if (!partner) throw httpError(404, 'There is no such partner.');
     return partner;
   };
   control.post(
@@ -40,8 +40,8 @@ export function partners(sandbox: Sandbox) {
     'A partner takes no orders today, or so many days on: `inDays`.',
     async (call) => {
       const partner = partnerIn(call);
-      const inDays = Number((await fieldsOf(call)).inDays ?? 0);
-      if (!Number.isInteger(inDays)) throw refusal(400, '`inDays` is a whole number.');
+      const inDays = Number((await parseBody(call)).inDays ?? 0);
+      if (!Number.isInteger(inDays)) throw httpError(400, '`inDays` is a whole number.');
       partner.blockeddates = [...new Set([...partner.blockeddates, startOfDay(inDays)])].sort();
       return call.json(partner.blockeddates);
     },

@@ -2,10 +2,10 @@ import type { Context } from 'hono';
 
 import type { ListedIdSet } from '@/modules/profiles/types';
 
-import { fieldsOf, textsOf } from '../fields.ts';
-import { Random } from '../random.ts';
+import { SeededRandom } from '../random.ts';
+import { parseBody, parseTexts } from '../requestBody.ts';
+import { withKnownFields } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { sentAs } from '../sentAs.ts';
 import { accounts } from './accounts/accounts.ts';
 import { documents } from './files/documents.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
@@ -20,7 +20,7 @@ const idTypes = ['sc', 'pwd'];
 export function profiles(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { idsOf, pictureOf } = sandbox.use(documents);
-  const random = new Random('profiles');
+  const random = new SeededRandom('profiles');
   let profiles: Profile[] = [];
   const refused = { result: 0 };
 
@@ -52,7 +52,7 @@ export function profiles(sandbox: Sandbox) {
   routes.get('/', (call) => call.json({ result: 1, profiles: theirs(call).map(shown) }));
   routes.post('/create', async (call) => {
     const { id: accountid } = sessions.require(call);
-    const { tokens, ...details } = await fieldsOf(call);
+    const { tokens, ...details } = await parseBody(call);
     const profileid = random.id();
     profiles.push({
       accountid,
@@ -74,7 +74,7 @@ export function profiles(sandbox: Sandbox) {
   routes.put('/:profile', async (call) => {
     const profile = profileOf(call);
     if (!profile) return call.json(refused);
-    profile.details = { ...profile.details, ...(await fieldsOf(call)) };
+    profile.details = { ...profile.details, ...(await parseBody(call)) };
     return call.json({ result: 1 });
   });
   routes.delete('/:profile', (call) => {
@@ -97,11 +97,11 @@ export function profiles(sandbox: Sandbox) {
   });
   routes.post('/:profile/idset', async (call) => {
     const profile = profileOf(call);
-    const { name, idtype } = await textsOf(call, 'name', 'idtype');
+    const { name, idtype } = await parseTexts(call, 'name', 'idtype');
     if (!profile || !idTypes.includes(idtype)) return call.json(refused);
     const set: IdSet = { _id: random.id(), profileid: profile.profileid, name, idtype, ids: [] };
     profile.idSets.push(set);
-    return call.json({ result: 1, ...sentAs<ListedIdSet>()(set) });
+    return call.json({ result: 1, ...withKnownFields<ListedIdSet>()(set) });
   });
 
   routes.get('/:profile/idset/:set', (call) => {
@@ -110,7 +110,7 @@ export function profiles(sandbox: Sandbox) {
   });
   routes.put('/:profile/idset/:set', async (call) => {
     const set = setOf(call);
-    const { name, idtype } = await textsOf(call, 'name', 'idtype');
+    const { name, idtype } = await parseTexts(call, 'name', 'idtype');
     if (!set || !idTypes.includes(idtype)) return call.json(refused);
     Object.assign(set, { name, idtype });
     return call.json({ result: 1 });

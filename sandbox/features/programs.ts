@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs';
 import type { Context } from 'hono';
 
-import { changesOf, fieldsOf, textsOf } from '../fields.ts';
+import { parseBody, parseChanges, parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { settingsFor } from '../settings.ts';
+import { createSettings } from '../settings.ts';
 import { accounts } from './accounts/accounts.ts';
 import { profiles } from './profiles.ts';
 
@@ -48,7 +48,7 @@ export function programs(sandbox: Sandbox) {
   });
   api.post('/vxcampaignquestion/answer', async (call) => {
     sessions.require(call);
-    return call.json(call.req.header('token') ? { data: await fieldsOf(call) } : {});
+    return call.json(call.req.header('token') ? { data: await parseBody(call) } : {});
   });
 
   const hasSubscribed = (call: Context) => subscribed.has(sessions.require(call).id);
@@ -56,7 +56,7 @@ export function programs(sandbox: Sandbox) {
   api.get('/programs/prereg/quorvela', (call) => call.json({ result: hasSubscribed(call) ? 1 : -1 }));
   api.post('/programs/prereg', async (call) => {
     if (hasSubscribed(call)) return call.json({ result: -1 });
-    const body = await fieldsOf(call);
+    const body = await parseBody(call);
     if (body.programcode !== 'quorvela') return call.json({ result: 0 });
     subscribed.set(sessions.require(call).id, body);
     return call.json({ result: 1 });
@@ -64,7 +64,7 @@ export function programs(sandbox: Sandbox) {
 
   api.post('/programs/quorvela/reportissue', async (call) => {
     const { id: accountid } = sessions.require(call);
-    const { remarks } = await textsOf(call, 'remarks');
+    const { remarks } = await parseTexts(call, 'remarks');
     if (remarks) issues.push({ accountid, remarks });
     return call.json({ result: remarks ? 1 : 0 });
   });
@@ -78,10 +78,10 @@ export function programs(sandbox: Sandbox) {
   });
   api.post('/programs/quorvela/:profile', async (call) => {
     const profile = profileOf(call);
-    const { registrationcode, profilingdata } = await fieldsOf(call);
+    const { registrationcode, profilingdata } = await parseBody(call);
     if (!profile) return call.json({ result: 0 });
     if (!isOpen) return call.json({ result: -3 });
-    if (!settingsFor(sandbox).accessCodes.split(',').includes(String(registrationcode)))
+    if (!createSettings(sandbox).accessCodes.split(',').includes(String(registrationcode)))
       return call.json({ result: -2 });
     members.set(profile.profileid, profilingdata);
     return call.json(welcome());
@@ -99,12 +99,12 @@ export function programs(sandbox: Sandbox) {
     (call) => call.json({ subscribed: Object.fromEntries(subscribed), members: Object.fromEntries(members), issues }),
   );
   sandbox.control.post('/quorvela', 'Opens or closes Quorvela to the public: `{ "open": false }`.', async (call) => {
-    isOpen = Boolean((await changesOf(call, ['open'])).open);
+    isOpen = Boolean((await parseChanges(call, ['open'])).open);
     return call.json({});
   });
   sandbox.control.section('Quorvela', () => [
     {
-      text: `The programme is ${isOpen ? 'open' : 'closed'}. Access codes: ${settingsFor(sandbox).accessCodes}.`,
+      text: `The programme is ${isOpen ? 'open' : 'closed'}. Access codes: ${createSettings(sandbox).accessCodes}.`,
       buttons: [{ label: isOpen ? 'Close' : 'Open', post: '/quorvela', body: { open: !isOpen } }],
     },
   ]);

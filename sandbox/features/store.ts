@@ -1,5 +1,5 @@
-import { refusal } from '../answers.ts';
-import { textsOf } from '../fields.ts';
+import { httpError } from '../errorResponses.ts';
+import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** The app's page in the store, which names the newest build. */
@@ -11,8 +11,8 @@ export function store(sandbox: Sandbox) {
       call.html(`<!doctype html><title>Tessaline</title><h1>Tessaline</h1><script>[[["${listed}"]]]</script>`),
     );
   sandbox.control.post('/store', 'The store lists this `version` of the app, as in "9.16.0".', async (call) => {
-    const { version } = await textsOf(call, 'version');
-    if (!/^\d+(\.\d+)*$/.test(version)) throw refusal(400, 'The version must be numbers with dots between them.');
+    const { version } = await parseTexts(call, 'version');
+    if (!/^\d+(\.\d+)*$/.test(version)) throw httpError(400, 'The version must be numbers with dots between them.');
     listed = version;
     return call.json({});
   });

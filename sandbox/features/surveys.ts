@@ -2,12 +2,12 @@ import type { Context } from 'hono';
 
 import type { Survey, survey } from '@/modules/feedback/schemas';
 
-import { refusal } from '../answers.ts';
-import { iso } from '../clock.ts';
-import { fieldsOf } from '../fields.ts';
-import { Random } from '../random.ts';
+import { toISO } from '../clock.ts';
+import { httpError } from '../errorResponses.ts';
+import { SeededRandom } from '../random.ts';
+import { parseBody } from '../requestBody.ts';
+import { withKnownFields } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
-import { sentAs } from '../sentAs.ts';
 import { accounts } from './accounts/accounts.ts';
 import { push } from './push/push.ts';
 import { realtime } from './realtime/realtime.ts';
@@ -61,17 +61,17 @@ export function surveys(sandbox: Sandbox) {
   const { book, sessions } = sandbox.use(accounts);
   const { send } = sandbox.use(push);
   const { toAccount } = sandbox.use(realtime);
-  const random = new Random('surveys');
+  const random = new SeededRandom('surveys');
   const all = new Map<string, Held & Partial<Answered>>();
   const now = () => sandbox.clock.now();
 
   const statusOf = ({ response, opened }: Held & Partial<Answered>) =>
     response ? 1 : now() - opened < lifetime ? 0 : 2;
   const shown = (held: Held & Partial<Answered>) => ({
-    ...sentAs<typeof survey>()({
+    ...withKnownFields<typeof survey>()({
       ...held.subject,
       status: statusOf(held),
-      creationdate: iso(held.opened),
+      creationdate: toISO(held.opened),
     }),
     responsedate: held.responsedate ?? null,
     response: held.response ?? null,
@@ -93,17 +93,17 @@ export function surveys(sandbox: Sandbox) {
   });
   api.post('/:id', async (call) => {
     const held = ownIn(call);
-    const response = await fieldsOf(call);
+    const response = await parseBody(call);
     if (!held) return call.json({ result: -1 });
     if (statusOf(held) !== 0 || !fits(held.subject.feedbacktype, response)) return call.json({ result: -9 });
-    Object.assign(held, { response, responsedate: iso(now()) });
+    Object.assign(held, { response, responsedate: toISO(now()) });
     return call.json({ result: 1, surveyid: held.id });
   });
 
   const { control } = sandbox;
   const heldIn = (call: Context) => {
     const held = all.get(call.req.param('id') ?? '');
-    if (!held) throw refusal(404, 'There is no such survey.');
+    if (!held) throw httpError(404, 'There is no such survey.');
     return held;
   };
   control.get('/surveys/:id', 'Shows a survey with its answers.', (call) => call.json(shown(heldIn(call))));

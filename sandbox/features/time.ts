@@ -1,7 +1,7 @@
-import { iso } from '../clock.ts';
+import { toISO } from '../clock.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 // A GET route answers HEAD as well.
 export function time(sandbox: Sandbox) {
-  sandbox.host('api').get('/api/time', (call) => call.json({ now: iso(sandbox.clock.now()) }));
+  sandbox.host('api').get('/api/time', (call) => call.json({ now: toISO(sandbox.clock.now()) }));
 }

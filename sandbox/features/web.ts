@@ -3,10 +3,10 @@ import { resolve } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 
 import type { Sandbox } from '../sandbox.ts';
-import { settingsFor } from '../settings.ts';
+import { createSettings } from '../settings.ts';
 
 /** Whether a whole build lies there: it makes the folder of the PDF viewer last. */
-export const holdsApp = (folder: string) => existsSync(`${folder}/pdfjs`);
+export const containsWebBuild = (folder: string) => existsSync(`${folder}/pdfjs`);
 
 /** Serves the built app, with the settings that point it at this sandbox. */
 export function web(sandbox: Sandbox) {
@@ -14,7 +14,7 @@ export function web(sandbox: Sandbox) {
   app.get('/settings.js', (call) => {
     call.header('content-type', 'text/javascript');
     call.header('cache-control', 'no-store');
-    return call.body(`globalThis.tessalineSettings = ${JSON.stringify(settingsFor(sandbox))};`);
+    return call.body(`globalThis.tessalineSettings = ${JSON.stringify(createSettings(sandbox))};`);
   });
 
   const root = resolve(sandbox.webBuild);

@@ -49,7 +49,7 @@ const serviceCharge = 50;
 
 const clockTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
 
-export function clinic({
+export function createClinic({
   id,
   name,
   address,

@@ -3,7 +3,7 @@ import type { Clinic } from './clinic.ts';
 type Degree = { name: string; year: string };
 
 /** A doctor, with the field names that the API and the directory share. */
-export type Doctor = ReturnType<typeof doctor>;
+export type Doctor = ReturnType<typeof createDoctor>;
 
 type DoctorFacts = {
   id: string;
@@ -34,7 +34,7 @@ type DoctorFacts = {
   faqs?: { question: string; answer: string }[];
 };
 
-export function doctor({ id, usertag, names, gender, specialty, clinics, ...facts }: DoctorFacts) {
+export function createDoctor({ id, usertag, names, gender, specialty, clinics, ...facts }: DoctorFacts) {
   const [firstname, middlename, lastname] = names;
   const { title = 'MD', subspecialties = [], bookable = true, ages = {}, provider = false } = facts;
   const drawing = (facts.hasPortrait ?? !provider) ? `/portraits/${usertag}.svg` : '';

@@ -1,13 +1,13 @@
-import { clinic } from './clinic.ts';
+import { createClinic } from './clinic.ts';
 import { seededDoctors } from './directory/seededDoctors.ts';
 import { questions } from './directory/words.ts';
-import { type Doctor, doctor } from './doctor.ts';
+import { createDoctor, type Doctor } from './doctor.ts';
 
 const weekdays = [0, 1, 2, 3, 4];
 const everyDay = [...weekdays, 5, 6];
 
 const familyClinic = (id: string) =>
-  clinic({
+  createClinic({
     id,
     name: 'Bayanihan Family Clinic',
     address: '510 Pedro Gil Street, Malate',
@@ -19,7 +19,7 @@ const familyClinic = (id: string) =>
 
 /** The doctors of the sandbox, for patient records, bookings and the directory alike. */
 export const doctors: Doctor[] = [
-  doctor({
+  createDoctor({
     id: 'doctor1',
     usertag: 'cmanalo',
     photo: 'manalo.jpg',
@@ -33,7 +33,7 @@ export const doctors: Doctor[] = [
     school: { name: 'University of Santo Tomas', year: '2001' },
     residency: { name: 'Philippine Children’s Medical Center', year: '2005' },
     clinics: [
-      clinic({
+      createClinic({
         id: 'clinic11',
         name: 'Matalino Children’s Clinic',
         address: '27 Matalino Street, Diliman',
@@ -42,7 +42,7 @@ export const doctors: Doctor[] = [
         hours: [[everyDay, '08:00', '17:00']],
         hmos: ['MAAGAP', 'LINGAP'],
       }),
-      clinic({
+      createClinic({
         id: 'clinic12',
         name: 'Online Clinic',
         address: '',
@@ -55,7 +55,7 @@ export const doctors: Doctor[] = [
       }),
     ],
   }),
-  doctor({
+  createDoctor({
     id: 'doctor2',
     usertag: 'rvillare',
     names: ['Ramon', 'Ocampo', 'Villareal'],
@@ -69,7 +69,7 @@ export const doctors: Doctor[] = [
     school: { name: 'University of the Philippines Manila', year: '1992' },
     residency: { name: 'Philippine General Hospital', year: '1996' },
     clinics: [
-      clinic({
+      createClinic({
         id: 'clinic21',
         name: 'Salcedo Medical Suites',
         address: 'Unit 804, 112 Leviste Street, Salcedo Village',
@@ -81,7 +81,7 @@ export const doctors: Doctor[] = [
         ],
         hmos: ['MAAGAP'],
       }),
-      clinic({
+      createClinic({
         id: 'clinic22',
         name: 'Online Clinic',
         address: '',
@@ -93,7 +93,7 @@ export const doctors: Doctor[] = [
       }),
     ],
   }),
-  doctor({
+  createDoctor({
     id: 'doctor3',
     usertag: 'pdizon',
     names: ['Patricia', 'Sarmiento', 'Dizon'],
@@ -105,7 +105,7 @@ export const doctors: Doctor[] = [
     school: { name: 'Ateneo School of Medicine', year: '2007' },
     residency: { name: 'Jose R. Reyes Memorial Medical Center', year: '2011' },
     clinics: [
-      clinic({
+      createClinic({
         id: 'clinic31',
         name: 'Kapitolyo Skin Center',
         address: '9 East Capitol Drive, Kapitolyo',
@@ -115,7 +115,7 @@ export const doctors: Doctor[] = [
       }),
     ],
   }),
-  doctor({
+  createDoctor({
     id: 'doctor4',
     usertag: 'mtolenti',
     names: ['Miguel', 'Yap', 'Tolentino'],
@@ -128,7 +128,7 @@ export const doctors: Doctor[] = [
     school: { name: 'Cebu Institute of Medicine', year: '1997' },
     residency: { name: 'Philippine Heart Center', year: '2002' },
     clinics: [
-      clinic({
+      createClinic({
         id: 'clinic41',
         name: 'Osmeña Heart Clinic',
         address: 'Osmeña Boulevard',
@@ -138,7 +138,7 @@ export const doctors: Doctor[] = [
         hours: [[weekdays, '08:00', '15:00']],
         hmos: ['LINGAP'],
       }),
-      clinic({
+      createClinic({
         id: 'clinic42',
         name: 'Narra Medical Center',
         address: 'Room 312, 17 Kalayaan Avenue',
@@ -151,7 +151,7 @@ export const doctors: Doctor[] = [
       }),
     ],
   }),
-  doctor({
+  createDoctor({
     id: 'doctor5',
     usertag: 'emagsino',
     names: ['Ernesto', 'Cuevas', 'Magsino'],
@@ -164,7 +164,7 @@ export const doctors: Doctor[] = [
     residency: { name: 'Philippine Orthopedic Center', year: '1984' },
     clinics: [],
   }),
-  doctor({
+  createDoctor({
     id: 'doctor6',
     usertag: 'bayanihn',
     names: ['Bayanihan Family Clinic', '', ''],
@@ -178,7 +178,7 @@ export const doctors: Doctor[] = [
     residency: { name: '', year: '' },
     clinics: [
       familyClinic('clinic61'),
-      clinic({
+      createClinic({
         id: 'clinic62',
         name: 'Bayanihan Cubao',
         address: '18 Aurora Boulevard, Cubao',
@@ -187,7 +187,7 @@ export const doctors: Doctor[] = [
         hours: [[weekdays, '08:00', '17:00']],
         hmos: ['MAAGAP'],
       }),
-      clinic({
+      createClinic({
         id: 'clinic63',
         name: 'Bayanihan Marikina',
         address: '75 Shoe Avenue, Santa Elena',
@@ -197,7 +197,7 @@ export const doctors: Doctor[] = [
       }),
     ],
   }),
-  doctor({
+  createDoctor({
     id: 'doctor7',
     usertag: 'lsantos',
     names: ['Ligaya', 'Mendoza', 'Santos'],
@@ -213,4 +213,4 @@ export const doctors: Doctor[] = [
   ...seededDoctors(),
 ];
 
-export const doctorWith = (usertag: string): Doctor | undefined => doctors.find((known) => known.usertag === usertag);
+export const findDoctor = (usertag: string): Doctor | undefined => doctors.find((known) => known.usertag === usertag);

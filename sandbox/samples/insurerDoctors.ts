@@ -1,11 +1,11 @@
-import { type ClinicFacts, clinic } from './clinic.ts';
-import { doctor } from './doctor.ts';
+import { type ClinicFacts, createClinic } from './clinic.ts';
+import { createDoctor } from './doctor.ts';
 
 /** The insurer that has a queue of its own, with its id in the directory. */
 export const queueInsurer = { code: 'zirarira', name: 'Rera Doduva', id: 78 };
 
 const desk = (usertag: string, specialty: string, hours: ClinicFacts['hours']) =>
-  doctor({
+  createDoctor({
     id: `doctor-${usertag}`,
     usertag,
     names: [`${queueInsurer.name} ${specialty}`, '', ''],
@@ -18,7 +18,7 @@ const desk = (usertag: string, specialty: string, hours: ClinicFacts['hours']) =
     school: { name: '', year: '' },
     residency: { name: '', year: '' },
     clinics: [
-      clinic({
+      createClinic({
         id: `clinic-${usertag}`,
         name: 'Online Clinic',
         address: '',

@@ -103,7 +103,7 @@ export const medicineWith = (id: unknown): Medicine | undefined =>
   medicines.find(({ profileid }) => String(profileid) === String(id));
 
 /** For samples: the cheaper product of this name, in its first strength. */
-export function medicineCalled(generic: string): Medicine {
+export function findMedicine(generic: string): Medicine {
   const medicine = medicines.find(({ genericname }) => genericname === generic);
   if (!medicine) throw new Error(`The samples name a medicine that is not there: ${generic}.`);
   return medicine;

@@ -19,7 +19,7 @@ const mark = 'isDeleting';
 let deletion: Promise<void> | undefined;
 
 /** The address that the phone has last given; empty before that, and while messages aren't allowed. */
-export const lastPushToken = new ObservableValue('');
+export const currentPushToken = new ObservableValue('');
 
 /**
  * The phone's address for push messages; empty where it can have none. One that is to be let go of is never given:
@@ -38,7 +38,7 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
     if (!(await hasGoogleServices())) return fallback;
     status = await getPushPermission();
     const token = status > 0 ? await askRepeatedly() : '';
-    lastPushToken.set(token);
+    currentPushToken.set(token);
     if (token) return token;
     reportNoToken(label, status, status > 0 ? 'Attempt Limit Reached' : "App doesn't have permissions");
   } catch (failure) {
@@ -50,7 +50,7 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
 
 /** The same for what can't wait: after two seconds the last known address, which may be empty. */
 export const getFirebaseTokenSoon = (label?: string): Promise<string> =>
-  Promise.race([getFirebaseToken(label, NO_PUSH_TOKEN), wait(longestWait).then(() => lastPushToken.value)]);
+  Promise.race([getFirebaseToken(label, NO_PUSH_TOKEN), wait(longestWait).then(() => currentPushToken.value)]);
 
 /**
  * Lets go of the phone's address for push messages, so that the next registration brings a new one. What fails now,
@@ -58,7 +58,7 @@ export const getFirebaseTokenSoon = (label?: string): Promise<string> =>
  */
 export async function refreshFCMToken(): Promise<void> {
   storage.set(mark, 'true');
-  lastPushToken.set('');
+  currentPushToken.set('');
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 

@@ -15,5 +15,5 @@ export const formatShortPesos = (amount: number): string =>
   Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 
 /** There is no sum without its main amount; the others may be missing. */
-export const sumOf = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>
+export const addAmounts = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>
   main === undefined ? undefined : others.reduce<number>((sum, amount = 0) => sum + amount, main);

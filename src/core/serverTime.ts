@@ -2,12 +2,12 @@ import { getClockLead } from './clock';
 import { toInstant } from './dates/instants';
 import { parseResponse } from './requests/parseResponse';
 import { _get } from './requests/requests';
-import { instant, recordOf, type Schema } from './schemas/schema';
+import { instant, objectOf, type Schema } from './schemas/schema';
 import { Time } from './slices/time';
 import { store } from './store/store';
 
 const readable: Schema<string> = (given) => (toInstant(instant(given) ?? '').isValid() ? instant(given) : undefined);
-const reply = recordOf({ now: readable });
+const reply = objectOf({ now: readable });
 
 /** How far the server is ahead of the phone, in milliseconds, as its answer arrives. */
 const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() - Date.now();

@@ -2,7 +2,7 @@ import type { QueueEntry } from '@/core/navigation/queueEntry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
 import { fetchRequestInfo } from '@/modules/appointments/requestInfo';
-import { followCall } from '@/modules/calls/CallService';
+import { openCallFromLink } from '@/modules/calls/CallService';
 
 import { askForPress } from './askForPress';
 
@@ -21,7 +21,7 @@ export const PN__BabyBookDashboard = (babyToken: string): QueueEntry => ({
 export const loyaltyPoints: QueueEntry = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /** A call that was pressed rings, or can be joined on Home. Where that can't be found out, the patient is told. */
-export const pressedCall = (data: { token?: string }) => askForPress(() => followCall(data));
+export const pressedCall = (data: { token?: string }) => askForPress(() => openCallFromLink(data));
 
 /** The chat about a booking that a new patient has asked for, unless the account is known not to have it. */
 export async function requestChat(requestToken = ''): Promise<QueueEntry | undefined> {

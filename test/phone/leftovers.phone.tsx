@@ -3,7 +3,7 @@ import { act, render, renderHook } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { Networking } from 'react-native';
 
-import { forgetLocalFiles } from '@/modules/files/local/localFiles';
+import { deleteLocalFiles } from '@/modules/files/local/localFiles';
 import { useVoiceRecorder } from '@/platform/call/voice';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { pickDocument, pickPhoto } from '@/platform/pictures/pickers';
@@ -30,7 +30,7 @@ it('leaves no document, picture, voice or cookie on the phone once the account h
   await act(async () => voice.current.record());
   expect(onDisk()).toHaveLength(10);
 
-  await forgetLocalFiles();
+  await deleteLocalFiles();
   expect(onDisk()).toEqual(appsOwn);
   expect(clearPictures).toHaveBeenCalled();
   expect(clearCookies).toHaveBeenCalled();

@@ -13,17 +13,17 @@ export type ResilienceCase = {
   /** Opened right after a sign-in, before anything is known of the account's records. */
   isFirstScreen?: boolean;
   /** Texts that a good day doesn't show, and that are true all the same. */
-  alsoSays?: RegExp;
+  allowedTexts?: RegExp;
   /** Texts of a good day that needn't come back. */
-  mayLack?: RegExp;
+  temporaryTexts?: RegExp;
   /** Texts from fields that the back end isn't sure to send. */
-  spareMayLack?: RegExp;
+  optionalTexts?: RegExp;
   /** Texts that are withdrawn once they may be old. */
-  mustBeNew?: RegExp;
+  freshOnlyTexts?: RegExp;
   /** Why what is missing needs no word. It still has to come back. */
-  staysSilent?: string;
+  whyNoError?: string;
   /** Why something goes on turning. */
-  waits?: string;
+  whyLoading?: string;
   /** Why the content comes only when the screen is opened anew. */
-  noWayOn?: string;
+  whyNoRetry?: string;
 };

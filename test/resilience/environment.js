@@ -4,12 +4,12 @@ const SandboxEnvironment = require('../environment');
 module.exports = class extends SandboxEnvironment {
   async setup() {
     await super.setup();
-    const { hostOf } = require('../../sandbox/hosts.ts');
+    const { findHost } = require('../../sandbox/hosts.ts');
     const { sandbox } = this;
     this.global.nearSandbox = {
       setClock: (instant) => sandbox.clock.set(instant),
       async answer(address, request) {
-        const reply = await sandbox.host(hostOf(address)).fetch(new Request(address, request));
+        const reply = await sandbox.host(findHost(address)).fetch(new Request(address, request));
         return { status: reply.status, headers: [...reply.headers], text: await reply.text() };
       },
     };

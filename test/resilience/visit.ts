@@ -46,7 +46,7 @@ export async function prepare(row: Row) {
   await leave();
   store.dispatch(ActionCreators.System.SystemReset());
   storage.clear();
-  setFlags(everyFlag);
+  setFlags(defaultFlags);
   const given = await asTimePasses(signInFor(row));
   const params = row.formType ? { ...given, formType: row.formType } : given;
   const state = store.getState();
@@ -55,7 +55,7 @@ export async function prepare(row: Row) {
     await leave();
     putState(state);
     storage.clear();
-    setFlags(flags === 'on' ? everyFlag : flagsOff);
+    setFlags(flags === 'on' ? defaultFlags : flagsOff);
     wire.backEnd = backEnd;
     if (backEnd === 'spare') await control.post('/spare');
     wire.asked.clear();
@@ -88,5 +88,5 @@ export async function watch(isDone: () => boolean, limit = aMinute) {
 }
 
 /** Whether the screen waits for nothing. On a dead line the app tries for what it always asks for all the time. */
-export const isCalm = ({ waits }: Row) =>
-  [...wire.open].every(({ request }) => wire.always.has(request)) && (Boolean(waits) || !isBusy());
+export const isCalm = ({ whyLoading }: Row) =>
+  [...wire.open].every(({ request }) => wire.always.has(request)) && (Boolean(whyLoading) || !isBusy());

@@ -1,4 +1,4 @@
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 
 export type Account = {
   id: string;
@@ -32,7 +32,7 @@ export type Account = {
 
 export class AccountBook {
   private accounts: Account[] = [];
-  private readonly random = new Random('accounts');
+  private readonly random = new SeededRandom('accounts');
 
   add(details: Partial<Account> & { mobilenumber: string }): Account {
     const account: Account = {

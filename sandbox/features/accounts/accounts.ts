@@ -1,6 +1,6 @@
 import type { Sandbox } from '../../sandbox.ts';
 import { captcha } from '../captcha/captcha.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { type Account, AccountBook } from './AccountBook.ts';
 import { Codes, type SentCode } from './Codes.ts';
 import { claims } from './claims.ts';
@@ -20,7 +20,7 @@ function openOffice(sandbox: Sandbox) {
   const codesOf = <Purpose>() => new Codes<Purpose>(clock, (code) => delivered.push(code));
   return {
     book: new AccountBook(),
-    records: sandbox.use(recordBook),
+    records: sandbox.use(createRecordBook),
     sessions: new Sessions(clock),
     captcha: sandbox.use(captcha),
     codes: {
@@ -35,7 +35,7 @@ function openOffice(sandbox: Sandbox) {
   };
 }
 
-export type Office = ReturnType<typeof openOffice>;
+export type AccountsDesk = ReturnType<typeof openOffice>;
 
 /** Accounts: signing in and registering, the account's own details and records, and what proves who calls. */
 export function accounts(sandbox: Sandbox) {

@@ -1,9 +1,9 @@
 import type { Context, Hono } from 'hono';
 
-import { textsOf } from '../../fields.ts';
+import { parseTexts } from '../../requestBody.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import type { Account } from './AccountBook.ts';
-import type { Office } from './accounts.ts';
+import type { AccountsDesk } from './accounts.ts';
 
 /** Where a claim's code goes, as far as the patient is told. */
 const partsOf = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
@@ -12,7 +12,7 @@ const partsOf = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
 });
 
 /** Sends the code that proves the right to a record, unless one is on its way. */
-export function sendClaimCode({ codes }: Office, account: Account, record: PatientRecord) {
+export function sendClaimCode({ codes }: AccountsDesk, account: Account, record: PatientRecord) {
   const { mobilenumber, email } = record.patient;
   const to = mobilenumber || email;
   const about = `${account.id} ${record.token}`;
@@ -22,7 +22,7 @@ export function sendClaimCode({ codes }: Office, account: Account, record: Patie
 }
 
 /** Claiming a clinic's record for the account, with a code that goes to the contact which the clinic noted. */
-export function claims(routes: Hono, office: Office) {
+export function claims(routes: Hono, office: AccountsDesk) {
   const { captcha, codes, records, sessions } = office;
 
   /** The claimed record, or the result that says why it can't be claimed. */
@@ -34,7 +34,7 @@ export function claims(routes: Hono, office: Office) {
     return record.patient.mobilenumber || record.patient.email ? record : -7;
   };
   const open = async (call: Context) => {
-    const { patienttoken, captchatoken } = await textsOf(call, 'patienttoken', 'captchatoken');
+    const { patienttoken, captchatoken } = await parseTexts(call, 'patienttoken', 'captchatoken');
     const account = sessions.find(call);
     return { account, captchatoken, judged: judge(account, patienttoken) };
   };
@@ -64,7 +64,7 @@ export function claims(routes: Hono, office: Office) {
 
   routes.post('/claim/verify', async (call) => {
     const caller = sessions.require(call);
-    const { code, verifytoken } = await textsOf(call, 'code', 'verifytoken');
+    const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
     const checked = codes.claim.check(verifytoken, code);
     if (typeof checked === 'string') return call.json({ result: { wrong: 0, expired: -1, unknown: -2 }[checked] });
     const { account, record } = checked.purpose;
@@ -74,7 +74,7 @@ export function claims(routes: Hono, office: Office) {
   });
 
   routes.post('/invitecode', async (call) => {
-    const { code } = await textsOf(call, 'code');
+    const { code } = await parseTexts(call, 'code');
     sessions.require(call);
     const record = records.withInvite(code);
     return call.json(record ? { result: 1, token: record.token } : { result: 0 });

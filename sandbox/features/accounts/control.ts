@@ -1,10 +1,10 @@
 import { HTTPException } from 'hono/http-exception';
 
 import type { Control } from '../../control/Control.ts';
-import type { Office } from './accounts.ts';
+import type { AccountsDesk } from './accounts.ts';
 
 /** Reads codes as their receiver would, and ends sessions. */
-export function accountControl(control: Control, { book, records, sessions, delivered }: Office) {
+export function accountControl(control: Control, { book, records, sessions, delivered }: AccountsDesk) {
   const accountOf = (mobilenumber: string) => {
     const account = book.withNumber(mobilenumber);
     if (!account) throw new HTTPException(404, { message: `Nobody has the number ${mobilenumber}.` });

@@ -1,23 +1,23 @@
 import type { Hono } from 'hono';
 
-import type { detailsReply } from '@/modules/accounts/schemas';
+import type { detailsResponseSchema } from '@/modules/accounts/schemas';
 
-import { textsOf } from '../../fields.ts';
-import { sentAs } from '../../sentAs.ts';
-import type { Office } from './accounts.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
+import type { AccountsDesk } from './accounts.ts';
 
 /** The signed-in person's own details. */
-export function details(routes: Hono, { book, captcha, codes, records, sessions }: Office) {
+export function details(routes: Hono, { book, captcha, codes, records, sessions }: AccountsDesk) {
   routes.get('/', (call) => {
     const account = sessions.require(call);
     const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...shown } = account;
     const tokens = records.listedFor(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
-    return call.json(sentAs<typeof detailsReply>()({ ...shown, tokens }));
+    return call.json(withKnownFields<typeof detailsResponseSchema>()({ ...shown, tokens }));
   });
 
   routes.post('/update', async (call) => {
     const account = sessions.require(call);
-    const names = await textsOf(call, 'firstname', 'middlename', 'lastname', 'birthdate');
+    const names = await parseTexts(call, 'firstname', 'middlename', 'lastname', 'birthdate');
     if (!names.firstname || !names.lastname) return call.json({ result: 0 });
     Object.assign(account, names);
     return call.json({ result: 1 });
@@ -29,7 +29,7 @@ export function details(routes: Hono, { book, captcha, codes, records, sessions 
   ] as const) {
     routes.post(`/requestupdate/${kind}`, async (call) => {
       const account = sessions.require(call);
-      const { [field]: contact, updatetoken } = await textsOf(call, field, 'updatetoken');
+      const { [field]: contact, updatetoken } = await parseTexts(call, field, 'updatetoken');
       // This call takes the captcha's answer as it is.
       if (!captcha.answers.take(updatetoken) || !contact) return call.json({ result: 0 });
       if (book.isTaken(contact)) return call.json({ result: -1 });
@@ -39,7 +39,7 @@ export function details(routes: Hono, { book, captcha, codes, records, sessions 
 
     routes.post(`/verifyupdate/${kind}`, async (call) => {
       const caller = sessions.require(call);
-      const { code, verifytoken } = await textsOf(call, 'code', 'verifytoken');
+      const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
       const checked = codes[kind].check(verifytoken, code);
       if (typeof checked === 'string') return call.json({ result: { wrong: 0, expired: -1, unknown: -5 }[checked] });
       const { account, contact } = checked.purpose;
@@ -51,7 +51,7 @@ export function details(routes: Hono, { book, captcha, codes, records, sessions 
   }
 
   routes.post('/registerdevice', async (call) => {
-    const { deviceid } = await textsOf(call, 'deviceid');
+    const { deviceid } = await parseTexts(call, 'deviceid');
     sessions.require(call).devices.add(deviceid);
     return call.json({ result: 1 });
   });

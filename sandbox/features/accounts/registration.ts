@@ -1,17 +1,17 @@
 import type { Hono } from 'hono';
 
-import { fieldsOf, textsOf } from '../../fields.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Account } from './AccountBook.ts';
-import type { Office } from './accounts.ts';
+import type { AccountsDesk } from './accounts.ts';
 import { sendClaimCode } from './claims.ts';
 import { captchaWanted } from './signIn.ts';
 
 /** Registering a new account. It can be used once its number is proved. */
-export function registration(routes: Hono, office: Office) {
+export function registration(routes: Hono, office: AccountsDesk) {
   const { book, captcha, codes } = office;
 
   routes.post('/register/:token{.*}', async (call) => {
-    const { captchatoken, ...person } = await textsOf(
+    const { captchatoken, ...person } = await parseTexts(
       call,
       'captchatoken',
       'mobilenumber',
@@ -26,7 +26,7 @@ export function registration(routes: Hono, office: Office) {
     if (!/^\+\d{8,15}$/.test(mobilenumber) || !firstname || !lastname) return call.json({ result: -9 });
     if (book.isTaken(mobilenumber) || (email && book.isTaken(email))) return call.json({ result: -1 });
 
-    const { gender } = await fieldsOf(call);
+    const { gender } = await parseBody(call);
     const details = { ...person, gender: typeof gender === 'number' ? gender : undefined };
     const former = book.withNumber(mobilenumber);
     const account = former ? Object.assign(former, details) : book.add(details);
@@ -36,7 +36,7 @@ export function registration(routes: Hono, office: Office) {
 }
 
 /** What becomes of the clinic's record whose link led to the registration. */
-function takeAlong(office: Office, account: Account, token: string) {
+function takeAlong(office: AccountsDesk, account: Account, token: string) {
   const record = office.records.find(token);
   const { mobilenumber = '', email = '' } = record?.patient ?? {};
   if (!record || !(mobilenumber || email)) return { result: 2 };

@@ -1,20 +1,20 @@
 import type { Hono } from 'hono';
 
-import type { unverifiedReply } from '@/modules/accounts/schemas';
+import type { unverifiedResponseSchema } from '@/modules/accounts/schemas';
 
-import { textsOf } from '../../fields.ts';
-import { sentAs } from '../../sentAs.ts';
-import type { Office } from './accounts.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
+import type { AccountsDesk } from './accounts.ts';
 
 /** Records that clinics have made for the account's number: the patient takes each by name and birth date, or refuses. */
-export function unverified(routes: Hono, { records, sessions }: Office) {
+export function unverified(routes: Hono, { records, sessions }: AccountsDesk) {
   routes.get('/unverifiedtokens', (call) => {
     const tokens = records.waitingFor(sessions.require(call)).map(({ token, patient, doctor }) => ({
       token,
       patient: { firstname: patient.firstname },
       doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profileurl: doctor.profile_url },
     }));
-    return call.json(sentAs<typeof unverifiedReply>()({ result: 1, tokens }));
+    return call.json(withKnownFields<typeof unverifiedResponseSchema>()({ result: 1, tokens }));
   });
 
   routes.delete('/unverifiedtokens/:token?', (call) => {
@@ -27,7 +27,7 @@ export function unverified(routes: Hono, { records, sessions }: Office) {
 
   routes.post('/claimbind', async (call) => {
     const account = sessions.require(call);
-    const { token, lastname, birthdate } = await textsOf(call, 'token', 'lastname', 'birthdate');
+    const { token, lastname, birthdate } = await parseTexts(call, 'token', 'lastname', 'birthdate');
     const record = records.waitingFor(account).find((waiting) => waiting.token === token);
     const [year, month, day] = record?.patient.birthdate.split('-') ?? [];
     const fits =

@@ -2,9 +2,9 @@ import type { Context } from 'hono';
 
 import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 
-import { iso } from '../../clock.ts';
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { toISO } from '../../clock.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountBook.ts';
 import { accounts } from '../accounts/accounts.ts';
@@ -17,7 +17,7 @@ const defaults = ['defaultPharmacy', 'defaultHomeservice'] as const;
 /** The places to which an account has medicines brought and the laboratory come. */
 export function addressBook(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const random = new Random('addresses');
+  const random = new SeededRandom('addresses');
   const books = new Map<string, AddressEntry[]>();
   const of = (accountid: string) => books.get(accountid) ?? [];
   const find = (accountid: string, id: unknown) => of(accountid).find(({ _id }) => _id === id);
@@ -25,7 +25,7 @@ export function addressBook(sandbox: Sandbox) {
   /** Each service has one default at most. */
   const write = ({ id }: Account, entry: AddressEntry, changes: Partial<AddressEntry>) => {
     for (const flag of defaults) if (changes[flag]) for (const other of of(id)) other[flag] = false;
-    return Object.assign(entry, changes, { lastUpdated: iso(sandbox.clock.now()) });
+    return Object.assign(entry, changes, { lastUpdated: toISO(sandbox.clock.now()) });
   };
   const add = (account: Account, fields: Partial<AddressEntry>) => {
     const entry = write(account, { _id: random.id(24), confirmed: false }, fields);
@@ -40,7 +40,7 @@ export function addressBook(sandbox: Sandbox) {
   const entryIn = (call: Context) => find(sessions.require(call).id, call.req.param('id'));
   /** An account writes whatever an entry has, but for what the back end notes itself. */
   async function changesIn(call: Context): Promise<Partial<AddressEntry>> {
-    const { _id, confirmed, lastUpdated, ...changes } = await fieldsOf(call);
+    const { _id, confirmed, lastUpdated, ...changes } = await parseBody(call);
     return changes;
   }
 
@@ -53,7 +53,7 @@ export function addressBook(sandbox: Sandbox) {
   routes.on(['PUT', 'DELETE'], '/', (call) => call.json({ message: 'This needs the id of an entry.' }, 405));
   routes.post('/geocode', async (call) => {
     sessions.require(call);
-    const { address } = await textsOf(call, 'address');
+    const { address } = await parseTexts(call, 'address');
     const geocoderesult = geocodeSuggestion(address) ?? geocode(address);
     return call.json({ result: geocoderesult ? 1 : 0, geocoderesult });
   });

@@ -1,4 +1,4 @@
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import { type Booking, isOpen, isTaken } from './Booking.ts';
 
@@ -6,7 +6,7 @@ type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 
 
 export class AppointmentBook {
   private readonly bookings: Booking[] = [];
-  private readonly random = new Random('appointments');
+  private readonly random = new SeededRandom('appointments');
   private readonly now: () => number;
 
   constructor(now: () => number) {

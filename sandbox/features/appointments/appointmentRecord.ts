@@ -1,10 +1,10 @@
 import type { appointmentSchema } from '@/modules/appointments/schemas';
 
-import { iso } from '../../clock.ts';
-import { philippineInstant } from '../../philippineDays.ts';
+import { toISO } from '../../clock.ts';
+import { toInstant } from '../../philippineDays.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { gateway } from '../payments/gateway.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
@@ -13,17 +13,17 @@ const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirm
 /** A booking as the app gets it, in lists and by itself. */
 export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
   const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
-  const date = philippineInstant(day);
-  return sentAs<typeof appointmentSchema>()({
+  const date = toInstant(day);
+  return withKnownFields<typeof appointmentSchema>()({
     ...(record ? { requestid: id, token: record.token, pqeid: `queue-${id}` } : { requesttoken: id }),
     matchtype: record ? 'existing' : 'new',
     status: booking.status,
     reason: booking.reason,
-    requestdate: iso(booking.asked),
-    ...(booking.answered && { responsedate: iso(booking.answered) }),
+    requestdate: toISO(booking.asked),
+    ...(booking.answered && { responsedate: toISO(booking.answered) }),
     date,
     appointmentdate: date,
-    ...(time && { starttime: philippineInstant(day, time) }),
+    ...(time && { starttime: toInstant(day, time) }),
     clinicid: clinic.clinicid,
     clinicname: clinic.name,
     virtual,

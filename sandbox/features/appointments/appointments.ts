@@ -1,8 +1,8 @@
-import { doctorWith } from '../../samples/doctors.ts';
+import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { push } from '../push/push.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { AppointmentBook } from './AppointmentBook.ts';
@@ -27,12 +27,12 @@ function openPractice(sandbox: Sandbox) {
     accounts: book,
     sessions,
     records: sandbox.use(records),
-    recordBook: sandbox.use(recordBook),
+    recordBook: sandbox.use(createRecordBook),
     push: sandbox.use(push),
   };
 }
 
-export type Practice = ReturnType<typeof openPractice>;
+export type AppointmentsDesk = ReturnType<typeof openPractice>;
 
 /** Booking requests, appointments, invitations and reminders. */
 export function appointments(sandbox: Sandbox) {
@@ -45,7 +45,7 @@ export function appointments(sandbox: Sandbox) {
   invitationControl(practice);
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (call) => {
-    const doctor = doctorWith(call.req.query('usertag') ?? '');
+    const doctor = findDoctor(call.req.query('usertag') ?? '');
     return call.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
   });
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));

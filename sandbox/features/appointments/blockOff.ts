@@ -1,22 +1,23 @@
 import type { BlockOff } from '@/modules/appointments/types';
 
-import { philippineDay, weekdayOf } from '../../philippineDays.ts';
+import { formatPhilippineDay, weekdayOf } from '../../philippineDays.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 
 const daysAway = 12;
 
 /** Every doctor is away for one day, twelve days from now, and some on further days. */
-const daysOff = ({ awayIn }: Clinic, now: number) => [...awayIn, daysAway].map((days) => philippineDay(now, days));
+const daysOff = ({ awayIn }: Clinic, now: number) =>
+  [...awayIn, daysAway].map((days) => formatPhilippineDay(now, days));
 
 export const isOpenOn = (clinic: Clinic, day: string, now: number) =>
   clinic.schedule.some(({ dayofweek }) => dayofweek === weekdayOf(day)) && !daysOff(clinic, now).includes(day);
 
 /** The first day on which the clinic can be booked, so many days from now or later. */
-export function nextOpenDay(clinic: Clinic, now: number, daysOn: number): string {
-  const ahead = Array.from({ length: 14 }, (_, more) => philippineDay(now, daysOn + more));
+export function findNextOpenDay(clinic: Clinic, now: number, daysOn: number): string {
+  const ahead = Array.from({ length: 14 }, (_, more) => formatPhilippineDay(now, daysOn + more));
   const found = ahead.find((day) => isOpenOn(clinic, day, now));
   if (!found) throw new Error(`The clinic ${clinic.name} is never open.`);
   return found;
@@ -42,7 +43,7 @@ export function blockOffs(sandbox: Sandbox) {
     of: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {
         const masks = masksOf(daysOf(clinic));
-        return sentAs<BlockOff>()({ clinicid: clinic.clinicid, f2f: masks, virtual: masks });
+        return withKnownFields<BlockOff>()({ clinicid: clinic.clinicid, f2f: masks, virtual: masks });
       }),
     add({ clinics }: Doctor, day: string) {
       for (const clinic of clinics) added.set(clinic, [...(added.get(clinic) ?? []), day]);

@@ -1,13 +1,13 @@
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
 import { gateway } from '../payments/gateway.ts';
-import type { Practice } from './appointments.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import { type Booking, isRefused } from './Booking.ts';
 
 export const sampleFees = { fee: 500, servicecharge: 50 };
 
 /** Opens a booking's bill at the gateway and gives its payment page. Once it is paid, the request goes on to the clinic. */
 export function chargeBookingFee(
-  { sandbox, now }: Practice,
+  { sandbox, now }: AppointmentsDesk,
   booking: Booking,
   fees: { fee: number; servicecharge: number },
 ) {
@@ -25,7 +25,7 @@ export function chargeBookingFee(
     recordOf: () => booking.record,
     isCalledOff: () => isRefused(booking) || booking.status === 'Cancel' || booking.status === 'voided',
     onPaid() {
-      bill.settledAt = iso(now());
+      bill.settledAt = toISO(now());
       if (booking.status === 'payment') booking.status = 'Pending';
     },
   });
@@ -33,7 +33,7 @@ export function chargeBookingFee(
 }
 
 /** A sample's bill, paid a moment ago. */
-export function addPaidFee(practice: Practice, booking: Booking) {
+export function addPaidFee(practice: AppointmentsDesk, booking: Booking) {
   chargeBookingFee(practice, booking, sampleFees);
   practice.sandbox.use(gateway).find(booking.bill?.id)?.clear(practice.now());
 }

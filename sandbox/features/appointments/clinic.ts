@@ -1,29 +1,29 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
 import type { Button } from '../../control/Control.ts';
-import { changesOf, textsOf } from '../../fields.ts';
-import { philippineInstant } from '../../philippineDays.ts';
+import { httpError } from '../../errorResponses.ts';
+import { toInstant } from '../../philippineDays.ts';
+import { parseChanges, parseTexts } from '../../requestBody.ts';
 import { surveys } from '../surveys.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
-import type { Practice } from './appointments.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import { type Booking, isOpen, isTaken, statusNames } from './Booking.ts';
 import { remind } from './invitations.ts';
 
 /** Be the clinic: answer a request, move the queue, remind a patient. */
-export function clinicControl(practice: Practice) {
+export function clinicControl(practice: AppointmentsDesk) {
   const { accounts, book, now, push, recordBook, sandbox } = practice;
   const { control } = sandbox;
 
   /** The clinic knows a visit by its entry in the queue as well. */
   const bookingIn = (call: Context): Booking => {
     const booking = book.find(call.req.param('id')?.replace('queue-', '') ?? '');
-    if (!booking) throw refusal(404, 'There is no such request.');
+    if (!booking) throw httpError(404, 'There is no such request.');
     return booking;
   };
   const requestIn = (call: Context): Booking => {
     const booking = bookingIn(call);
-    if (!isOpen(booking)) throw refusal(409, `That request waits for no answer: it is "${booking.status}".`);
+    if (!isOpen(booking)) throw httpError(409, `That request waits for no answer: it is "${booking.status}".`);
     return booking;
   };
   const answer = (call: Context, booking: Booking) => call.json(appointmentRecord(sandbox, booking));
@@ -38,8 +38,8 @@ export function clinicControl(practice: Practice) {
     'The clinic accepts a request, for a `time` as in "09:30"; a new patient gets a record, or that of a `token`.',
     async (call) => {
       const booking = requestIn(call);
-      const { time, token } = await textsOf(call, 'time', 'token');
-      if (time && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time)) throw refusal(400, 'A time is written as "09:30".');
+      const { time, token } = await parseTexts(call, 'time', 'token');
+      if (time && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time)) throw httpError(400, 'A time is written as "09:30".');
       booking.record ??= recordBook.find(token) ?? recordBook.addFor(booking);
       Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
       notify(booking, 'bookingaccept', 'Your booking request was accepted.');
@@ -49,7 +49,7 @@ export function clinicControl(practice: Practice) {
 
   control.post('/appointments/:id/refuse', 'The clinic refuses a request, with a `reason`.', async (call) => {
     const booking = requestIn(call);
-    const { reason } = await textsOf(call, 'reason');
+    const { reason } = await parseTexts(call, 'reason');
     Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason, answered: now() });
     notify(booking, 'bookingdenied', 'Your booking request was denied.');
     return answer(call, booking);
@@ -60,7 +60,7 @@ export function clinicControl(practice: Practice) {
     'Moves the queue: `status`, as in "Serving", or how many patients are `ahead`. "Complete" opens the survey. Of a moved visit and the new one, either may be today’s (`isNow`) or marked (`confirmationstatus` 6).',
     async (call) => {
       const booking = bookingIn(call);
-      Object.assign(booking, await changesOf(call, Object.keys(booking)));
+      Object.assign(booking, await parseChanges(call, Object.keys(booking)));
       if (booking.status === 'Complete') openSurvey(practice, booking);
       return answer(call, booking);
     },
@@ -71,7 +71,7 @@ export function clinicControl(practice: Practice) {
     'The clinic asks the patient to confirm an appointment, with a `message`.',
     async (call) => {
       const booking = bookingIn(call);
-      const { message } = await textsOf(call, 'message');
+      const { message } = await parseTexts(call, 'message');
       return call.json({ id: remind(practice, booking, message) });
     },
   );
@@ -92,12 +92,12 @@ export function clinicControl(practice: Practice) {
 }
 
 /** Asks the patient how a finished consultation was. */
-export function openSurvey({ sandbox }: Practice, booking: Booking) {
+export function openSurvey({ sandbox }: AppointmentsDesk, booking: Booking) {
   const { accountid, doctor, record, day, virtual } = booking;
   const subject = {
     feedbacktype: virtual ? 'vc' : 'pc',
     token: record?.token,
-    queuedate: philippineInstant(day),
+    queuedate: toInstant(day),
   } as const;
   booking.surveyinfo ??= sandbox.use(surveys).open(accountid, `Consultation with Dr. ${doctor.name}`, subject);
 }

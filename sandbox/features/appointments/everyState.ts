@@ -1,14 +1,14 @@
-import { refusal } from '../../answers.ts';
-import { textsOf } from '../../fields.ts';
-import { hourBefore, philippineDay } from '../../philippineDays.ts';
+import { httpError } from '../../errorResponses.ts';
+import { formatPhilippineDay, hourBefore } from '../../philippineDays.ts';
+import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Person } from '../records/RecordBook.ts';
-import { doctorOf, type Family } from '../samplePatients/family.ts';
+import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
-import { appointments, type Practice } from './appointments.ts';
+import { type AppointmentsDesk, appointments } from './appointments.ts';
 import type { Booking, Letter } from './Booking.ts';
-import { nextOpenDay } from './blockOff.ts';
+import { findNextOpenDay } from './blockOff.ts';
 import { addPaidFee, chargeBookingFee, sampleFees } from './bookingFee.ts';
 import { openSurvey } from './clinic.ts';
 import { clinicOf } from './samples.ts';
@@ -27,8 +27,8 @@ export function everyState(sandbox: Sandbox) {
     '/sample-consultations',
     'Gives the account of this `accountid` a consultation in every state.',
     async (call) => {
-      const found = families.get((await textsOf(call, 'accountid')).accountid);
-      if (!found) throw refusal(404, 'There is no such sample account.');
+      const found = families.get((await parseTexts(call, 'accountid')).accountid);
+      if (!found) throw httpError(404, 'There is no such sample account.');
       const added = Object.entries(addEveryState(practice, found));
       return call.json(
         Object.fromEntries(added.map(([state, booking]) => [state, appointmentRecord(sandbox, booking)])),
@@ -46,7 +46,7 @@ const documents = [
 ];
 
 /** They belong to relatives, so that the patient and her daughter stay free to book. */
-function addEveryState(practice: Practice, { account, own }: Family) {
+function addEveryState(practice: AppointmentsDesk, { account, own }: Family) {
   const { book, now, recordBook } = practice;
   const accountid = account.id;
   const relative = (firstname: string, birthdate: string, gender: number): Person => ({
@@ -56,7 +56,7 @@ function addEveryState(practice: Practice, { account, own }: Family) {
     gender,
   });
   const held = (patient: Person, usertag: string) =>
-    recordBook.add({ doctor: doctorOf(usertag), patient, holders: new Set([accountid]) });
+    recordBook.add({ doctor: requireDoctor(usertag), patient, holders: new Set([accountid]) });
   const mother = held(relative('Corazon', '1961-08-02', 1), 'rvillare');
   const nephew = held(relative('Miguel', '2018-10-21', 0), 'cmanalo');
   const niece = held(relative('Bianca', '2012-04-30', 1), 'cmanalo');
@@ -64,7 +64,7 @@ function addEveryState(practice: Practice, { account, own }: Family) {
   const add = (record: typeof own, virtual: boolean, daysOn: number, rest: Partial<Booking> = {}) => {
     const { doctor, patient } = record;
     const clinic = clinicOf(doctor, virtual);
-    const day = daysOn ? nextOpenDay(clinic, now(), daysOn) : philippineDay(now());
+    const day = daysOn ? findNextOpenDay(clinic, now(), daysOn) : formatPhilippineDay(now());
     return book.add({ accountid, record, doctor, patient, clinic, day, ...rest });
   };
   const billed = (booking: Booking) => {

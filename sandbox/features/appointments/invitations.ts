@@ -1,14 +1,14 @@
-import { refusal } from '../../answers.ts';
-import { day, iso } from '../../clock.ts';
-import { fieldsOf } from '../../fields.ts';
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import type { Practice } from './appointments.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import type { Booking } from './Booking.ts';
-import { nextOpenDay } from './blockOff.ts';
+import { findNextOpenDay } from './blockOff.ts';
 import { inviteFees } from './invites.ts';
 
 function notify(
-  { accounts, push }: Practice,
+  { accounts, push }: AppointmentsDesk,
   accountid: string,
   doctor: Doctor,
   body: string,
@@ -19,7 +19,7 @@ function notify(
 }
 
 /** Asks the patient to confirm an appointment; gives the reminder's id. */
-export function remind(practice: Practice, booking: Booking, message = ''): string {
+export function remind(practice: AppointmentsDesk, booking: Booking, message = ''): string {
   const id = `reminder${booking.id}`;
   booking.reminder = { id, accesstoken: `confirm${booking.id}`, status: 'pending', message };
   const data = { type: 'appointmentconfirmationreminder', reminderid: id };
@@ -28,17 +28,17 @@ export function remind(practice: Practice, booking: Booking, message = ''): stri
 }
 
 /** What a clinic begins by itself, also for a record that the account hasn't claimed. */
-export function invitationControl(practice: Practice) {
+export function invitationControl(practice: AppointmentsDesk) {
   const { accounts, book, invites, now, recordBook } = practice;
   const { control } = practice.sandbox;
 
   const visitFor = (accountid = '', token = '') => {
     const record = recordBook.find(token);
     const clinic = record?.doctor.clinics.find(({ virtual }) => !virtual);
-    if (!accounts.find(accountid)) throw refusal(404, 'There is no such account.');
-    if (!record || !clinic) throw refusal(404, 'There is no such record at a doctor with a clinic.');
+    if (!accounts.find(accountid)) throw httpError(404, 'There is no such account.');
+    if (!record || !clinic) throw httpError(404, 'There is no such record at a doctor with a clinic.');
     const { doctor, patient } = record;
-    return { accountid, record, doctor, patient, clinic, day: nextOpenDay(clinic, now(), 5) };
+    return { accountid, record, doctor, patient, clinic, day: findNextOpenDay(clinic, now(), 5) };
   };
 
   control.post(
@@ -46,12 +46,12 @@ export function invitationControl(practice: Practice) {
     "A record's clinic invites the patient to book a visit, for so many `pesos` or at its usual price.",
     async (call) => {
       const visit = visitFor(call.req.param('account'), call.req.param('token'));
-      const { pesos = 0 } = await fieldsOf(call);
-      if (typeof pesos !== 'number' || pesos < 0) throw refusal(400, 'The pesos must be a number.');
+      const { pesos = 0 } = await parseBody(call);
+      if (typeof pesos !== 'number' || pesos < 0) throw httpError(400, 'The pesos must be a number.');
       const { invitetoken } = invites.add({
         ...visit,
         preferredtime: '10:00',
-        expirydate: iso(now() + 4 * day),
+        expirydate: toISO(now() + 4 * day),
         reasonforvisit: 'Follow-up',
         ...(pesos && { invitefeetype: inviteFees.fixed, fee: pesos }),
       });

@@ -2,11 +2,11 @@ import type { Hono } from 'hono';
 
 import type { inviteSchema as inviteShape } from '@/modules/appointments/schemas';
 
-import { philippineInstant } from '../../philippineDays.ts';
-import { Random } from '../../random.ts';
+import { toInstant } from '../../philippineDays.ts';
+import { SeededRandom } from '../../random.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import { sentAs } from '../../sentAs.ts';
 import type { Sessions } from '../accounts/Sessions.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
 
@@ -41,7 +41,7 @@ function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day,
     fee = 0,
   } = facts;
   const displayfees = { fee, servicecharge: fee ? 50 : 0 };
-  return sentAs<typeof inviteShape, 'accountid'>()({
+  return withKnownFields<typeof inviteShape, 'accountid'>()({
     invitetoken,
     accountid,
     status: inviteStatus.pending,
@@ -51,7 +51,7 @@ function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day,
     invitefeetype,
     displayfees,
     fees: fee ? [{ subtotal: fee, service_charge: displayfees.servicecharge, feetype: record ? 2 : 1 }] : [],
-    appointmentdate: philippineInstant(day),
+    appointmentdate: toInstant(day),
     preferredtime,
     virtualconsult: clinic.virtual,
     clinicid: clinic.clinicid,
@@ -70,7 +70,7 @@ function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day,
 
 export class InviteBook {
   private readonly invites: Invite[] = [];
-  private readonly random = new Random('invites');
+  private readonly random = new SeededRandom('invites');
 
   add(facts: InviteFacts): Invite {
     const invite = makeInvite(this.random.id(), facts);

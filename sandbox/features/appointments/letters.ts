@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 
 import type { Clinic } from '../../samples/clinic.ts';
-import type { Practice } from './appointments.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import type { Letter } from './Booking.ts';
 import { ownBooking } from './ownBooking.ts';
 import { letterOf } from './wish.ts';
@@ -23,7 +23,7 @@ export function letterAnswer(letter: Letter, { hmos }: Clinic) {
 }
 
 /** Letters of authorisation: checking one, and adding one to a request that waits for it. */
-export function letterRoutes(api: Hono, practice: Practice) {
+export function letterRoutes(api: Hono, practice: AppointmentsDesk) {
   api.post('/patient/verifyloa', async (call) => {
     practice.sessions.require(call);
     const { memberid, loacode } = await letterOf(call);

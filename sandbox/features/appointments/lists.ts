@@ -1,21 +1,21 @@
 import type { Hono } from 'hono';
 
-import { textsOf } from '../../fields.ts';
-import { philippineDay } from '../../philippineDays.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { parseTexts } from '../../requestBody.ts';
 import { conversations } from '../messages/conversations.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
-import type { Practice } from './appointments.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import { type Booking, isOpen, isRefused, isTaken } from './Booking.ts';
 import { ownBooking } from './ownBooking.ts';
 
 /** What is booked, asked for and refused, by patient record or for a new patient; and taking a request back. */
-export function listRoutes(api: Hono, practice: Practice) {
+export function listRoutes(api: Hono, practice: AppointmentsDesk) {
   const { book, now, records, sandbox, sessions } = practice;
   const shown = (booking: Booking) => appointmentRecord(sandbox, booking);
 
   api.get('/appointments', (call) => {
     const taken = book.ofRecord(records.require(call)).filter(isTaken);
-    const today = philippineDay(now());
+    const today = formatPhilippineDay(now());
     const todays = taken.filter(({ day }) => day === today);
     const current = todays.find(({ isNow }) => isNow) ?? todays.find(({ status }) => status !== 'Cancel') ?? todays[0];
     return call.json({ now: current && shown(current), future: taken.filter(({ day }) => day > today).map(shown) });
@@ -43,7 +43,7 @@ export function listRoutes(api: Hono, practice: Practice) {
     ['/patient/cancel', 'requesttoken'],
   ] as const)
     api.post(path, async (call) => {
-      const { [name]: id, reason } = await textsOf(call, name, 'reason');
+      const { [name]: id, reason } = await parseTexts(call, name, 'reason');
       const booking = ownBooking(call, practice, id);
       const isOfThisKind = Boolean(booking?.record) === (name === 'requestid');
       if (!booking || !isOfThisKind || !isOpen(booking)) return call.json({ result: -9 });

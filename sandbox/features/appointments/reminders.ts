@@ -1,27 +1,27 @@
 import type { Hono } from 'hono';
 
-import type { statusReply, unclaimedReply } from '@/modules/appointmentConfirmations/schemas';
+import type { statusResponseSchema, unclaimedResponseSchema } from '@/modules/appointmentConfirmations/schemas';
 
-import { textsOf } from '../../fields.ts';
-import { philippineDay, philippineInstant } from '../../philippineDays.ts';
-import { sentAs } from '../../sentAs.ts';
-import type { Practice } from './appointments.ts';
+import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
 /** Reminders that ask the patient to confirm an appointment, also for records that no account has claimed yet. */
-export function reminderRoutes(api: Hono, practice: Practice) {
+export function reminderRoutes(api: Hono, practice: AppointmentsDesk) {
   const { book, now, sessions } = practice;
 
   const reply = (booking: Booking, reminder: Reminder) => {
     const { clinic, doctor, patient, record, day, time } = booking;
-    const isOver = reminder.status === 'pending' && day < philippineDay(now());
-    return sentAs<typeof statusReply, 'clinicinfo' | 'doctorinfo'>()({
+    const isOver = reminder.status === 'pending' && day < formatPhilippineDay(now());
+    return withKnownFields<typeof statusResponseSchema, 'clinicinfo' | 'doctorinfo'>()({
       result: 1,
       confirmationstatus: isOver ? 'expired' : reminder.status,
       extradata: {
         applink: `${practice.sandbox.origin('site')}/appointment?reminderid=${reminder.id}`,
-        apptdate: philippineInstant(day, time || undefined),
-        queuedate: philippineInstant(day),
+        apptdate: toInstant(day, time || undefined),
+        queuedate: toInstant(day),
         token: record?.token,
         accesstoken: reminder.accesstoken,
         apptid: reminder.rescheduledTo ?? booking.id,
@@ -51,7 +51,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
       },
       patient: { fullname: `${patient.firstname} ${patient.lastname}` },
     }));
-    return call.json(sentAs<typeof unclaimedReply>()({ result: 1, data }));
+    return call.json(withKnownFields<typeof unclaimedResponseSchema>()({ result: 1, data }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (call) => {
     const account = sessions.require(call);
@@ -72,7 +72,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
   });
   api.post('/appointmentconfirmation/:id', async (call) => {
     const found = find(call.req.param('id'), sessions.require(call));
-    const { patientresponse } = await textsOf(call, 'patientresponse');
+    const { patientresponse } = await parseTexts(call, 'patientresponse');
     const isAnswer = patientresponse === 'confirm' || patientresponse === 'reject';
     if (!found || !isAnswer || found.reminder.status !== 'pending') return call.json({ result: 0 });
     found.reminder.status = patientresponse === 'confirm' ? 'confirmed' : 'rejected';

@@ -1,10 +1,10 @@
 import type { Context, Hono } from 'hono';
 
-import { philippineDay } from '../../philippineDays.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import { doctorWith } from '../../samples/doctors.ts';
+import { findDoctor } from '../../samples/doctors.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
-import type { Practice } from './appointments.ts';
+import type { AppointmentsDesk } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 import { blockOffs, isOpenOn } from './blockOff.ts';
 import { chargeBookingFee } from './bookingFee.ts';
@@ -16,7 +16,7 @@ import { personOf, type Wish, wishOf } from './wish.ts';
 type Asker = { accountid: string; patient: Person; doctor?: Doctor; record?: PatientRecord; reminded?: Booking };
 
 /** Booking a consultation, and asking for its price first: for a patient whom the doctor knows, or for a new one. */
-export function bookingRoutes(api: Hono, practice: Practice) {
+export function bookingRoutes(api: Hono, practice: AppointmentsDesk) {
   const { book, invites, records, sessions } = practice;
 
   const knownPatient = (call: Context): Asker => {
@@ -29,7 +29,7 @@ export function bookingRoutes(api: Hono, practice: Practice) {
   const newPatient = async (call: Context, wish: Wish): Promise<Asker> => ({
     accountid: sessions.require(call).id,
     patient: await personOf(call),
-    doctor: doctorWith(wish.usertag),
+    doctor: findDoctor(wish.usertag),
   });
 
   const priceOf = ({ doctor, record }: Asker, wish: Wish) => {
@@ -102,16 +102,16 @@ export function bookingRoutes(api: Hono, practice: Practice) {
 
 /** Why a booking can't be, as the result that says so; 0 when it can. */
 function refusalOf(
-  { book, now, sandbox }: Practice,
+  { book, now, sandbox }: AppointmentsDesk,
   wanted: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'record' | 'day'>,
   wish: Wish,
 ): number {
   const { doctor, clinic, patient, record, day } = wanted;
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;
-  const age = ageOn(patient.birthdate, philippineDay(now()));
+  const age = ageOn(patient.birthdate, formatPhilippineDay(now()));
   if (record?.merged) return -2;
   if (!doctor.bookable || record?.blockbooking || !(wish.virtual ? clinic.virtual : clinic.onsite)) return -9;
-  if (day < philippineDay(now()) || !isOpenOn(clinic, day, now())) return -9;
+  if (day < formatPhilippineDay(now()) || !isOpenOn(clinic, day, now())) return -9;
   if (!clinic.visible || sandbox.use(blockOffs).isBlocked(clinic, day)) return -9;
   if (age < min || age > max) return -10;
   return book.isBooked(wanted) ? -1 : 0;

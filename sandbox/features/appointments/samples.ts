@@ -1,10 +1,10 @@
-import { day, iso } from '../../clock.ts';
-import { philippineDay } from '../../philippineDays.ts';
+import { day, toISO } from '../../clock.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import { doctorOf, type Family } from '../samplePatients/family.ts';
-import type { Practice } from './appointments.ts';
-import { nextOpenDay } from './blockOff.ts';
+import { type Family, requireDoctor } from '../samplePatients/family.ts';
+import type { AppointmentsDesk } from './appointments.ts';
+import { findNextOpenDay } from './blockOff.ts';
 
 export const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
@@ -13,7 +13,7 @@ export const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic 
 };
 
 /** One of each for a sample family: today, next week, asked for, refused, and an invitation. */
-export function addSamples({ book, invites, now }: Practice, { account, own, daughters, more }: Family) {
+export function addSamples({ book, invites, now }: AppointmentsDesk, { account, own, daughters, more }: Family) {
   const accountid = account.id;
   const of = ({ doctor, patient }: typeof own, virtual: boolean, record = own) => {
     return { accountid, record, doctor, patient, clinic: clinicOf(doctor, virtual) };
@@ -21,15 +21,15 @@ export function addSamples({ book, invites, now }: Practice, { account, own, dau
   const online = of(own, true);
   const visit = of(daughters, false, daughters);
   const onlineForDaughter = of(daughters, true, daughters);
-  const on = (clinic: Clinic, daysOn: number) => nextOpenDay(clinic, now(), daysOn);
+  const on = (clinic: Clinic, daysOn: number) => findNextOpenDay(clinic, now(), daysOn);
 
-  const today = { day: philippineDay(now()), time: '21:30', ahead: 2 };
+  const today = { day: formatPhilippineDay(now()), time: '21:30', ahead: 2 };
   book.add({ ...online, ...today, status: 'Queued', complaint: 'Blood pressure check' });
   book.add({ ...visit, day: on(visit.clinic, 7), time: '09:30', status: 'Queued', complaint: 'Vaccination' });
   book.add({ ...onlineForDaughter, day: on(onlineForDaughter.clinic, 3), complaint: 'Cough for three days' });
   book.add({
     ...of(own, false),
-    day: philippineDay(now(), -3),
+    day: formatPhilippineDay(now(), -3),
     status: 'Denied',
     reason: 'The clinic is closed on that day.',
     complaint: 'Laboratory results',
@@ -37,7 +37,7 @@ export function addSamples({ book, invites, now }: Practice, { account, own, dau
   for (const record of more)
     book.add({ ...of(record, false, record), day: on(clinicOf(record.doctor, false), 7), status: 'Queued' });
 
-  const doctor = doctorOf('mtolenti');
+  const doctor = requireDoctor('mtolenti');
   const clinic = clinicOf(doctor, false);
   invites.add({
     accountid,
@@ -46,7 +46,7 @@ export function addSamples({ book, invites, now }: Practice, { account, own, dau
     patient: own.patient,
     day: on(clinic, 5),
     preferredtime: '10:00',
-    expirydate: iso(now() + 4 * day),
+    expirydate: toISO(now() + 4 * day),
     reasonforvisit: 'Follow-up of your heart check-up',
   });
 }

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { philippineDay } from '../../philippineDays.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Person } from '../records/RecordBook.ts';
 import type { Letter } from './Booking.ts';
 
@@ -9,7 +9,7 @@ import type { Letter } from './Booking.ts';
 export type Wish = Awaited<ReturnType<typeof wishOf>>;
 
 export async function wishOf(call: Context) {
-  const texts = await textsOf(
+  const texts = await parseTexts(
     call,
     'clinicid',
     'usertag',
@@ -22,7 +22,7 @@ export async function wishOf(call: Context) {
     'pwdid',
     'paymentmode',
   );
-  const { virtualconsult } = await fieldsOf(call);
+  const { virtualconsult } = await parseBody(call);
   return {
     ...texts,
     virtual: virtualconsult === true,
@@ -32,11 +32,11 @@ export async function wishOf(call: Context) {
 }
 
 export const letterOf = (call: Context): Promise<Letter> =>
-  textsOf(call, 'hmo', 'memberid', 'loacode', 'loafileid', 'companyname');
+  parseTexts(call, 'hmo', 'memberid', 'loacode', 'loafileid', 'companyname');
 
 /** A new patient's own details. */
 export async function personOf(call: Context): Promise<Person> {
-  const texts = await textsOf(
+  const texts = await parseTexts(
     call,
     'firstname',
     'middlename',
@@ -46,11 +46,11 @@ export async function personOf(call: Context): Promise<Person> {
     'email',
     'address',
   );
-  const { gender } = await fieldsOf(call);
+  const { gender } = await parseBody(call);
   return { ...texts, birthdate: dayOfDate(texts.birthdate), gender: Number(gender ?? 0) };
 }
 
-const dayOfInstant = (text: string) => (Number.isNaN(Date.parse(text)) ? '' : philippineDay(Date.parse(text)));
+const dayOfInstant = (text: string) => (Number.isNaN(Date.parse(text)) ? '' : formatPhilippineDay(Date.parse(text)));
 
 /** From the form "MM/DD/YYYY". */
 const dayOfDate = (text: string) => text.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, '$3-$1-$2');

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import { specialties } from '../../samples/directory/specialties.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
@@ -25,13 +25,13 @@ const reasonFor = (specialty: string) =>
 /** Plays the health assistant by key words. It is no model, and what it says is no medical advice. */
 export function assistant(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
-  const random = new Random('assistant');
+  const random = new SeededRandom('assistant');
   const talks = new Map<string, Talk>();
   const routes = sandbox.host('api').basePath('/api/searchbot/session');
 
   routes.post('/', async (call) => {
     const { id: accountid } = sessions.require(call);
-    if (!captcha.answers.take((await textsOf(call, 'token')).token)) return call.json(refused);
+    if (!captcha.answers.take((await parseTexts(call, 'token')).token)) return call.json(refused);
     const sessionid = random.id();
     talks.set(sessionid, { accountid });
     return call.json({ status: 1, sessionid });
@@ -42,7 +42,7 @@ export function assistant(sandbox: Sandbox) {
     routes.post(`/:id/${name}`, async (call: Context) => {
       const { id } = sessions.require(call);
       const talk = talks.get(call.req.param('id') ?? '');
-      const reply = talk?.accountid === id && answer(talk, await fieldsOf(call));
+      const reply = talk?.accountid === id && answer(talk, await parseBody(call));
       return call.json(reply ? { status: 1, ...reply } : refused);
     });
 

@@ -10,11 +10,11 @@ import type {
   UpcomingDose,
 } from '@/modules/healthRecords/schemas';
 
-import { refusal } from '../../answers.ts';
-import { philippineDay } from '../../philippineDays.ts';
+import { httpError } from '../../errorResponses.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 
 export type Child = {
   record: PatientRecord;
@@ -38,8 +38,8 @@ export const emptyHistory = (): Omit<Child, 'record' | 'admitted'> => ({
   milestones: {},
 });
 
-export const answer = (call: Context, data?: unknown) => call.json({ result: 1, data });
-export const refuse = (call: Context) => call.json({ result: -1 });
+export const respond = (call: Context, data?: unknown) => call.json({ result: 1, data });
+export const respondRefused = (call: Context) => call.json({ result: -1 });
 
 export const newestFirst = <Entry extends { date?: string }>(entries: Entry[]) =>
   [...entries].sort((a, b) => (b.date ?? '').localeCompare(a.date ?? ''));
@@ -47,7 +47,7 @@ export const newestFirst = <Entry extends { date?: string }>(entries: Entry[]) =
 /** The children's health records, by the token of the patient record. */
 export function childBook(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const records = sandbox.use(recordBook);
+  const records = sandbox.use(createRecordBook);
   const children = new Map<string, Child>();
 
   function of(record: PatientRecord): Child {
@@ -70,7 +70,7 @@ export function childBook(sandbox: Sandbox) {
     /** The child in the path of a handle. */
     named(call: Context): Child {
       const record = records.find(call.req.param('token') ?? '');
-      if (!record) throw refusal(404, 'There is no such record.');
+      if (!record) throw httpError(404, 'There is no such record.');
       return of(record);
     },
 
@@ -81,6 +81,6 @@ export function childBook(sandbox: Sandbox) {
     },
 
     hasLived: ({ record }: Child, day: string) =>
-      day >= record.patient.birthdate && day <= philippineDay(sandbox.clock.now()),
+      day >= record.patient.birthdate && day <= formatPhilippineDay(sandbox.clock.now()),
   };
 }

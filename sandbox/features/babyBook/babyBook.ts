@@ -1,12 +1,12 @@
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
 import type { Row } from '../../control/Control.ts';
-import { fieldsOf } from '../../fields.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { push } from '../push/push.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { answer, type Child, childBook, emptyHistory, refuse } from './ChildBook.ts';
+import { type Child, childBook, emptyHistory, respond, respondRefused } from './ChildBook.ts';
 import { growthRoutes } from './growth.ts';
 import { questionnaires } from './questionnaires.ts';
 import { addSamples } from './samples.ts';
@@ -30,8 +30,8 @@ export function babyBook(sandbox: Sandbox) {
   sandbox.use(samplePatients).fill((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (call) => {
-    const held = sandbox.use(recordBook).heldBy(sessions.require(call));
-    return answer(
+    const held = sandbox.use(createRecordBook).heldBy(sessions.require(call));
+    return respond(
       call,
       held.filter((record) => of(record).admitted).map(({ token }) => token),
     );
@@ -49,28 +49,28 @@ export function babyBook(sandbox: Sandbox) {
     return call.json(answerWith(milestones.map(([id, { value }]) => [id, value])));
   });
   api.post('/milestones/:months', async (call) => {
-    const { token, milestones } = await fieldsOf(call);
+    const { token, milestones } = await parseBody(call);
     const child = require(call, token);
     const group = groupOf(Number(call.req.param('months')));
     const given = Object.entries<unknown>({ ...(milestones as object) });
-    if (given.some(([id, value]) => !id.startsWith(group) || (value !== 0 && value !== 1))) return refuse(call);
+    if (given.some(([id, value]) => !id.startsWith(group) || (value !== 0 && value !== 1))) return respondRefused(call);
     for (const [id, value] of given) child.milestones[id] = { value: Number(value) };
     return call.json(answerWith(milestonesOf(child, group)));
   });
 
   api.post('/patient/requestdata', async (call) => {
-    const { token, type } = await fieldsOf(call);
+    const { token, type } = await parseBody(call);
     require(call, token);
-    if (type !== 'vital' && type !== 'immunization') return refuse(call);
+    if (type !== 'vital' && type !== 'immunization') return respondRefused(call);
     heard.push({ token, type });
-    return answer(call, { type, daterequested: iso(clock.now()) });
+    return respond(call, { type, daterequested: toISO(clock.now()) });
   });
   api.post('/feedback', async (call) => {
-    const feedback = await fieldsOf(call);
+    const feedback = await parseBody(call);
     require(call, feedback.token);
-    if (typeof feedback.rating !== 'number' || !feedback.mentionedToDoctor) return refuse(call);
+    if (typeof feedback.rating !== 'number' || !feedback.mentionedToDoctor) return respondRefused(call);
     heard.push(feedback);
-    return answer(call);
+    return respond(call);
   });
 
   control.get('/babybook/:token', 'Tells a child’s record, and under `heard` its requests and feedback.', (call) => {
@@ -78,7 +78,7 @@ export function babyBook(sandbox: Sandbox) {
     return call.json({ ...child, heard: heard.filter(({ token }) => token === record.token) });
   });
   control.post('/babybook/:token/admitted', 'Gives a record a baby book; `admitted: false` takes it.', async (call) => {
-    named(call).admitted = (await fieldsOf(call)).admitted !== false;
+    named(call).admitted = (await parseBody(call)).admitted !== false;
     return call.json({});
   });
   control.post('/babybook/:token/clear', 'Empties a child’s measurements, doses, visits and milestones.', (call) => {
@@ -87,7 +87,7 @@ export function babyBook(sandbox: Sandbox) {
   });
   control.post('/babybook/:token/notify', 'Tells the parents of a visit’s summary or a `milestone`.', async (call) => {
     const { token, holders, patient } = named(call).record;
-    const [type, body] = (await fieldsOf(call)).milestone
+    const [type, body] = (await parseBody(call)).milestone
       ? ['babybook-newmilestone', 'There are new milestones to look out for.']
       : ['babybook-visitsummary', 'The summary of the visit is ready.'];
     const devices = [...holders].flatMap((id) => [...(book.find(id)?.devices ?? [])]);

@@ -193,7 +193,7 @@ const secondVersion = (isInfant: boolean): Questions => ({
 
 export const ageGroups = ['infant', 'toddler', 'early-childhood'];
 
-export function healthFormOf(version = 1, agegroup = 'infant'): HealthForm {
+export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
   const isOlder = ageGroups.indexOf(agegroup) > 0;
   return {
     form_id: `health-update-${version}-${agegroup}`,

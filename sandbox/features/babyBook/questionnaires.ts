@@ -2,23 +2,23 @@ import type { Context } from 'hono';
 
 import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
 
-import { iso } from '../../clock.ts';
-import { fieldsOf } from '../../fields.ts';
-import { dayAfter, philippineDay } from '../../philippineDays.ts';
-import { Random } from '../../random.ts';
+import { toISO } from '../../clock.ts';
+import { addToDay, formatPhilippineDay } from '../../philippineDays.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { conversations } from '../messages/conversations.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
-import { answer, childBook, refuse } from './ChildBook.ts';
-import { ageGroups, fits, healthFormOf } from './healthForms.ts';
+import { childBook, respond, respondRefused } from './ChildBook.ts';
+import { ageGroups, createHealthForm, fits } from './healthForms.ts';
 
 const lifetime = 14 * 86_400_000;
 
 function monthsOld(birthdate: string, day: string): number {
   let months = 0;
-  while (dayAfter(birthdate, months + 1) <= day) months += 1;
+  while (addToDay(birthdate, months + 1) <= day) months += 1;
   return months;
 }
 
@@ -26,14 +26,14 @@ function monthsOld(birthdate: string, day: string): number {
 export function questionnaires(sandbox: Sandbox) {
   const { named, require } = sandbox.use(childBook);
   const { clock } = sandbox;
-  const random = new Random('questionnaires');
+  const random = new SeededRandom('questionnaires');
   /** The newest first. */
   const responses: HealthResponse[] = [];
-  const now = () => iso(clock.now());
+  const now = () => toISO(clock.now());
 
   function send({ token, patient }: PatientRecord, details: Partial<HealthResponse> = {}, at = clock.now()) {
-    const months = monthsOld(patient.birthdate, philippineDay(at));
-    const datecreated = iso(at);
+    const months = monthsOld(patient.birthdate, formatPhilippineDay(at));
+    const datecreated = toISO(at);
     const response: HealthResponse = {
       responseid: random.id(),
       token,
@@ -43,7 +43,7 @@ export function questionnaires(sandbox: Sandbox) {
       months,
       datecreated,
       dateupdated: datecreated,
-      expirydate: iso(at + lifetime),
+      expirydate: toISO(at + lifetime),
       answers: {},
       ...details,
     };
@@ -69,39 +69,40 @@ export function questionnaires(sandbox: Sandbox) {
     sandbox.use(accounts).sessions.require(call);
     const { version = '1', agegroup = 'infant' } = call.req.query();
     const exists = ['1', '2'].includes(version) && ageGroups.includes(agegroup);
-    return exists ? answer(call, healthFormOf(Number(version), agegroup)) : refuse(call);
+    return exists ? respond(call, createHealthForm(Number(version), agegroup)) : respondRefused(call);
   });
   api.get('/response/latest', (call) => {
     const { record } = require(call);
-    return answer(
+    return respond(
       call,
       responses.find(({ token }) => token === record.token),
     );
   });
-  api.get('/response/pqe', (call) => answer(call, own(call, 'pqeid', call.req.query('pqeid'))));
+  api.get('/response/pqe', (call) => respond(call, own(call, 'pqeid', call.req.query('pqeid'))));
   api.get('/response/:id', (call) => {
     const response = own(call, 'responseid', call.req.param('id'));
-    return response ? answer(call, response) : refuse(call);
+    return response ? respond(call, response) : respondRefused(call);
   });
   api.post('/response/:id/submit', async (call) => {
     const response = stillOpen(call);
-    const { answers } = await fieldsOf(call);
-    if (!response || !answers || typeof answers !== 'object') return refuse(call);
-    const { questions } = healthFormOf(response.version, response.agegroup);
-    if (!Object.entries(answers).every(([id, sent]) => fits(questions?.[id], sent?.answer))) return refuse(call);
+    const { answers } = await parseBody(call);
+    if (!response || !answers || typeof answers !== 'object') return respondRefused(call);
+    const { questions } = createHealthForm(response.version, response.agegroup);
+    if (!Object.entries(answers).every(([id, sent]) => fits(questions?.[id], sent?.answer)))
+      return respondRefused(call);
     const given = Object.entries(answers).map(([id, { answer, extradata }]) => [
       id,
       { answer_value: answer, extra_data: extradata },
     ]);
     const merged = { ...response.answers, ...Object.fromEntries(given) };
     Object.assign(response, { status: 'draft', dateupdated: now(), answers: merged });
-    return answer(call, { status: response.status });
+    return respond(call, { status: response.status });
   });
   api.post('/response/:id/complete', (call) => {
     const response = stillOpen(call);
-    if (!response) return refuse(call);
+    if (!response) return respondRefused(call);
     Object.assign(response, { status: 'completed', dateupdated: now() });
-    return answer(call, { status: response.status });
+    return respond(call, { status: response.status });
   });
 
   sandbox.control.post(
@@ -111,7 +112,7 @@ export function questionnaires(sandbox: Sandbox) {
       const { record } = named(call);
       const bookings = sandbox.use(appointments).book.ofRecord(record);
       const next = bookings.find(({ status }) => status === 'Queued');
-      const { version = 2, ...details } = await fieldsOf(call);
+      const { version = 2, ...details } = await parseBody(call);
       return call.json(send(record, { pqeid: next && `queue-${next.id}`, version: Number(version), ...details }));
     },
   );

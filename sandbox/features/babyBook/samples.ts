@@ -1,7 +1,7 @@
 import type { PastConsultation, VisitFile } from '@/modules/healthRecords/schemas';
 
 import tables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
-import { dayAfter, philippineDay, philippineInstant } from '../../philippineDays.ts';
+import { addToDay, formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { clinicOf } from '../appointments/samples.ts';
@@ -31,8 +31,8 @@ function addVisits(child: Child, ages: number[]) {
   const { token, doctor, patient } = child.record;
   const waiting = new Set(schedule);
   for (const months of ages) {
-    const day = dayAfter(patient.birthdate, months, 2);
-    const date = philippineInstant(day);
+    const day = addToDay(patient.birthdate, months, 2);
+    const date = toInstant(day);
     const { height, weight } = sizeAt(child, months);
     child.measurements.push({ type: 'Ht', value: height, date }, { type: 'Wt', value: weight, date });
 
@@ -46,12 +46,12 @@ function addVisits(child: Child, ages: number[]) {
     for (const dose of given) waiting.delete(dose);
     child.doses.push(...doses);
 
-    const dateexpire = philippineInstant(dayAfter(day, 14));
+    const dateexpire = toInstant(addToDay(day, 14));
     child.visits.unshift({
       pqeid: `visit-${token}-${months}`,
       date,
-      starttime: philippineInstant(day, '09:30'),
-      endtime: philippineInstant(day, '10:00'),
+      starttime: toInstant(day, '09:30'),
+      endtime: toInstant(day, '10:00'),
       clinicname: clinicOf(doctor, false).name,
       status: 'Complete',
       immunizations: doses.map((dose) => ({
@@ -86,7 +86,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Fam
     visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
   const weighAtHome = (child: Child, months: number, days: number) => {
-    const date = philippineInstant(dayAfter(child.record.patient.birthdate, months, days));
+    const date = toInstant(addToDay(child.record.patient.birthdate, months, days));
     child.parentMeasurements.push({ date, ...sizeAt(child, months) });
   };
   const achieve = (child: Child, group: string, places: string[]) => {
@@ -94,7 +94,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Fam
   };
   const expectIn = ({ record }: Child, days: number, complaint: string) => {
     const { doctor, patient } = record;
-    const when = { day: philippineDay(now, days), time: '10:00' };
+    const when = { day: formatPhilippineDay(now, days), time: '10:00' };
     const where = { accountid: account.id, record, doctor, patient, clinic: clinicOf(doctor, false) };
     const { id } = sandbox.use(appointments).book.add({ ...where, ...when, status: 'Queued', complaint });
     sandbox.use(questionnaires).send(record, { pqeid: `queue-${id}` });
@@ -123,12 +123,12 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Fam
   weighAtHome(girl, 25, 4);
   weighAtHome(girl, 26, 1);
   achieve(girl, '_24mo', ['se1', 'se2', 'lc1', 'lc2', 'lc3', 'co1', 'mp1', 'mp2', 'mp4']);
-  girl.upcomingDoses.push({ abbreviation: 'Flu', scheduledate: philippineInstant(dayAfter(philippineDay(now), 4)) });
+  girl.upcomingDoses.push({ abbreviation: 'Flu', scheduledate: toInstant(addToDay(formatPhilippineDay(now), 4)) });
   expectIn(girl, 9, 'Check-up');
 
   addVisits(boy, [0, 2]);
   weighAtHome(boy, 4, 3);
-  const atHealthCentre = philippineInstant(dayAfter(boy.record.patient.birthdate, 0, 100));
+  const atHealthCentre = toInstant(addToDay(boy.record.patient.birthdate, 0, 100));
   const dates = { dateadministered: atHealthCentre, date: atHealthCentre };
   boy.parentDoses.push({ immunizationid: 7, doseno: 2, type: 'primary', status: 1, ...dates });
   achieve(boy, '_4mo', ['se1', 'se2', 'lc1', 'mp1', 'mp4']);

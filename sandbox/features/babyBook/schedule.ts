@@ -1,6 +1,6 @@
 import type { ReferenceDose } from '@/modules/healthRecords/schemas';
 
-import { dayAfter } from '../../philippineDays.ts';
+import { addToDay } from '../../philippineDays.ts';
 
 const infancy = ['6 weeks', '10 weeks', '14 weeks'];
 
@@ -29,6 +29,6 @@ export const schedule: ReferenceDose[] = vaccines.flatMap(([abbreviation, name, 
 
 export function dueDay(birthdate: string, { minage }: ReferenceDose): string {
   const count = Number.parseInt(minage, 10);
-  if (minage.includes('week')) return dayAfter(birthdate, 0, count * 7);
-  return dayAfter(birthdate, minage.includes('year') ? count * 12 : count);
+  if (minage.includes('week')) return addToDay(birthdate, 0, count * 7);
+  return addToDay(birthdate, minage.includes('year') ? count * 12 : count);
 }

@@ -2,11 +2,11 @@ import type { Hono } from 'hono';
 
 import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/schemas';
 
-import { philippineDay, philippineInstant } from '../../philippineDays.ts';
+import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
-import { answer, type Child, childBook, newestFirst } from './ChildBook.ts';
+import { type Child, childBook, newestFirst, respond } from './ChildBook.ts';
 
 /** Counted through, with boosters and those in a combination, which goes by its first vaccine. */
 export const doseNumber = ({ doses }: Child, { id, components: [vaccine = id] = [], date = '' }: DoctorDose): number =>
@@ -14,14 +14,14 @@ export const doseNumber = ({ doses }: Child, { id, components: [vaccine = id] = 
 
 const dosesOn = (child: Child, day: string) =>
   child.doses
-    .filter(({ date }) => date === philippineInstant(day))
+    .filter(({ date }) => date === toInstant(day))
     .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: doseNumber(child, dose) }));
 
 const filesOn = (sandbox: Sandbox, { record }: Child, day: string) =>
   sandbox
     .use(receivedFiles)
     .of(record)
-    .filter(({ sender, received }) => sender === 'doctor' && philippineDay(Date.parse(received)) === day)
+    .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
 
 /** The history, and what the clinic has finished since; the newest first. */
@@ -32,8 +32,8 @@ function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
       pqeid: `queue-${id}`,
-      date: philippineInstant(day),
-      starttime: time ? philippineInstant(day, time) : undefined,
+      date: toInstant(day),
+      starttime: time ? toInstant(day, time) : undefined,
       clinicname: clinic.name,
       status,
       immunizations: dosesOn(child, day),
@@ -55,13 +55,13 @@ function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
 export function visitRoutes(api: Hono, sandbox: Sandbox) {
   const { require } = sandbox.use(childBook);
 
-  api.get('/lastvisit', (call) => answer(call, visitsOf(sandbox, require(call))[0]));
+  api.get('/lastvisit', (call) => respond(call, visitsOf(sandbox, require(call))[0]));
   api.get('/pastconsultations', (call) => {
     const { offset = 0, limit = 10 } = call.req.query();
-    return answer(call, visitsOf(sandbox, require(call)).slice(Number(offset), Number(offset) + Number(limit)));
+    return respond(call, visitsOf(sandbox, require(call)).slice(Number(offset), Number(offset) + Number(limit)));
   });
   api.get('/consultationdetails', (call) =>
-    answer(
+    respond(
       call,
       visitsOf(sandbox, require(call)).find(({ pqeid }) => pqeid === call.req.query('pqeid')),
     ),

@@ -2,18 +2,18 @@ import type { Context } from 'hono';
 
 import type { BasketRecord } from '@/modules/orders/basket/schemas';
 
-import { fieldsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
-import { type Medicine, medicineCalled, medicineWith } from '../../samples/medicines.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
+import { findMedicine, type Medicine, medicineWith } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { medicines } from '../medicines/medicines.ts';
 import { orderDesk, refused } from '../orders/desk.ts';
 import { documents } from '../orders/documents.ts';
 import type { Entry } from '../orders/OrderBook.ts';
 import { itemOf } from '../orders/prices.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { Basket, type Line, type PrescriptionFields, type Wanted } from './contents.ts';
@@ -34,8 +34,8 @@ export function basket(sandbox: Sandbox) {
   const { belongsTo, prescriptionIn } = sandbox.use(documents);
   const { byAccount, orderOf, place } = sandbox.use(orderDesk);
   const programmes = sandbox.use(programmeCoupons);
-  const records = sandbox.use(recordBook);
-  const random = new Random('baskets');
+  const records = sandbox.use(createRecordBook);
+  const random = new SeededRandom('baskets');
   const baskets = new Map<string, Basket>();
   const of = (accountid: string): Basket => {
     const found = baskets.get(accountid) ?? new Basket(random);
@@ -44,8 +44,8 @@ export function basket(sandbox: Sandbox) {
   };
 
   const sample = of(sandbox.use(samplePatients).family.account.id);
-  sample.add(product(medicineCalled('Paracetamol'), 20));
-  sample.add(product(medicineCalled('Povidone-Iodine'), 1));
+  sample.add(product(findMedicine('Paracetamol'), 20));
+  sample.add(product(findMedicine('Povidone-Iodine'), 1));
 
   const lineRecord = ({ medicine, ...line }: Line) => ({
     ...line,
@@ -56,7 +56,7 @@ export function basket(sandbox: Sandbox) {
     }),
   });
   const recordOf = (accountid: string) =>
-    sentAs<BasketRecord, 'profileid'>()({
+    withKnownFields<BasketRecord, 'profileid'>()({
       accountid,
       active: true,
       baskettype: 0,
@@ -70,7 +70,7 @@ export function basket(sandbox: Sandbox) {
   const sectionIn = (call: Context) =>
     basketIn(call).prescriptions.find(({ prescriptionid }) => prescriptionid === call.req.param('section'));
   const changesIn = async (call: Context): Promise<Partial<PrescriptionFields>> =>
-    Object.fromEntries(Object.entries(await fieldsOf(call)).filter(([name]) => writable.includes(name)));
+    Object.fromEntries(Object.entries(await parseBody(call)).filter(([name]) => writable.includes(name)));
   const isOwn = (call: Context, uploadid: string, token?: string) =>
     belongsTo(accountIn(call), uploadid) && (!token || !!records.find(token)?.holders.has(accountIn(call)));
   const answer = (call: Context, outcome: keyof typeof result, more?: object) =>
@@ -114,7 +114,7 @@ export function basket(sandbox: Sandbox) {
     const section = sectionIn(call);
     const medicine = medicineWith(productID);
     if ((sectionID && !section) || (productID && !medicine)) return answer(call, 'notFound');
-    const { quantity, name: typed } = await fieldsOf(call);
+    const { quantity, name: typed } = await parseBody(call);
     const name = medicine?.brandname ?? String(typed ?? '').trim();
     if (!name || !isQuantity(quantity)) return answer(call, 'failed');
     basketIn(call).add({ medicine, name, quantity }, section);
@@ -122,7 +122,7 @@ export function basket(sandbox: Sandbox) {
   });
   routes.put('/item/:id', async (call) => {
     const line = basketIn(call).line(call.req.param('id'));
-    const { quantity } = await fieldsOf(call);
+    const { quantity } = await parseBody(call);
     if (!line || !isQuantity(quantity)) return answer(call, line ? 'failed' : 'notFound');
     line.quantity = quantity;
     return answer(call, 'done');
@@ -137,7 +137,7 @@ export function basket(sandbox: Sandbox) {
   );
 
   routes.post('/checkout', async (call) => {
-    const body = await fieldsOf(call);
+    const body = await parseBody(call);
     const { prescriptions, nonprescription } = basketIn(call);
     const coupons = prescriptions.flatMap((prescription) => prescription.coupons);
     const couponids = coupons.map(({ couponid = '' }) => couponid);

@@ -1,6 +1,6 @@
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import type { Random } from '../../random.ts';
+import type { SeededRandom } from '../../random.ts';
 import type { Medicine } from '../../samples/medicines.ts';
 
 /** A product of the catalogue, or a name that somebody typed. */
@@ -23,9 +23,9 @@ export type Prescription = PrescriptionFields & { prescriptionid: string; items:
 export class Basket {
   prescriptions: Prescription[] = [];
   nonprescription: Line[] = [];
-  private readonly random: Random;
+  private readonly random: SeededRandom;
 
-  constructor(random: Random) {
+  constructor(random: SeededRandom) {
     this.random = random;
   }
 

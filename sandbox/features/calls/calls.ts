@@ -3,14 +3,14 @@ import { createRequire } from 'node:module';
 import { dirname } from 'node:path';
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { httpError } from '../../errorResponses.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { portraitOf } from '../directory/portrait.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { onlineSessions } from './onlineSessions.ts';
 import { doctorID, patientID, signalling } from './signalling.ts';
 import { videoRooms } from './videoRooms.ts';
@@ -22,17 +22,17 @@ export function calls(sandbox: Sandbox) {
   const rooms = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
   const { store, sign } = sandbox.use(files);
-  const book = sandbox.use(recordBook);
+  const book = sandbox.use(createRecordBook);
   const { control } = sandbox;
 
   const recordIn = (call: Context) => {
     const record = book.find(call.req.param('token') ?? '');
-    if (!record) throw refusal(404, 'There is no such record.');
+    if (!record) throw httpError(404, 'There is no such record.');
     return record;
   };
   const sessionIn = (call: Context) => {
     const session = sessions.runningFor(recordIn(call).token);
-    if (!session) throw refusal(404, 'No consultation runs for that record.');
+    if (!session) throw httpError(404, 'No consultation runs for that record.');
     return session;
   };
 
@@ -41,7 +41,7 @@ export function calls(sandbox: Sandbox) {
     'The doctor calls the patient of this record, or rings again. With `absent` the doctor doesn’t confirm, a `status` answers the patient’s request to join, and `sdk` with `rtcToken` lead a phone to a real video service.',
     async (call) => {
       const { token } = recordIn(call);
-      const conduct = await fieldsOf(call);
+      const conduct = await parseBody(call);
       const session = sessions.runningFor(token) ?? sessions.start(token);
       line.ring(session, conduct);
       return call.json({ channelid: session.channelid });
@@ -60,8 +60,8 @@ export function calls(sandbox: Sandbox) {
     return call.json({ rtcToken: rooms.admit({ token, channelid, identity: doctorID }) });
   });
   control.post('/sessions/:token/messages', 'The doctor writes this `text` in the call’s chat.', async (call) => {
-    const { text } = await textsOf(call, 'text');
-    if (!text) throw refusal(400, 'A message needs a text.');
+    const { text } = await parseTexts(call, 'text');
+    if (!text) throw httpError(400, 'A message needs a text.');
     line.write(sessionIn(call), text);
     return call.json({});
   });
@@ -88,7 +88,7 @@ export function calls(sandbox: Sandbox) {
     return call.json({});
   });
 
-  const random = new Random('session tokens');
+  const random = new SeededRandom('session tokens');
   const opened = new Map<string | undefined, ReturnType<typeof sessionIn>>();
   control.post('/sessions/:token/token', 'Gives a token that opens this one consultation to its patient.', (call) => {
     const sessiontoken = random.id(32);
@@ -97,14 +97,14 @@ export function calls(sandbox: Sandbox) {
   });
   const openedBy = (call: Context) => {
     const session = opened.get(call.req.header('authorization'));
-    if (!session) throw refusal(403, 'That token opens no consultation.');
+    if (!session) throw httpError(403, 'That token opens no consultation.');
     return session;
   };
   const details = sandbox.host('api').basePath('/api/sessions/details');
   details.get('/', (call) => call.json(openedBy(call)));
   details.get('/rtctoken', (call) => {
     const { token, channelid, end_date } = openedBy(call);
-    if (end_date) throw refusal(409, 'That consultation has ended.');
+    if (end_date) throw httpError(409, 'That consultation has ended.');
     return call.json({ rtctoken: rooms.admit({ token, channelid, identity: patientID }) });
   });
 

@@ -1,8 +1,8 @@
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { conversations } from '../messages/conversations.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
@@ -22,14 +22,14 @@ export type OnlineSession = {
 export function onlineSessions(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { require } = sandbox.use(records);
-  const book = sandbox.use(recordBook);
+  const book = sandbox.use(createRecordBook);
   const chats = sandbox.use(conversations);
   const all: OnlineSession[] = [];
 
   const runningFor = (token: string) => all.find((session) => session.token === token && !session.end_date);
 
   function start(token: string, channelid = `channel${all.length}${token}`, at = sandbox.clock.now()) {
-    const start_date = iso(at);
+    const start_date = toISO(at);
     const session: OnlineSession = {
       token,
       channelid,
@@ -41,7 +41,7 @@ export function onlineSessions(sandbox: Sandbox) {
     return session;
   }
   function end(session: OnlineSession, at = sandbox.clock.now()) {
-    session.end_date = iso(at);
+    session.end_date = toISO(at);
     session.session_duration = at - Date.parse(session.start_date);
   }
   const of = (token: string) =>

@@ -1,8 +1,8 @@
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { conversations } from '../messages/conversations.ts';
 import { type Payload, realtime, type Sender } from '../realtime/realtime.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { videoRooms } from './videoRooms.ts';
 
@@ -29,9 +29,9 @@ export function signalling(sandbox: Sandbox) {
   const sessions = sandbox.use(onlineSessions);
   const rooms = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
-  const book = sandbox.use(recordBook);
+  const book = sandbox.use(createRecordBook);
   const calls = new Map<OnlineSession, Call>();
-  const now = () => iso(sandbox.clock.now());
+  const now = () => toISO(sandbox.clock.now());
 
   const doctorOf = (token: string) => ({ userid: doctorID, username: book.find(token)?.doctor.name });
   const patientOf = ({ patient }: PatientRecord) => ({

@@ -1,6 +1,6 @@
 import { Server, type Socket } from 'socket.io';
 
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
 /** Lets one person into one room. */
@@ -12,7 +12,7 @@ type Signal = { candidate?: { candidate?: string } };
 /** The video service: it brings two pages together, and their pictures and sound then go from one to the other. */
 export function videoRooms(sandbox: Sandbox) {
   const passes = new Map<string, Pass>();
-  const random = new Random('video');
+  const random = new SeededRandom('video');
   const watchers: ((pass: Pass, isIn: boolean) => void)[] = [];
   const io = new Server({ path: '/video', transports: ['websocket'], serveClient: false });
   sandbox.onStart((server) => void io.attach(server));

@@ -1,6 +1,6 @@
-import { refusal } from '../../answers.ts';
 import { minute } from '../../clock.ts';
-import { textsOf } from '../../fields.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { challengePage } from './page.ts';
 import { Tickets } from './Tickets.ts';
@@ -23,7 +23,7 @@ export function captcha(sandbox: Sandbox) {
   });
 
   sandbox.host('api').post('/api/patient/account/login/validate', async (call) => {
-    const { captchatoken } = await textsOf(call, 'captchatoken');
+    const { captchatoken } = await parseTexts(call, 'captchatoken');
     return answers.take(captchatoken) ? call.json({ token: passes.issue() }) : call.json({}, 403);
   });
 
@@ -33,8 +33,8 @@ export function captcha(sandbox: Sandbox) {
     (call) => call.json({ answer: answers.issue(), pass: passes.issue() }),
   );
   sandbox.control.post('/captcha/next', 'The next challenge ends as `kind`: "expired" or "error".', async (call) => {
-    const { kind } = await textsOf(call, 'kind');
-    if (!['token', 'cancel', 'expired', 'error'].includes(kind)) throw refusal(400, 'No challenge ends like that.');
+    const { kind } = await parseTexts(call, 'kind');
+    if (!['token', 'cancel', 'expired', 'error'].includes(kind)) throw httpError(400, 'No challenge ends like that.');
     nextOutcome = kind;
     return call.json({});
   });

@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { philippineDay } from '../../philippineDays.ts';
-import { doctors, doctorWith } from '../../samples/doctors.ts';
+import { httpError } from '../../errorResponses.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
+import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { blockOffs } from '../appointments/blockOff.ts';
 import { doctorPages } from './doctorPages.ts';
@@ -53,24 +53,24 @@ export function directory(sandbox: Sandbox) {
   });
   routes.get('/directory/getdoctors', (call) => {
     const hits = find(call.req.queries());
-    const blocked = hits.hits.map(({ _id, _source }) => [_id, away.of(doctorWith(_source.usertag))]);
+    const blocked = hits.hits.map(({ _id, _source }) => [_id, away.of(findDoctor(_source.usertag))]);
     return answer(call, { doctors: JSON.stringify({ hits }), blockOffs: Object.fromEntries(blocked) });
   });
   routes.post('/directory/querydoctorinfobybatch', async (call) => {
-    const { filterCriteria } = await fieldsOf(call);
+    const { filterCriteria } = await parseBody(call);
     if (!Array.isArray(filterCriteria)) return call.json({ statusCode: statusCodes.noParameters });
     return answer(call, { doctors: filterCriteria.map((given) => JSON.stringify({ hits: find(given ?? {}) })) });
   });
   sandbox.host('insight').post('/v1/pageviews/mobile', async (call) => {
-    views.push(await fieldsOf(call));
+    views.push(await parseBody(call));
     return call.json({ status: 0 });
   });
   pictureRoutes(sandbox);
   doctorPages(sandbox);
 
   const doctorOf = async (call: Context) => {
-    const doctor = doctorWith((await textsOf(call, 'usertag')).usertag);
-    if (!doctor) throw refusal(404, 'No doctor has this usertag.');
+    const doctor = findDoctor((await parseTexts(call, 'usertag')).usertag);
+    if (!doctor) throw httpError(404, 'No doctor has this usertag.');
     return doctor;
   };
   const { control } = sandbox;
@@ -79,8 +79,8 @@ export function directory(sandbox: Sandbox) {
     '/directory/away',
     'The doctor with this `usertag` blocks a `day`, as in "2027-01-31".',
     async (call) => {
-      const { day } = await textsOf(call, 'day');
-      if (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day))) throw refusal(400, 'This is no day.');
+      const { day } = await parseTexts(call, 'day');
+      if (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day))) throw httpError(400, 'This is no day.');
       away.add(await doctorOf(call), day);
       return call.json({});
     },
@@ -89,13 +89,13 @@ export function directory(sandbox: Sandbox) {
     '/directory/available',
     'The doctor with this `usertag` can be consulted online at once, or with `available` false no longer.',
     async (call) => {
-      available.set((await doctorOf(call)).usertag, (await fieldsOf(call)).available !== false);
+      available.set((await doctorOf(call)).usertag, (await parseBody(call)).available !== false);
       return call.json({});
     },
   );
   control.section('Doctor directory', () => {
     const fields = { usertag: 'rvillare' };
-    const day = philippineDay(sandbox.clock.now());
+    const day = formatPhilippineDay(sandbox.clock.now());
     return [
       {
         text: `${doctors.length} doctors and providers are listed.`,

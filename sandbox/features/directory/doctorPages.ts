@@ -1,18 +1,18 @@
 import { html } from 'hono/html';
 
-import { doctorWith } from '../../samples/doctors.ts';
+import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
 /** The page that a profile shares, and a clinic's announcement. A GET route answers HEAD as well. */
 export function doctorPages(sandbox: Sandbox) {
   sandbox.host('site').get('/doc/:tag', (call) => {
-    const doctor = doctorWith(call.req.param('tag'));
+    const doctor = findDoctor(call.req.param('tag'));
     if (!doctor) return call.notFound();
     return call.html(html`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1><p>${doctor.description}`);
   });
 
   sandbox.host('api').get('/api/doctor/:tag/announcement', (call) => {
-    const doctor = doctorWith(call.req.param('tag'));
+    const doctor = findDoctor(call.req.param('tag'));
     if (!doctor?.hasAnnouncement) return call.notFound();
     return call.html(html`<!doctype html>
       <meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Clinic announcement</title>

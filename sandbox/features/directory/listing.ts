@@ -1,10 +1,10 @@
-import { hour, iso } from '../../clock.ts';
-import { Random } from '../../random.ts';
+import { hour, toISO } from '../../clock.ts';
+import { SeededRandom } from '../../random.ts';
 import { healthCampaigns, onDemandCampaigns, services, specialties } from '../../samples/directory/specialties.ts';
 import { badges } from '../../samples/directory/words.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { insurers } from '../../samples/insurers.ts';
-import { pictureAddress } from './pictures.ts';
+import { getPictureURL } from './pictures.ts';
 
 export type Listing = ReturnType<typeof listingOf>;
 
@@ -26,7 +26,7 @@ const cardName = (card: string) => insurers.find(({ code }) => code === card)?.n
 /** A doctor as the directory describes one; `isAvailable` overrules whether the doctor can be consulted at once. */
 export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAvailable?: boolean) {
   const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...shared } = doctor;
-  const random = new Random(doctor.usertag);
+  const random = new SeededRandom(doctor.usertag);
   const hoursAway = random.pick([1, 5, 30, 100, 400]);
   const isUsuallyAvailable = random.next() < 0.4 && specialty in onDemandCampaigns;
   const society = specialties.some((known) => known.name === specialty) ? [societyOf(specialty)] : [];
@@ -42,10 +42,10 @@ export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAv
     })),
     organization: [...doctor.organization, ...society],
     serviceIds: services.filter((one) => one.specializations.includes(specialty)).map((one) => String(one.id)),
-    lastSeen: iso(now - hoursAway * hour),
+    lastSeen: toISO(now - hoursAway * hour),
     badges: badges
       .slice(0, bookable ? random.between(0, badges.length) : 0)
-      .map(({ picture, ...badge }) => ({ ...badge, icon: pictureAddress(filesOrigin, picture) })),
+      .map(({ picture, ...badge }) => ({ ...badge, icon: getPictureURL(filesOrigin, picture) })),
     vxBanners: Object.entries(healthCampaigns)
       .filter(([, taking]) => taking.includes(specialty))
       .map(([bannerId]) => ({
@@ -63,7 +63,7 @@ function sessionOf({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
   const campaignid = onDemandCampaigns[mainspecialty] ?? 'ondemandvideoconsult-general';
   return {
     status: 1,
-    expirydate: iso(now + 2 * hour),
+    expirydate: toISO(now + 2 * hour),
     clinicid: online.clinicid,
     doctorid,
     jwetoken: `reserve-${doctorid}`,

@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import type { Context } from 'hono';
 
-import { doctorWith } from '../../samples/doctors.ts';
+import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { portraitOf } from './portrait.ts';
 
-export const pictureAddress = (filesOrigin: string, name: string) => `${filesOrigin}/directory/${name}.svg`;
+export const getPictureURL = (filesOrigin: string, name: string) => `${filesOrigin}/directory/${name}.svg`;
 
 const svg = (call: Context, drawing: string) =>
   call.body(drawing, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' });
@@ -22,7 +22,7 @@ const emojiFolder = new URL('../../../node_modules/fluentui-emoji/icons/flat/', 
 export function pictureRoutes(sandbox: Sandbox) {
   const files = sandbox.host('files');
   files.get('/portraits/:file', (call) => {
-    const doctor = doctorWith(call.req.param('file').replace(/\.svg$/, ''));
+    const doctor = findDoctor(call.req.param('file').replace(/\.svg$/, ''));
     return doctor ? svg(call, portraitOf(doctor)) : call.notFound();
   });
   files.get('/directory/:file{[a-z0-9-]+\\.svg}', async (call) => {

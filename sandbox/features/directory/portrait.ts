@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 
 const drawing = (name: string) =>
@@ -23,7 +23,7 @@ const face =
 
 /** The app's own drawing of a doctor, with a face and colours that are this doctor's. */
 export function portraitOf({ usertag, gender, professional }: Doctor): string {
-  const random = new Random(`portrait ${usertag}`);
+  const random = new SeededRandom(`portrait ${usertag}`);
   const [skin, shade] = random.pick(skins);
   const hair = professional.practicingSince < 1997 ? '#9A9A9E' : random.pick(['#1F1B1A', '#3B2F2B', '#5A3A28']);
   return drawing(gender === '0' ? 'male' : 'female')

@@ -2,7 +2,7 @@ import { categories, conditions, services, specialties } from '../../samples/dir
 import { doctors } from '../../samples/doctors.ts';
 import { insurers } from '../../samples/insurers.ts';
 import { type Listing, societyOf } from './listing.ts';
-import { pictureAddress } from './pictures.ts';
+import { getPictureURL } from './pictures.ts';
 import { namesOf } from './search.ts';
 import { isFoundIn, slugOf } from './words.ts';
 
@@ -36,7 +36,7 @@ export const referenceData = (filesOrigin: string) =>
       id: place + 1,
       // Links say "makati", not "city-of-makati".
       uri: slugOf(item.name.replace(/^City Of /, '')),
-      image: picture && pictureAddress(filesOrigin, picture),
+      image: picture && getPictureURL(filesOrigin, picture),
       ...item,
     })),
   }));

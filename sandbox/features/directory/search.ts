@@ -1,5 +1,5 @@
 import { weekdayOf } from '../../philippineDays.ts';
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 import type { Listing } from './listing.ts';
 import { isFoundIn } from './words.ts';
 
@@ -92,6 +92,6 @@ export function search(listings: Listing[], criteria: Criteria, isBlocked: (clin
 function scoreOf(doctor: Listing, criteria: Criteria): number {
   const [typed, seed] = [criteria.name?.[0], criteria.seed?.[0]];
   const isNamed = typed && isFoundIn(typed, ...namesOf(doctor));
-  const chance = seed ? new Random(seed + doctor.usertag).next() : 0;
+  const chance = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
   return (isNamed ? 4 : 0) + (doctor.PreventBooking === '1' ? 0 : 2) + chance;
 }

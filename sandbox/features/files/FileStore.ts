@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { extname } from 'node:path';
 import { getMimeType } from 'hono/utils/mime';
 
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 import { isPaper, type People, paperFor } from './papers.ts';
 
 /** An account, a patient record by its token, or both. */
@@ -21,7 +21,7 @@ const wordProcessor = 'application/vnd.openxmlformats-officedocument.wordprocess
 
 export class FileStore {
   private readonly files = new Map<string, StoredFile>();
-  private readonly random = new Random('files');
+  private readonly random = new SeededRandom('files');
 
   /** Of the name that came with it, only a harmless extension goes into its id. */
   add(file: Omit<StoredFile, 'uploadid'>): StoredFile {

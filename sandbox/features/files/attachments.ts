@@ -1,4 +1,4 @@
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { conversations } from '../messages/conversations.ts';
@@ -17,7 +17,7 @@ export function attachments(sandbox: Sandbox) {
     const { file, fields } = await desk.receive(call, caller);
     const { message = '', requesttoken = '' } = fields;
     if (!caller.token && book.find(requesttoken)?.accountid !== caller.accountid) return call.json({ result: 0 });
-    const datecreated = iso(sandbox.clock.now());
+    const datecreated = toISO(sandbox.clock.now());
     const { url, ...named } = desk.signed(file);
     const fileMessage = { ...named, msgtype: 'attachment', from: 0, msg: message, datecreated };
     const sent = caller.token

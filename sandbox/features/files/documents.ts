@@ -2,10 +2,10 @@ import type { Context } from 'hono';
 
 import type { FileRecord } from '@/modules/files/schemas';
 
-import { refusal } from '../../answers.ts';
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import type { StoredFile } from './FileStore.ts';
@@ -23,13 +23,13 @@ export function documents(sandbox: Sandbox) {
   const kept: Document[] = [];
 
   const keep = (shelf: Shelf, file: StoredFile, idtype?: string) => {
-    const datecreated = iso(sandbox.clock.now());
+    const datecreated = toISO(sandbox.clock.now());
     const document = { shelf, docid: `doc${kept.length + 1}`, file, datecreated, idtype };
     kept.unshift(document);
     return document;
   };
   const told = ({ shelf, file, ...document }: Document) =>
-    sentAs<FileRecord>()({
+    withKnownFields<FileRecord>()({
       ...desk.signed(file),
       ...document,
       prescriptiontype: shelf === 'prescriptions' ? 'custom' : undefined,
@@ -53,7 +53,7 @@ export function documents(sandbox: Sandbox) {
     });
     api.get(`/${shelf}/:doc`, (call) => {
       const found = ownOn(shelf, call).find(({ docid }) => docid === call.req.param('doc'));
-      if (!found) throw refusal(404, 'The account has no such document.');
+      if (!found) throw httpError(404, 'The account has no such document.');
       return call.json(told(found));
     });
     api.post(`/${shelf}`, async (call) => {

@@ -1,10 +1,10 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import { refusal } from '../../answers.ts';
+import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import type { Owner, StoredFile } from './FileStore.ts';
 import { files } from './files.ts';
@@ -18,7 +18,7 @@ const allowedTypes =
 export function fileDesk(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { require: requireRecord } = sandbox.use(records);
-  const book = sandbox.use(recordBook);
+  const book = sandbox.use(createRecordBook);
   const { store, sign } = sandbox.use(files);
 
   /** A patient record calls with its own credential, and then stands for the account that holds it. */
@@ -40,7 +40,7 @@ export function fileDesk(sandbox: Sandbox) {
     /** The caller's file with this id; for any other the call ends here. */
     require(caller: Owner, uploadid?: string): StoredFile {
       const file = store.find(uploadid);
-      if (!file) throw refusal(404, 'There is no such file.');
+      if (!file) throw httpError(404, 'There is no such file.');
       if (!isOwn(caller, file)) throw new HTTPException(403, { message: 'This file is somebody else’s.' });
       return file;
     },
@@ -49,7 +49,7 @@ export function fileDesk(sandbox: Sandbox) {
     async receive(call: Context, owner: Owner) {
       const { file, ...others } = await call.req.parseBody();
       const fields = others as Record<string, string | undefined>;
-      if (!(file instanceof File) || !file.size) throw refusal(400, 'This needs a multipart body with a `file`.');
+      if (!(file instanceof File) || !file.size) throw httpError(400, 'This needs a multipart body with a `file`.');
       if (file.size > largest) throw new HTTPException(413, { message: 'A file may have 25 MB at most.' });
       const mimetype = fields.mimetype || file.type;
       if (!allowedTypes.test(mimetype)) throw new HTTPException(415, { message: `No files of type "${mimetype}".` });

@@ -3,9 +3,9 @@ import { fileURLToPath } from 'node:url';
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
-import { iso } from '../../clock.ts';
-import { fieldsOf } from '../../fields.ts';
+import { toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { FileStore, type StoredFile } from './FileStore.ts';
 
@@ -35,8 +35,8 @@ export function files(sandbox: Sandbox) {
     '/files/life',
     'Addresses of files that are signed from now on last so many `seconds`.',
     async (call) => {
-      const { seconds } = await fieldsOf(call);
-      if (!Number.isInteger(seconds)) throw refusal(400, 'The seconds must be a whole number.');
+      const { seconds } = await parseBody(call);
+      if (!Number.isInteger(seconds)) throw httpError(400, 'The seconds must be a whole number.');
       life = seconds as number;
       return call.json({});
     },
@@ -56,7 +56,7 @@ export function files(sandbox: Sandbox) {
     sign({ uploadid }: StoredFile, form: Form = 'life'): string {
       const now = Math.floor(sandbox.clock.now() / 1000);
       const signature = signatureOf(uploadid, now + life);
-      const signedAt = iso(now * 1000).replace(/[-:]|\.000/g, '');
+      const signedAt = toISO(now * 1000).replace(/[-:]|\.000/g, '');
       const query =
         form === 'life'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${life}&X-Amz-Signature=${signature}`

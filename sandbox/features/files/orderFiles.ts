@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
+import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { conversations } from '../messages/conversations.ts';
 import { orderDesk } from '../orders/desk.ts';
@@ -15,7 +15,7 @@ export function orderFiles(sandbox: Sandbox) {
 
   const orderIn = (call: Context) => {
     const order = orderOf(byEither(call), call.req.param('order'));
-    if (!order) throw refusal(404, 'The caller has no such order.');
+    if (!order) throw httpError(404, 'The caller has no such order.');
     return order;
   };
 
@@ -24,7 +24,7 @@ export function orderFiles(sandbox: Sandbox) {
   api.get('/messages/ordermessages/public/file/:id', (call) => {
     desk.callerOf(call);
     const file = store.find(call.req.param('id'));
-    if (!file || file.accountid || file.token) throw refusal(404, 'There is no such public file.');
+    if (!file || file.accountid || file.token) throw httpError(404, 'There is no such public file.');
     return call.json(desk.signed(file));
   });
   for (const path of ['/messages/ordermessages/:order/file/:id', '/medicine/account/orders/:order/files/:id'])

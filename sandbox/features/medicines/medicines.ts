@@ -2,11 +2,11 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Context } from 'hono';
 
-import type { medicineProfile } from '@/modules/orders/basket/schemas';
+import type { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
+import { withKnownFields } from '../../responseTypes.ts';
 import { medicines as all, categories, type Medicine, medicineWith } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { packOf } from './pack.ts';
 
@@ -21,7 +21,7 @@ export function medicines(sandbox: Sandbox) {
   const pictureAt = (path: string) => `${sandbox.origin('files')}/catalogue/${path}.svg`;
 
   const profileOf = ({ profileid, brandname, genericname, formname, dosage, packaging, ...medicine }: Medicine) =>
-    sentAs<typeof medicineProfile, 'profileid'>()({
+    withKnownFields<typeof medicineProfileSchema, 'profileid'>()({
       profileid,
       brandname,
       name: brandname,

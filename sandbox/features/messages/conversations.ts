@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
-import { iso } from '../../clock.ts';
-import { Random } from '../../random.ts';
+import { toISO } from '../../clock.ts';
+import { SeededRandom } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { realtime } from '../realtime/realtime.ts';
 
@@ -16,7 +16,7 @@ const pageSize = 20;
 export function conversations(sandbox: Sandbox) {
   const written = new Map<string, Message[]>();
   const sources: ((token: string) => Message[])[] = [];
-  const random = new Random('messages');
+  const random = new SeededRandom('messages');
 
   /** The newest first. */
   function of(kind: Kind, id: string): Message[] {
@@ -37,7 +37,7 @@ export function conversations(sandbox: Sandbox) {
       const own = fields.clientRefId ?? fields.refId;
       const known = own ? list.find(({ clientRefId, refId }) => (clientRefId ?? refId) === own) : undefined;
       if (known) return known;
-      const message = { ...fields, id: random.id(), date: iso(at) };
+      const message = { ...fields, id: random.id(), date: toISO(at) };
       list.push(message);
       return message;
     },

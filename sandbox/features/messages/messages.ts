@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
-import { textsOf } from '../../fields.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
@@ -22,18 +22,18 @@ export function messages(sandbox: Sandbox) {
 
   const requestIn = (call: Context) => {
     const booking = book.find(call.req.param('id') ?? '');
-    if (booking?.accountid !== sessions.require(call).id) throw refusal(404, 'The account has no such request.');
+    if (booking?.accountid !== sessions.require(call).id) throw httpError(404, 'The account has no such request.');
     return booking;
   };
   const orderIn = (call: Context) => {
     const order = orderOf(byEither(call), call.req.param('id'));
-    if (!order) throw refusal(404, 'The caller has no such order.');
+    if (!order) throw httpError(404, 'The caller has no such order.');
     return order;
   };
   /** Blanks are sent as they were typed. */
   const writtenIn = async (call: Context) => {
     const { msg } = await call.req.json();
-    const { clientRefId } = await textsOf(call, 'clientRefId');
+    const { clientRefId } = await parseTexts(call, 'clientRefId');
     return typeof msg === 'string' && msg ? { msg, clientRefId: clientRefId || undefined } : undefined;
   };
 

@@ -1,15 +1,15 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
-import { day, iso } from '../../clock.ts';
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { philippineInstant } from '../../philippineDays.ts';
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { toInstant } from '../../philippineDays.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
-import { nextOpenDay } from '../appointments/blockOff.ts';
+import { findNextOpenDay } from '../appointments/blockOff.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
-import { doctorOf } from '../samplePatients/family.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { requireDoctor } from '../samplePatients/family.ts';
 import { conversations, type Message } from './conversations.ts';
 
 /** What the other side's page calls a message without words. */
@@ -45,7 +45,7 @@ export function secretary(sandbox: Sandbox) {
   }
 
   function refer(record: PatientRecord, at?: number) {
-    const [from, to] = [record.doctor, doctorOf('mtolenti')];
+    const [from, to] = [record.doctor, requireDoctor('mtolenti')];
     const referral = {
       pxFirstName: record.patient.firstname,
       ...{ referrerDrDesignation: 'Dr.', referrerDrFirstName: from.firstname, referrerDrLastName: from.lastname },
@@ -58,43 +58,50 @@ export function secretary(sandbox: Sandbox) {
   function invite(record: PatientRecord, at?: number) {
     const { doctor, patient, holders } = record;
     const [[accountid = ''], [clinic]] = [holders, doctor.clinics];
-    if (!clinic) throw refusal(409, 'That doctor has no clinic.');
-    const when = { day: nextOpenDay(clinic, now(), 14), preferredtime: '10:00' };
-    const terms = { expirydate: iso(now() + 7 * day), reasonforvisit: 'Follow-up' };
+    if (!clinic) throw httpError(409, 'That doctor has no clinic.');
+    const when = { day: findNextOpenDay(clinic, now(), 14), preferredtime: '10:00' };
+    const terms = { expirydate: toISO(now() + 7 * day), reasonforvisit: 'Follow-up' };
     const { invitetoken } = invites.add({ accountid, doctor, clinic, patient, record, ...when, ...terms });
     const invitation = {
       ...{ pxFirstName: patient.firstname, tag: doctor.usertag, invitetoken, virtualConsult: clinic.virtual },
       ...{ docDesignation: 'Dr.', docFirstName: doctor.firstname, docLastName: doctor.lastname },
-      appointmentDate: philippineInstant(when.day),
-      startTime: philippineInstant(when.day, when.preferredtime),
+      appointmentDate: toInstant(when.day),
+      startTime: toInstant(when.day, when.preferredtime),
     };
     return write(record, 'apptinvite', invitation, at);
   }
 
   /** A new patient's request, which has a chat of its own until the clinic takes it on. */
   function request({ holders, patient }: PatientRecord) {
-    const doctor = doctorOf('bayanihn');
+    const doctor = requireDoctor('bayanihn');
     const [[accountid = ''], [clinic]] = [holders, doctor.clinics];
-    if (!clinic) throw refusal(409, 'That doctor has no clinic.');
-    return book.add({ accountid, doctor, clinic, patient, day: nextOpenDay(clinic, now(), 4), complaint: 'Check-up' });
+    if (!clinic) throw httpError(409, 'That doctor has no clinic.');
+    return book.add({
+      accountid,
+      doctor,
+      clinic,
+      patient,
+      day: findNextOpenDay(clinic, now(), 4),
+      complaint: 'Check-up',
+    });
   }
 
   function answerRequest(id: string, msg: string, at?: number) {
     const booking = book.find(id);
-    if (!booking) throw refusal(404, 'There is no such request.');
+    if (!booking) throw httpError(404, 'There is no such request.');
     const message = chats.add('request', id, { msgtype: 'message', msg, from: 1, requesttoken: id }, at);
     if (!at) live.toAccount(booking.accountid, 'room message', asEvent(message));
     return message;
   }
 
   const recordIn = (call: Context) => {
-    const record = sandbox.use(recordBook).find(call.req.param('token') ?? '');
-    if (!record) throw refusal(404, 'There is no such record.');
+    const record = sandbox.use(createRecordBook).find(call.req.param('token') ?? '');
+    if (!record) throw httpError(404, 'There is no such record.');
     return record;
   };
   const textIn = async (call: Context) => {
-    const { text } = await textsOf(call, 'text');
-    if (!text) throw refusal(400, 'This needs a `text`.');
+    const { text } = await parseTexts(call, 'text');
+    if (!text) throw httpError(400, 'This needs a `text`.');
     return text;
   };
 
@@ -113,8 +120,8 @@ export function secretary(sandbox: Sandbox) {
   );
   control.post('/records/:token/messages/history', 'Puts a `count` of old texts before a chat.', async (call) => {
     const record = recordIn(call);
-    const count = Number((await fieldsOf(call)).count);
-    if (!(count > 0 && count <= 10_000)) throw refusal(400, 'The count lies between 1 and 10,000.');
+    const count = Number((await parseBody(call)).count);
+    if (!(count > 0 && count <= 10_000)) throw httpError(400, 'The count lies between 1 and 10,000.');
     const end = Date.parse(chats.of('record', record.token).at(-1)?.date ?? '') || now();
     for (let back = 1; back <= count; back++)
       write(record, 'message', `Earlier message ${back}`, end - back * 3_600_000);

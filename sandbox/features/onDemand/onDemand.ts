@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
 import type { Button } from '../../control/Control.ts';
-import { textsOf } from '../../fields.ts';
-import { doctorWith } from '../../samples/doctors.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { personOf } from '../appointments/wish.ts';
@@ -25,10 +25,10 @@ export function onDemand(sandbox: Sandbox) {
   });
 
   api.post('/reserve', async (call) => {
-    const wish = await textsOf(call, 'usertag', 'campaignid', 'reservationtoken', 'reasonforvisit');
+    const wish = await parseTexts(call, 'usertag', 'campaignid', 'reservationtoken', 'reasonforvisit');
     const patient = await personOf(call);
     if (own(call).some(isOpen)) return call.json({ result: -1 });
-    const doctor = doctorWith(wish.usertag);
+    const doctor = findDoctor(wish.usertag);
     const session = sandbox
       .use(directory)
       .listings()
@@ -41,7 +41,7 @@ export function onDemand(sandbox: Sandbox) {
   });
 
   api.post('/bookings/cancel', async (call) => {
-    const { id } = await textsOf(call, 'id');
+    const { id } = await parseTexts(call, 'id');
     const request = own(call).find((known) => known.id === id);
     if (!request || !isOpen(request)) return call.json({ result: request?.state === 'accept' ? -1 : -9 });
     requests.move(request, 'cancel');
@@ -51,7 +51,7 @@ export function onDemand(sandbox: Sandbox) {
   // A wish for later reserves no doctor: it only has to name a campaign that runs.
   sandbox.host('api').post('/api/patient/campaignbook', async (call) => {
     sessions.require(call);
-    const wish = await textsOf(call, 'campaignid');
+    const wish = await parseTexts(call, 'campaignid');
     const running = sandbox
       .use(directory)
       .listings()
@@ -86,10 +86,10 @@ function onDemandControl(sandbox: Sandbox) {
     act: (request: Request, reason: string) => void,
   ) =>
     control.post(`/ondemand/:id/${action}`, sentence, async (call) => {
-      const { reason } = await textsOf(call, 'reason');
+      const { reason } = await parseTexts(call, 'reason');
       const request = requests.all().find(({ id }) => id === call.req.param('id'));
-      if (!request) throw refusal(404, 'There is no such request.');
-      if (!states.includes(request.state)) throw refusal(409, `That request is at "${request.state}".`);
+      if (!request) throw httpError(404, 'There is no such request.');
+      if (!states.includes(request.state)) throw httpError(409, `That request is at "${request.state}".`);
       act(request, reason);
       return call.json(requests.shown(request));
     });

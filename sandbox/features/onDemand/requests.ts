@@ -1,11 +1,11 @@
 import type { bookingSchema } from '@/modules/onDemand/schemas';
 
-import { iso } from '../../clock.ts';
-import { philippineDay } from '../../philippineDays.ts';
-import { Random } from '../../random.ts';
+import { toISO } from '../../clock.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { SeededRandom } from '../../random.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { gateway } from '../payments/gateway.ts';
 import { realtime } from '../realtime/realtime.ts';
@@ -41,7 +41,7 @@ export const isOpen = ({ state }: Request) => state === 'payment' || state === '
 export function onDemandRequests(sandbox: Sandbox) {
   const { book, recordBook, now } = sandbox.use(appointments);
   const bills = sandbox.use(gateway);
-  const random = new Random('onDemand');
+  const random = new SeededRandom('onDemand');
   const requests: Request[] = [];
 
   function move(request: Request, state: Request['state']) {
@@ -89,18 +89,27 @@ export function onDemandRequests(sandbox: Sandbox) {
     const record = recordBook.addFor(request);
     const clinic = doctor.clinics.find(({ virtual }) => virtual);
     if (clinic)
-      book.add({ accountid, doctor, clinic, patient, record, complaint, day: philippineDay(now()), status: 'Queued' });
+      book.add({
+        accountid,
+        doctor,
+        clinic,
+        patient,
+        record,
+        complaint,
+        day: formatPhilippineDay(now()),
+        status: 'Queued',
+      });
     request.record = record;
     move(request, 'accept');
   }
 
   const shown = ({ id, state, asked, paid, doctor, record, ...request }: Request) =>
-    sentAs<typeof bookingSchema>()({
+    withKnownFields<typeof bookingSchema>()({
       _id: id,
       status: statuses[state],
-      bookingdate: iso(asked),
-      paymentdeadline: iso(asked + allowedTime),
-      ...(paid && { billingsettlementdate: iso(paid), approvaldeadline: iso(paid + allowedTime) }),
+      bookingdate: toISO(asked),
+      paymentdeadline: toISO(asked + allowedTime),
+      ...(paid && { billingsettlementdate: toISO(paid), approvaldeadline: toISO(paid + allowedTime) }),
       billurl: bills.pageOf(`bill-${id}`),
       ...request.fee,
       ...request.patient,

@@ -1,6 +1,6 @@
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 
 export type Kind = 'medicine' | 'diagnostics' | 'homeservicelabs' | 'hpexpress';
 
@@ -51,7 +51,7 @@ export const isOpen = (order: Order) => order.status > 0 && order.status !== sta
 /** Every order of every account. */
 class OrderBook {
   private readonly orders: Order[] = [];
-  private readonly random = new Random('orders');
+  private readonly random = new SeededRandom('orders');
 
   add(details: OrderRecord & Pick<Order, 'ordertype' | 'partnercode' | 'accountid' | 'daterequested'>): Order {
     const orderid = this.random.id(24);

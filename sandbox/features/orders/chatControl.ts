@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
-import { textsOf } from '../../fields.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { conversations, type Message } from '../messages/conversations.ts';
 import { isOpen, type Kind, type Order, orderBook } from './OrderBook.ts';
@@ -48,7 +48,7 @@ export function chatControl(sandbox: Sandbox) {
 
   const orderIn = (call: Context): Order => {
     const order = book.find(call.req.param('id'));
-    if (!order || !hasChat(order)) throw refusal(404, 'There is no such order with a chat.');
+    if (!order || !hasChat(order)) throw httpError(404, 'There is no such order with a chat.');
     return order;
   };
 
@@ -56,14 +56,14 @@ export function chatControl(sandbox: Sandbox) {
     call.json(chats.of('order', orderIn(call).orderid)),
   );
   control.post('/orders/:id/messages', 'The pharmacist or the laboratory writes a `text`.', async (call) => {
-    const { text } = await textsOf(call, 'text');
-    if (!text) throw refusal(400, 'This needs a `text`.');
+    const { text } = await parseTexts(call, 'text');
+    if (!text) throw httpError(400, 'This needs a `text`.');
     return call.json(partner.say(orderIn(call), text));
   });
   control.post('/orders/:id/messages/:kind', `They send one of: ${Object.keys(cards).join(', ')}.`, (call) => {
     const order = orderIn(call);
     const card = cards[call.req.param('kind') ?? ''];
-    if (!card?.of?.includes(order.ordertype)) throw refusal(400, 'Such an order has no such message.');
+    if (!card?.of?.includes(order.ordertype)) throw httpError(400, 'Such an order has no such message.');
     return call.json(card.send(order) ?? {});
   });
 

@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
 import type { Button } from '../../control/Control.ts';
-import { changesOf, fieldsOf } from '../../fields.ts';
-import { philippineDay, philippineInstant } from '../../philippineDays.ts';
+import { httpError } from '../../errorResponses.ts';
+import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { parseBody, parseChanges } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { orderDesk } from './desk.ts';
 import { documents } from './documents.ts';
@@ -49,7 +49,7 @@ export function orderControl(sandbox: Sandbox) {
 
   const orderIn = (call: Context): Order => {
     const order = book.find(call.req.param('id'));
-    if (!order) throw refusal(404, 'There is no such order.');
+    if (!order) throw httpError(404, 'There is no such order.');
     return order;
   };
 
@@ -65,7 +65,7 @@ export function orderControl(sandbox: Sandbox) {
   control.post('/orders/:id/next', 'The partner takes an order one step further.', (call) => {
     const order = orderIn(call);
     const next = nextOf(order);
-    if (!next) throw refusal(409, 'That order has come to its end.');
+    if (!next) throw httpError(409, 'That order has come to its end.');
     move(order, next);
     return call.json(shown(order));
   });
@@ -75,10 +75,10 @@ export function orderControl(sandbox: Sandbox) {
     'Gives an order any `status` of its kind; one that ends it with a `reason`.',
     async (call) => {
       const order = orderIn(call);
-      const { status: wanted, reason } = await fieldsOf(call);
+      const { status: wanted, reason } = await parseBody(call);
       const { road, aside } = states[order.ordertype];
       const known = [...road, ...aside];
-      if (!known.includes(Number(wanted))) throw refusal(400, `Such an order has one of: ${known.join(', ')}.`);
+      if (!known.includes(Number(wanted))) throw httpError(400, `Such an order has one of: ${known.join(', ')}.`);
       if (reason && Number(wanted) < 0) order.cancelreason = order.cancellationreason = String(reason);
       move(order, Number(wanted));
       return call.json(shown(order));
@@ -91,7 +91,7 @@ export function orderControl(sandbox: Sandbox) {
     (call) => {
       const order = orderIn(call);
       const item = itemsOf(order).findLast(({ matchType }) => matchType !== 'unavailable');
-      if (!item || !isBeingPriced(order)) throw refusal(409, 'Nothing can be struck from that order.');
+      if (!item || !isBeingPriced(order)) throw httpError(409, 'Nothing can be struck from that order.');
       matchItems(order);
       item.matchType = 'unavailable';
       partner.tellUnavailable(order);
@@ -104,11 +104,11 @@ export function orderControl(sandbox: Sandbox) {
     'The laboratory moves a visit to a Philippine `day` and `time`, as "2030-01-14" and "10:00".',
     async (call) => {
       const order = orderIn(call);
-      if (!canBeMoved(order)) throw refusal(409, 'That order has no visit to come.');
-      const { day, time } = await fieldsOf(call);
+      if (!canBeMoved(order)) throw httpError(409, 'That order has no visit to come.');
+      const { day, time } = await parseBody(call);
       const start = Date.parse(`${day}T${time}:00Z`);
-      if (Number.isNaN(start)) throw refusal(400, 'That is no day and time.');
-      order.timeOfAppointment = Date.parse(philippineInstant(String(day), String(time)));
+      if (Number.isNaN(start)) throw httpError(400, 'That is no day and time.');
+      order.timeOfAppointment = Date.parse(toInstant(String(day), String(time)));
       const hour = new Date(start).getUTCHours();
       if (order.timeslotdesc) order.timeslotdesc = `${onTheClock(hour)} - ${onTheClock(hour + 2)}`;
       partner.tellContact(order);
@@ -119,7 +119,7 @@ export function orderControl(sandbox: Sandbox) {
   control.post(
     '/orders/:id',
     `Changes an order: ${changeable.map((name) => `\`${name}\``).join(', ')}.`,
-    async (call) => call.json(shown(Object.assign(orderIn(call), await changesOf(call, changeable)))),
+    async (call) => call.json(shown(Object.assign(orderIn(call), await parseChanges(call, changeable)))),
   );
 
   function buttonsFor(order: Order): Button[] {
@@ -131,7 +131,7 @@ export function orderControl(sandbox: Sandbox) {
     if (paymentlink && order.status === status.awaitingPayment) buttons.push({ label: 'Pay', open: paymentlink });
     if (isBeingPriced(order)) buttons.push({ label: 'Lack an item', post: `${path}/unavailable` });
     if (canBeMoved(order)) {
-      const fields = { day: philippineDay(sandbox.clock.now(), 7), time: '10:00' };
+      const fields = { day: formatPhilippineDay(sandbox.clock.now(), 7), time: '10:00' };
       buttons.push({ label: 'Move the date', post: `${path}/date`, fields });
     }
     const fields = { status: statusChoices(order.ordertype), reason: 'We could not reach you.' };

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { day, iso } from '../../clock.ts';
+import { day, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
@@ -121,7 +121,7 @@ export function orderDesk(sandbox: Sandbox) {
 
   function add(ordertype: Kind, details: OrderRecord & Caller & { partnercode: string }, at = now()): Order {
     const payment = ordertype === 'medicine' ? { paymenttype: 'cod', ...openPrices } : {};
-    const daterequested = iso(at);
+    const daterequested = toISO(at);
     const order = book.add({ ...payment, paymentstatus: 'unpaid', ...details, ordertype, daterequested });
     if (ordertype === 'diagnostics') order.loaId = `LOA${order.orderrefno}`;
     price(order);

@@ -3,20 +3,20 @@ import type { LabRequestBreakdown } from '@/modules/orders/labs/schemas';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { labTestCalled } from '../../samples/labTests.ts';
-import { medicineCalled } from '../../samples/medicines.ts';
+import { findMedicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { fileDesk } from '../files/fileDesk.ts';
 import { files } from '../files/files.ts';
 import { isChild } from '../files/papers.ts';
 import { labResults } from '../receivedFiles/labResults.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import type { Order } from './OrderBook.ts';
 
 const twoWeeks = 14 * 86_400_000;
 
 function catalogLine(generic: string, quantity: number): BreakdownLine {
-  const { profileid, dosage, formname } = medicineCalled(generic);
+  const { profileid, dosage, formname } = findMedicine(generic);
   return { catalogid: String(profileid), name: generic, name_generic: generic, dosage, type: formname, quantity };
 }
 
@@ -56,7 +56,7 @@ export function documents(sandbox: Sandbox) {
   const { isOwn } = sandbox.use(fileDesk);
   const shared = sandbox.use(receivedFiles);
   const { release } = sandbox.use(labResults);
-  const records = sandbox.use(recordBook);
+  const records = sandbox.use(createRecordBook);
 
   return {
     belongsTo(accountid: string, uploadid: string): boolean {

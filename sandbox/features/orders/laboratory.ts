@@ -1,10 +1,10 @@
 import type { Context } from 'hono';
 
-import { fieldsOf } from '../../fields.ts';
+import { parseBody } from '../../requestBody.ts';
 import { type LabTest, labTests } from '../../samples/labTests.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { recordBook } from '../records/RecordBook.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
 import { type Caller, orderDesk, refused } from './desk.ts';
 import { documents } from './documents.ts';
 import { type Entry, type Kind, status as states } from './OrderBook.ts';
@@ -18,7 +18,7 @@ type Booking = { orderData?: Entry[]; selectedBranch?: { branchId?: unknown }; t
 export function laboratory(sandbox: Sandbox) {
   const { byAccount, byRecord, place } = sandbox.use(orderDesk);
   const { belongsTo, labRequestIn } = sandbox.use(documents);
-  const records = sandbox.use(recordBook);
+  const records = sandbox.use(createRecordBook);
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (call) => {
@@ -39,7 +39,7 @@ export function laboratory(sandbox: Sandbox) {
 
   const calculate = (atHome: boolean) => async (call: Context) => {
     byAccount(call);
-    const { orderData, status } = await fieldsOf(call);
+    const { orderData, status } = await parseBody(call);
     if (!Array.isArray(orderData)) return call.json({ result: -3 });
     return call.json({ result: 1, ...labPrices(orderData as Entry[], atHome, Number(status) > states.pending) });
   };
@@ -57,11 +57,13 @@ export function laboratory(sandbox: Sandbox) {
     namesOwn(caller, body) && isBranchOpen(body) ? place(kind, caller, body) : { result: refused.failed };
 
   api.post('/homeservicelabs/account/orders', async (call) =>
-    call.json(book('homeservicelabs', byAccount(call), await fieldsOf(call))),
+    call.json(book('homeservicelabs', byAccount(call), await parseBody(call))),
   );
-  api.post('/diagnostics/orders', async (call) => call.json(book('diagnostics', byRecord(call), await fieldsOf(call))));
+  api.post('/diagnostics/orders', async (call) =>
+    call.json(book('diagnostics', byRecord(call), await parseBody(call))),
+  );
   api.post('/diagnostics/account/orders', async (call) => {
-    const body = await fieldsOf(call);
+    const body = await parseBody(call);
     return call.json(book(body.ordertype === 'hpexpress' ? 'hpexpress' : 'diagnostics', byAccount(call), body));
   });
 }

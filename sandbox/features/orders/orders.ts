@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { fieldsOf } from '../../fields.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -38,10 +38,10 @@ export function orders(sandbox: Sandbox) {
   });
 
   api.post('/medicine/account/orders', async (call) =>
-    call.json(place('medicine', byEither(call), unpriced(await fieldsOf(call)))),
+    call.json(place('medicine', byEither(call), unpriced(await parseBody(call)))),
   );
   api.post('/coupons', async (call) => {
-    const body = unpriced(await fieldsOf(call));
+    const body = unpriced(await parseBody(call));
     return call.json(place('medicine', byEither(call), { ...body, address: body.deliveryaddress }));
   });
 
@@ -55,7 +55,7 @@ export function orders(sandbox: Sandbox) {
   });
 
   const cancel = (identify: Identify) => async (call: Context) => {
-    const { orderid, cancelreason = '' } = await fieldsOf(call);
+    const { orderid, cancelreason = '' } = await parseBody(call);
     const order = orderOf(identify(call), call.req.param('id') ?? orderid);
     if (!order || !mayCancel(order)) return call.json({ result: -1 });
     order.cancelreason = String(cancelreason);
@@ -69,7 +69,7 @@ export function orders(sandbox: Sandbox) {
   const received: object[] = [];
   const report = (identify: Identify) => async (call: Context) => {
     const caller = identify(call);
-    const body = await fieldsOf(call);
+    const body = await parseBody(call);
     const orderid = call.req.param('id') ?? body.orderid;
     if (orderid && !orderOf(caller, orderid)) return call.json({ result: -1 });
     received.push({ ...body, orderid, path: call.req.path, accountid: caller.accountid });

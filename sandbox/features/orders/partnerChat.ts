@@ -1,4 +1,4 @@
-import { iso } from '../../clock.ts';
+import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { files } from '../files/files.ts';
 import { conversations, type Message } from '../messages/conversations.ts';
@@ -15,7 +15,7 @@ export const hasChat = ({ partnercode }: Order) => /^(didazedizu|vx)/.test(partn
 
 export const expressCodeOf = (order: Order) => `VV${order.orderrefno}`;
 
-const visitOf = ({ timeOfAppointment }: Order) => timeOfAppointment && iso(timeOfAppointment);
+const visitOf = ({ timeOfAppointment }: Order) => timeOfAppointment && toISO(timeOfAppointment);
 
 /** What the pharmacist and the laboratory write into an order's chat. With a time, a message is an old one. */
 export function partnerChat(sandbox: Sandbox) {

@@ -1,6 +1,6 @@
 import { toCentavos } from '../../money.ts';
 import { labTests } from '../../samples/labTests.ts';
-import { type Medicine, medicineCalled } from '../../samples/medicines.ts';
+import { findMedicine, type Medicine } from '../../samples/medicines.ts';
 import type { Entry, Order } from './OrderBook.ts';
 
 const sum = (amounts: number[]) => toCentavos(amounts.reduce((total, amount) => total + amount, 0));
@@ -75,7 +75,7 @@ export function matchItems(order: Order): void {
     const { partial, orderData = [] } = file;
     const isRead = orderData.some(({ matchType }) => matchType);
     if (!isRead && (partial === false || !orderData.length))
-      file.orderData = [...orderData, { ...itemOf(medicineCalled('Losartan'), 30), isAdded: true }];
+      file.orderData = [...orderData, { ...itemOf(findMedicine('Losartan'), 30), isAdded: true }];
   }
   for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
     const { name, brandname = name, genericname, formname, dosage, unitPrice, remarks = '' } = item;

@@ -1,9 +1,9 @@
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { day, iso } from '../../clock.ts';
-import { philippineDay, philippineInstant } from '../../philippineDays.ts';
+import { day, toISO } from '../../clock.ts';
+import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import { labTestCalled } from '../../samples/labTests.ts';
-import { medicineCalled } from '../../samples/medicines.ts';
+import { findMedicine } from '../../samples/medicines.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
@@ -36,7 +36,7 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
   };
 
   const items = (wanted: Record<string, number>) =>
-    Object.entries(wanted).map(([generic, quantity]) => itemOf(medicineCalled(generic), quantity));
+    Object.entries(wanted).map(([generic, quantity]) => itemOf(findMedicine(generic), quantity));
   const delivery = (wanted: Record<string, number>) => ({
     fulfillmentmode: 'delivery',
     locationid: home?._id,
@@ -79,9 +79,9 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
         shortname: 'Free rehydration salts',
         couponimageurl: sandbox.use(files).sample('coupon.jpg'),
         status: 'availed_max',
-        issuedate: iso(now - 21 * day),
-        expirydate: iso(now - 7 * day),
-        availmentdate: iso(now - 20 * day),
+        issuedate: toISO(now - 21 * day),
+        expirydate: toISO(now - 7 * day),
+        availmentdate: toISO(now - 20 * day),
         availmentcode: '214',
         redemptioncode: 'K7D2M',
       },
@@ -93,7 +93,7 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
   });
 
   const visit = (daysOn: number, ...tests: string[]) => ({
-    timeOfAppointment: Date.parse(philippineInstant(philippineDay(now, daysOn), '08:00')),
+    timeOfAppointment: Date.parse(toInstant(formatPhilippineDay(now, daysOn), '08:00')),
     orderData: [{ ...names, birthdate, gender, ids: [], prescriptions: [], orderData: tests.map(testCalled) }],
   });
   const atHome = { timeslotdesc: '8AM - 10AM' };

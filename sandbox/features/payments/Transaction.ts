@@ -1,7 +1,7 @@
 import type { CheckoutTransaction } from '@/modules/payments/schemas';
 
 import { toCentavos } from '../../money.ts';
-import { sentAs } from '../../sentAs.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import { isGiftCard, type Redeemable, usageOf } from '../wallet/Redeemable.ts';
 
@@ -109,7 +109,7 @@ export class Transaction {
   get record() {
     const { subtotal, serviceCharge, redemptions, due } = this.sums;
     const breakdown = { subtotal, service_charge: serviceCharge };
-    return sentAs<CheckoutTransaction>()({
+    return withKnownFields<CheckoutTransaction>()({
       _id: this.charge.id,
       type: this.charge.type,
       status: this.status,

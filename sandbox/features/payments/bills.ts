@@ -1,15 +1,15 @@
 import type { Bill } from '@/modules/transactions/schemas';
 
-import { refusal } from '../../answers.ts';
-import { day, iso } from '../../clock.ts';
-import { fieldsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { gateway } from './gateway.ts';
@@ -31,7 +31,7 @@ export function bills(sandbox: Sandbox) {
   const { require } = sandbox.use(records);
   const { open, all, pageOf } = sandbox.use(gateway);
   sandbox.use(refundForm);
-  const random = new Random('bills');
+  const random = new SeededRandom('bills');
   const raised: ClinicBill[] = [];
 
   const raise = (record: PatientRecord, subtotal: number, at = sandbox.clock.now()): ClinicBill => {
@@ -53,12 +53,12 @@ export function bills(sandbox: Sandbox) {
   });
 
   const told = ({ record, raised, transaction: { charge, status, paidAt, sums } }: ClinicBill) =>
-    sentAs<Bill>()({
+    withKnownFields<Bill>()({
       id: charge.id,
       token: record.token,
       ...statuses[status],
-      billDate: iso(raised),
-      paymentDate: paidAt ? iso(paidAt) : undefined,
+      billDate: toISO(raised),
+      paymentDate: paidAt ? toISO(paidAt) : undefined,
       chargeAmount: sums.due,
       billAmount: charge.subtotal,
       rbgi: false,
@@ -104,10 +104,10 @@ export function bills(sandbox: Sandbox) {
   });
 
   sandbox.control.post('/records/:token/bills', 'The clinic raises a bill over so many `pesos`.', async (call) => {
-    const { pesos } = await fieldsOf(call);
-    const record = sandbox.use(recordBook).find(call.req.param('token'));
-    if (!record) throw refusal(404, 'There is no such record.');
-    if (typeof pesos !== 'number' || pesos <= 0) throw refusal(400, 'The pesos must be a number above 0.');
+    const { pesos } = await parseBody(call);
+    const record = sandbox.use(createRecordBook).find(call.req.param('token'));
+    if (!record) throw httpError(404, 'There is no such record.');
+    if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
     const bill = raise(record, pesos);
     const { msg, ...message } = asMessage(bill);
     sandbox

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
-import { textsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Redeemable } from '../wallet/Redeemable.ts';
 import { statusCodes, type Transaction } from './Transaction.ts';
@@ -19,7 +19,7 @@ export function checkoutRoutes(
   find: (id?: string) => Transaction | undefined,
   inWallet: (accountid: string, code: unknown) => Redeemable | undefined,
 ) {
-  const random = new Random('payments');
+  const random = new SeededRandom('payments');
   const api = sandbox.host('pay').basePath('/api');
   const answer = (call: Context, status_code: number, data?: object) => call.json({ status_code, data });
 
@@ -50,7 +50,7 @@ export function checkoutRoutes(
   api.post('/checkouts/paymaya/:id', (call) => start(call, 'paymaya', 'Card'));
   api.post('/checkouts/dragonpay/:id', (call) => start(call, 'dragonpay', 'DragonPay'));
   api.post('/checkouts/xendit/:id/:kind', async (call) => {
-    const { channel_code } = await textsOf(call, 'channel_code');
+    const { channel_code } = await parseTexts(call, 'channel_code');
     return start(call, 'xendit', channels[call.req.param('kind')]?.[channel_code]);
   });
   api.post('/checkouts/payment/:id/:method', (call) => {

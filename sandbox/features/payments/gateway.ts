@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { refusal } from '../../answers.ts';
+import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { wallet } from '../wallet/wallet.ts';
 import { checkoutRoutes } from './checkouts.ts';
@@ -25,12 +25,12 @@ export function gateway(sandbox: Sandbox) {
 
   const billIn = (call: Context) => {
     const transaction = find(call.req.param('id'));
-    if (!transaction) throw refusal(404, 'There is no such bill.');
+    if (!transaction) throw httpError(404, 'There is no such bill.');
     return transaction;
   };
   sandbox.control.post('/payments/:id/pay', 'The bill is paid outside the app.', (call) => {
     const transaction = billIn(call);
-    if (transaction.status !== 'pending') throw refusal(409, `This bill is ${transaction.status}.`);
+    if (transaction.status !== 'pending') throw httpError(409, `This bill is ${transaction.status}.`);
     transaction.clear(now());
     return call.json(transaction.record);
   });

@@ -1,8 +1,8 @@
 import type { GeocoderResult, PlaceSuggestion } from '@/platform/map/placeService';
 
-import { refusal } from '../../answers.ts';
+import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { settingsFor } from '../../settings.ts';
+import { createSettings } from '../../settings.ts';
 import { allPlaces, fullTextOf, near, type Place, placeCalled, readMapFile, search } from './gazetteer.ts';
 
 const resultOf = (place: Place): GeocoderResult => ({
@@ -16,7 +16,7 @@ const resultOf = (place: Place): GeocoderResult => ({
 export function places(sandbox: Sandbox) {
   const host = sandbox.host('places');
   host.use(async (call, next) => {
-    if (call.req.query('key') !== settingsFor(sandbox).placesKey) throw refusal(403, 'Unknown key.');
+    if (call.req.query('key') !== createSettings(sandbox).placesKey) throw httpError(403, 'Unknown key.');
     await next();
   });
 

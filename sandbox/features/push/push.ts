@@ -1,6 +1,6 @@
 import type { PushMessage } from '../../../src/platform/notifications/push.types.ts';
-import { refusal } from '../../answers.ts';
-import { fieldsOf, textsOf } from '../../fields.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { Phone, type PhoneEvent } from './Phone.ts';
 
@@ -82,7 +82,7 @@ export function push(sandbox: Sandbox) {
     'A message arrives; with `opened`, the system has shown it and the user presses it.',
     async (call) => {
       const { opened, ...value } = await call.req.json<PushMessage & { opened?: boolean }>();
-      if (!value.data && !value.notification) throw refusal(400, 'A message needs `data` or a `notification`.');
+      if (!value.data && !value.notification) throw httpError(400, 'A message needs `data` or a `notification`.');
       tellAll({ kind: opened ? 'openedMessage' : 'message', value });
       return call.json({});
     },
@@ -101,8 +101,8 @@ export function push(sandbox: Sandbox) {
     },
   );
   control.post('/push/permission', 'The user’s answer to notifications becomes this `status`.', async (call) => {
-    const { status } = await fieldsOf(call);
-    if (typeof status !== 'number') throw refusal(400, 'The status must be a number.');
+    const { status } = await parseBody(call);
+    if (typeof status !== 'number') throw httpError(400, 'The status must be a number.');
     permission = status;
     return call.json({});
   });
@@ -111,8 +111,8 @@ export function push(sandbox: Sandbox) {
     return call.json({});
   });
   control.post('/push/link', 'The system hands this `address` to the running app.', async (call) => {
-    const { address } = await textsOf(call, 'address');
-    if (!address) throw refusal(400, 'A link needs an address.');
+    const { address } = await parseTexts(call, 'address');
+    if (!address) throw httpError(400, 'A link needs an address.');
     tellAll({ kind: 'link', value: address });
     return call.json({});
   });

@@ -1,12 +1,12 @@
 import { createRequire } from 'node:module';
 import { Server, type Socket } from 'socket.io';
 
-import { refusal } from '../../answers.ts';
-import { fieldsOf } from '../../fields.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
-import { spareAnswers } from '../spareAnswers/spareAnswers.ts';
+import { minimalResponses } from '../minimalResponses/minimalResponses.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 
 export type Payload = Record<string, unknown>;
 
@@ -34,8 +34,8 @@ const recordRoom = (token: unknown) => `record ${token}`;
 /** The live connection. Each joins the rooms that its credentials open: its account's, and one a patient record. */
 export function realtime(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const book = sandbox.use(recordBook);
-  const { eventOf } = sandbox.use(spareAnswers);
+  const book = sandbox.use(createRecordBook);
+  const { eventOf } = sandbox.use(minimalResponses);
   const listeners: [event: string, listener: Listener][] = [];
   const heard: { event: string; payload: Payload }[] = [];
   let lastMessageOf: (record: PatientRecord) => number | undefined = () => undefined;
@@ -125,8 +125,8 @@ export function realtime(sandbox: Sandbox) {
     '/socket/emit',
     'Sends any `event` with its `payload` to the room of an `accountid`, or of a record’s `token`.',
     async (call) => {
-      const { accountid, token, event, payload } = await fieldsOf(call);
-      if (typeof event !== 'string' || !(accountid || token)) throw refusal(400, 'This needs an event and a room.');
+      const { accountid, token, event, payload } = await parseBody(call);
+      if (typeof event !== 'string' || !(accountid || token)) throw httpError(400, 'This needs an event and a room.');
       emitTo(token ? recordRoom(token) : accountRoom(accountid), event, payload);
       return call.json({});
     },

@@ -1,8 +1,8 @@
 import type { LabResult } from '@/modules/files/schemas';
 
-import { day, iso } from '../../clock.ts';
+import { day, toISO } from '../../clock.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { fileDesk } from '../files/fileDesk.ts';
 import { files } from '../files/files.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -28,7 +28,7 @@ export function labResults(sandbox: Sandbox) {
   const release = (result: Result, daysAgo = 0): string => {
     const { accountid, token, patient } = result;
     const { uploadid } = store.addSample('labResult.pdf', { accountid, token }, { patient });
-    results.unshift({ ...result, uploadid, datereceived: iso(sandbox.clock.now() - daysAgo * day) });
+    results.unshift({ ...result, uploadid, datereceived: toISO(sandbox.clock.now() - daysAgo * day) });
     return uploadid;
   };
   sandbox.use(samplePatients).fill(({ account, own }) => {
@@ -38,7 +38,7 @@ export function labResults(sandbox: Sandbox) {
   });
 
   const told = ({ accountid, loaId, ...result }: (typeof results)[number]) =>
-    sentAs<LabResult>()({ ...result, resulttype: [{ name: 'Complete Blood Count' }] });
+    withKnownFields<LabResult>()({ ...result, resulttype: [{ name: 'Complete Blood Count' }] });
 
   const api = sandbox.host('api').basePath('/api/messages/labresults');
   api.get('/', (call) => {

@@ -2,16 +2,16 @@ import type { Context } from 'hono';
 
 import type { EducMaterial } from '@/modules/files/schemas';
 
-import { refusal } from '../../answers.ts';
-import { day, iso } from '../../clock.ts';
-import { textsOf } from '../../fields.ts';
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
 /** A material is either files, each under its name, or a text of the doctor's own. */
@@ -57,7 +57,7 @@ export function materials(sandbox: Sandbox) {
       ...words,
       record,
       msgid: `${name}${record.token}`,
-      dateshared: iso(sandbox.clock.now() - daysAgo * day),
+      dateshared: toISO(sandbox.clock.now() - daysAgo * day),
       cover: stored(cover),
       printed: stored('guide.pdf'),
       parts: new Map(Object.entries<string>(parts).map(([key, sample]) => [key, stored(sample)])),
@@ -68,7 +68,7 @@ export function materials(sandbox: Sandbox) {
     .fill(({ own }) => shared.push(copyFor(own, 'bloodPressure', 5), copyFor(own, 'salt', 10)));
 
   const told = ({ msgid, materialid, title, dateshared, record, cover, parts, text }: (typeof shared)[number]) =>
-    sentAs<EducMaterial>()({
+    withKnownFields<EducMaterial>()({
       msgid,
       materialid,
       title,
@@ -101,10 +101,10 @@ export function materials(sandbox: Sandbox) {
     '/records/:token/materials',
     `The doctor shares a \`material\`: ${names.join(', ')}.`,
     async (call) => {
-      const record = sandbox.use(recordBook).find(call.req.param('token'));
-      if (!record) throw refusal(404, 'There is no such record.');
-      const { material } = await textsOf(call, 'material');
-      if (!names.includes(material as Name)) throw refusal(400, `The material is one of: ${names.join(', ')}.`);
+      const record = sandbox.use(createRecordBook).find(call.req.param('token'));
+      if (!record) throw httpError(404, 'There is no such record.');
+      const { material } = await parseTexts(call, 'material');
+      if (!names.includes(material as Name)) throw httpError(400, `The material is one of: ${names.join(', ')}.`);
       const copy = copyFor(record, material as Name, 0);
       copy.msgid += shared.length;
       shared.push(copy);
@@ -129,7 +129,7 @@ export function materials(sandbox: Sandbox) {
   };
   const materialIn = (call: Context) => {
     const material = ownOf(call).find(({ msgid }) => msgid === call.req.param('id'));
-    if (!material) throw refusal(404, 'The account has no such material.');
+    if (!material) throw httpError(404, 'The account has no such material.');
     return material;
   };
 
@@ -140,14 +140,14 @@ export function materials(sandbox: Sandbox) {
   api.get('/:id/pdf', (call) => call.json({ url: sign(materialIn(call).printed) }));
   api.get('/:id/files/:key', (call) => {
     const file = materialIn(call).parts.get(call.req.param('key'));
-    if (!file) throw refusal(404, 'The material has no such file.');
+    if (!file) throw httpError(404, 'The material has no such file.');
     return call.json({ url: sign(file) });
   });
 
   const views: Record<string, string>[] = [];
   for (const stage of ['prod', 'dev'])
     sandbox.host('insight').post(`/${stage}/analytics`, async (call) => {
-      views.push({ stage, ...(await textsOf(call, 'token', 'eduMaterialId', 'action')) });
+      views.push({ stage, ...(await parseTexts(call, 'token', 'eduMaterialId', 'action')) });
       return call.json({});
     });
   sandbox.control.get('/materials/views', 'Lists the views of educational materials.', (call) => call.json(views));

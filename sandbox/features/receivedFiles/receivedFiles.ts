@@ -2,16 +2,16 @@ import type { Context } from 'hono';
 
 import type { FileRecord } from '@/modules/files/schemas';
 
-import { refusal } from '../../answers.ts';
-import { day, iso } from '../../clock.ts';
-import { textsOf } from '../../fields.ts';
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { fileDesk } from '../files/fileDesk.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
@@ -49,7 +49,7 @@ export function receivedFiles(sandbox: Sandbox) {
     const { uploadid } = store.addSample(sample, { token }, record);
     const at = sandbox.clock.now() - daysAgo * day;
     if (programme) coupons.issue(record, programme, uploadid, at);
-    const received = iso(at);
+    const received = toISO(at);
     const file: SharedFile = {
       uploadid,
       token,
@@ -67,7 +67,7 @@ export function receivedFiles(sandbox: Sandbox) {
   });
 
   const told = (file: SharedFile) =>
-    sentAs<FileRecord>()({ ...file, date: file.received, coupons: coupons.ofFile(file.uploadid) });
+    withKnownFields<FileRecord>()({ ...file, date: file.received, coupons: coupons.ofFile(file.uploadid) });
   sandbox
     .use(conversations)
     .include((token) =>
@@ -99,7 +99,7 @@ export function receivedFiles(sandbox: Sandbox) {
     const { token } = require(call);
     const { file } = await desk.receive(call, { token });
     const { uploadid, filename: msg } = file;
-    const [channelid, received] = [call.req.param('channel'), iso(sandbox.clock.now())];
+    const [channelid, received] = [call.req.param('channel'), toISO(sandbox.clock.now())];
     shared.push({ uploadid, token, channelid, sender: 'patient', pagetype: 'attachment', msg, received });
     return call.json({ result: 1, channelid, ...desk.signed(file) });
   });
@@ -109,10 +109,10 @@ export function receivedFiles(sandbox: Sandbox) {
     '/records/:token/files',
     `The doctor shares a file of a \`kind\`: ${names.join(', ')}.`,
     async (call) => {
-      const record = sandbox.use(recordBook).find(call.req.param('token'));
-      if (!record) throw refusal(404, 'There is no such record.');
-      const { kind } = await textsOf(call, 'kind');
-      if (!names.includes(kind as Kind)) throw refusal(400, `The kind is one of: ${names.join(', ')}.`);
+      const record = sandbox.use(createRecordBook).find(call.req.param('token'));
+      if (!record) throw httpError(404, 'There is no such record.');
+      const { kind } = await parseTexts(call, 'kind');
+      if (!names.includes(kind as Kind)) throw httpError(400, `The kind is one of: ${names.join(', ')}.`);
       const file = told(share(record, kind as Kind));
       sandbox.use(realtime).toRecord(record.token, 'sharedfile', file);
       return call.json(file);

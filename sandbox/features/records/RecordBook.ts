@@ -1,4 +1,4 @@
-import { Random } from '../../random.ts';
+import { SeededRandom } from '../../random.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 
 export type Person = {
@@ -41,7 +41,7 @@ type Request = Pick<PatientRecord, 'doctor' | 'patient'> & { accountid: string }
 
 export class RecordBook {
   private readonly records: PatientRecord[] = [];
-  private readonly random = new Random('records');
+  private readonly random = new SeededRandom('records');
   /** Whether an account's details name the record that an accepted request has brought only a second later. */
   isLate = true;
 
@@ -102,4 +102,4 @@ export class RecordBook {
 }
 
 /** The patient records of every clinic; accounts and appointments both build on them. */
-export const recordBook = () => new RecordBook();
+export const createRecordBook = () => new RecordBook();

@@ -1,18 +1,18 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import type { doctor as doctorShape, tokenDetailsReply } from '@/modules/queueTokens/schemas';
+import type { doctor as doctorShape, tokenDetailsResponseSchema } from '@/modules/queueTokens/schemas';
 
-import { changesOf } from '../../fields.ts';
-import { doctors, doctorWith } from '../../samples/doctors.ts';
+import { parseChanges } from '../../requestBody.ts';
+import { withAllFields, withKnownFields } from '../../responseTypes.ts';
+import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { covering, sentAs } from '../../sentAs.ts';
 import { links } from '../links.ts';
-import { type PatientRecord, recordBook } from './RecordBook.ts';
+import { createRecordBook, type PatientRecord } from './RecordBook.ts';
 
 /** What a clinic knows of one patient and of its doctor, for whoever holds the record's own credential. */
 export function records(sandbox: Sandbox) {
-  const book = sandbox.use(recordBook);
+  const book = sandbox.use(createRecordBook);
   const api = sandbox.host('api');
 
   /** The record whose credential a call carries; without one the call ends here. */
@@ -29,11 +29,11 @@ export function records(sandbox: Sandbox) {
     if (merged) return call.json({ result: -9 });
     const name = `${patient.firstname} ${patient.lastname}`;
     return call.json(
-      sentAs<typeof tokenDetailsReply, 'doctor'>()({
+      withKnownFields<typeof tokenDetailsResponseSchema, 'doctor'>()({
         result: 1,
         patientid,
         patient: { ...patient, id: patientid, name, displayname: name },
-        doctor: covering<typeof doctorShape, 'avatar' | 'virtual_sec_image'>()(doctor),
+        doctor: withAllFields<typeof doctorShape, 'avatar' | 'virtual_sec_image'>()(doctor),
         blockbooking,
         blockmessage,
       }),
@@ -41,13 +41,13 @@ export function records(sandbox: Sandbox) {
   });
 
   api.get('/api/doctor/:tag', (call) => {
-    const doctor = doctorWith(call.req.param('tag'));
+    const doctor = findDoctor(call.req.param('tag'));
     return doctor ? call.json({ result: 1, doctor }) : call.json({ result: 0 });
   });
 
   for (const host of ['api', 'site'] as const)
     sandbox.host(host).get('/doctor/:tag', (call) => {
-      const doctor = doctorWith(call.req.param('tag'));
+      const doctor = findDoctor(call.req.param('tag'));
       return doctor
         ? call.html(`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1>`)
         : call.notFound();
@@ -63,7 +63,7 @@ export function records(sandbox: Sandbox) {
     async (call) => {
       const record = book.find(call.req.param('token'));
       if (!record) return call.json({ message: 'There is no such record.' }, 404);
-      Object.assign(record, await changesOf(call, [...Object.keys(record), 'invitecode', 'linkcode']));
+      Object.assign(record, await parseChanges(call, [...Object.keys(record), 'invitecode', 'linkcode']));
       return call.json({});
     },
   );

@@ -1,14 +1,14 @@
-import { dayAfter } from '../../philippineDays.ts';
+import { addToDay } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import { doctors, doctorWith } from '../../samples/doctors.ts';
+import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Account } from '../accounts/AccountBook.ts';
 import type { PatientRecord, Person, RecordBook } from '../records/RecordBook.ts';
 
 /** The patient records around one sample account. */
 export type Family = ReturnType<typeof makeFamily>;
 
-export const doctorOf = (usertag: string): Doctor => {
-  const doctor = doctorWith(usertag);
+export const requireDoctor = (usertag: string): Doctor => {
+  const doctor = findDoctor(usertag);
   if (!doctor) throw new Error(`The samples name a doctor who is not there: ${usertag}.`);
   return doctor;
 };
@@ -17,7 +17,7 @@ export const doctorOf = (usertag: string): Doctor => {
 const secondPaediatrician = doctors.find(
   ({ usertag, mainspecialty, clinics }) =>
     usertag !== 'cmanalo' &&
-    mainspecialty === doctorOf('cmanalo').mainspecialty &&
+    mainspecialty === requireDoctor('cmanalo').mainspecialty &&
     clinics.some(({ virtual }) => !virtual),
 );
 
@@ -43,7 +43,7 @@ export function makeFamily(account: Account, number: number, book: RecordBook, {
 
   const holders = () => new Set([account.id]);
   const held = (patient: Person, usertag: string, rest: Partial<PatientRecord> = {}) =>
-    book.add({ doctor: doctorOf(usertag), patient, holders: holders(), ...rest });
+    book.add({ doctor: requireDoctor(usertag), patient, holders: holders(), ...rest });
   const code = (start: string) => `${start}${String(number).padStart(4, '0')}`;
 
   return {
@@ -52,20 +52,20 @@ export function makeFamily(account: Account, number: number, book: RecordBook, {
     daughters: held(daughter, 'cmanalo'),
     merged: held(self, 'pdizon', { merged: true }),
     /** Made by a clinic for the account's number. */
-    waiting: book.add({ doctor: doctorOf('cmanalo'), patient: son }),
+    waiting: book.add({ doctor: requireDoctor('cmanalo'), patient: son }),
     invited: [
-      book.add({ doctor: doctorOf('mtolenti'), patient: partner, invitecode: code('INVA') }),
-      book.add({ doctor: doctorOf('pdizon'), patient: partner, invitecode: code('INVB') }),
+      book.add({ doctor: requireDoctor('mtolenti'), patient: partner, invitecode: code('INVA') }),
+      book.add({ doctor: requireDoctor('pdizon'), patient: partner, invitecode: code('INVB') }),
     ],
-    linked: book.add({ doctor: doctorOf('rvillare'), patient: partner, linkcode: code('LINK') }),
+    linked: book.add({ doctor: requireDoctor('rvillare'), patient: partner, linkcode: code('LINK') }),
     more: Array.from({ length: more }, (_, index) =>
       held({ ...self, firstname: `Patient ${index + 1}` }, index % 2 ? 'cmanalo' : 'rvillare'),
     ),
     babies: babiesOn
       ? [
-          held({ ...daughter, firstname: 'Mia', birthdate: dayAfter(babiesOn, -26, -10) }, 'cmanalo'),
+          held({ ...daughter, firstname: 'Mia', birthdate: addToDay(babiesOn, -26, -10) }, 'cmanalo'),
           held(
-            { ...son, firstname: 'Gabriel', birthdate: dayAfter(babiesOn, -5, -10) },
+            { ...son, firstname: 'Gabriel', birthdate: addToDay(babiesOn, -5, -10) },
             secondPaediatrician?.usertag ?? '',
           ),
         ]

@@ -1,9 +1,9 @@
-import { fieldsOf } from '../../fields.ts';
-import { philippineDay } from '../../philippineDays.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountBook.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { type Family, makeFamily } from './family.ts';
 
@@ -23,8 +23,8 @@ export function samplePatients(sandbox: Sandbox) {
 
   const add = (details: Partial<Account> & { mobilenumber: string }, more = 0, withBabies = true) => {
     const account = book.add({ verified: true, ...details });
-    const babiesOn = withBabies ? philippineDay(sandbox.clock.now()) : undefined;
-    const made = makeFamily(account, families.length + 1, sandbox.use(recordBook), { more, babiesOn });
+    const babiesOn = withBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined;
+    const made = makeFamily(account, families.length + 1, sandbox.use(createRecordBook), { more, babiesOn });
     // While it waits, the app opens on the offer of it.
     made.waiting.declined.add(account.id);
     if (made.linked.linkcode) link(made.linked.linkcode, made.linked);
@@ -49,7 +49,7 @@ export function samplePatients(sandbox: Sandbox) {
     '/accounts',
     'Makes an account that is signed in; any detail can be given, `more` adds so many patient records, `babies` two small children, and with `unverified` one waits to be verified.',
     async (call) => {
-      const { more, babies, unverified, ...details } = await fieldsOf(call);
+      const { more, babies, unverified, ...details } = await parseBody(call);
       const { account, ...held } = add(
         {
           mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,

@@ -1,6 +1,6 @@
 import type { WalletRedeemable } from '@/modules/wallet/schemas';
 
-import { sentAs } from '../../sentAs.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 
 /** A coupon or gift card; each is good for one bill. */
 export type Redeemable = {
@@ -44,7 +44,7 @@ export function walletRecord(item: Redeemable, accountid: string, now: number) {
     match_criteria: { txn_types: item.billTypes ?? [], txn_validity_date_end: iso(end) },
   };
   if (!isGiftCard(item))
-    return sentAs<WalletRedeemable>()({
+    return withKnownFields<WalletRedeemable>()({
       ...common,
       description: item.fixed ? `₱${item.fixed} off one bill` : `${item.percent}% off one fee`,
       active: true,
@@ -53,7 +53,7 @@ export function walletRecord(item: Redeemable, accountid: string, now: number) {
       created_on: iso(issued),
       last_used_on: used,
     });
-  return sentAs<WalletRedeemable>()({
+  return withKnownFields<WalletRedeemable>()({
     ...common,
     short_name: 'Gift Card',
     ref_no: `GC-${code.slice(-4)}`,

@@ -2,11 +2,11 @@ import type { Context } from 'hono';
 
 import type { PointItem } from '@/modules/wallet/schemas';
 
-import { refusal } from '../../answers.ts';
-import { day, iso } from '../../clock.ts';
-import { fieldsOf, textsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
-import { doctorWith } from '../../samples/doctors.ts';
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
+import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
@@ -23,7 +23,7 @@ export function loyalty(sandbox: Sandbox) {
   const { sessions, book } = sandbox.use(accounts);
   const { store, sign } = sandbox.use(files);
   const { give } = sandbox.use(wallet);
-  const random = new Random('loyalty');
+  const random = new SeededRandom('loyalty');
   const ledgers = new Map<string, { items: Item[]; spent: number }>();
 
   const ledgerOf = (accountid: string) => {
@@ -37,7 +37,7 @@ export function loyalty(sandbox: Sandbox) {
       status,
       pointsearned: Math.floor(pesos / pesosAPoint),
       transactionamount: pesos,
-      fulfillmentdate: iso(sandbox.clock.now() - daysAgo * day),
+      fulfillmentdate: toISO(sandbox.clock.now() - daysAgo * day),
       partnercode: 'exact',
       branchcode: 'banawe',
       prescriptioncode: random.id(8).toUpperCase(),
@@ -78,7 +78,7 @@ export function loyalty(sandbox: Sandbox) {
   });
   points.post('/redeem', async (call) => {
     const { id } = sessions.require(call);
-    const { code } = await textsOf(call, 'code');
+    const { code } = await parseTexts(call, 'code');
     const reward = rewards.find((known) => known.code === code);
     if (!reward || reward.points > balanceOf(call)) return call.json({ result: 0 });
     ledgerOf(id).spent += reward.points;
@@ -91,7 +91,7 @@ export function loyalty(sandbox: Sandbox) {
     const isOwn = itemsOf(call).some(({ prescriptioncode }) => prescriptioncode === call.req.param('code'));
     if (!isOwn) return call.json({ result: 0 });
     const { id, firstname, lastname } = sessions.require(call);
-    const people = { patient: { firstname, lastname }, doctor: doctorWith('rvillare') };
+    const people = { patient: { firstname, lastname }, doctor: findDoctor('rvillare') };
     const file = store.addSample('prescription.pdf', { accountid: id }, people);
     return answer(call, { signedurl: sign(file) });
   });
@@ -100,10 +100,10 @@ export function loyalty(sandbox: Sandbox) {
     '/wallets/:account/points',
     'A purchase over so many `pesos` earns points to claim.',
     async (call) => {
-      const { pesos } = await fieldsOf(call);
+      const { pesos } = await parseBody(call);
       const account = book.find(call.req.param('account'));
-      if (!account) throw refusal(404, 'There is no such account.');
-      if (typeof pesos !== 'number' || pesos <= 0) throw refusal(400, 'The pesos must be a number above 0.');
+      if (!account) throw httpError(404, 'There is no such account.');
+      if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
       return call.json(earn(account.id, pesos));
     },
   );

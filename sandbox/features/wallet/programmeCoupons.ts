@@ -1,11 +1,11 @@
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import { refusal } from '../../answers.ts';
-import { iso } from '../../clock.ts';
-import { fieldsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
@@ -33,17 +33,17 @@ export function programmeCoupons(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
   const { require } = sandbox.use(records);
   const { sample } = sandbox.use(files);
-  const random = new Random('programme coupons');
+  const random = new SeededRandom('programme coupons');
   const coupons: Coupon[] = [];
 
   const told = ({ record, issued, availment, ...coupon }: Coupon) =>
-    sentAs<ProgrammeCoupon>()({
+    withKnownFields<ProgrammeCoupon>()({
       ...coupon,
       ...availment,
       name: coupon.shortname,
       status: availment ? 'availed_max' : 'issued',
-      issuedate: iso(issued),
-      expirydate: iso(issued + validity),
+      issuedate: toISO(issued),
+      expirydate: toISO(issued + validity),
       couponimageurl: sample('coupon.jpg'),
     });
   const heldBy = (accountid: string, type: string) =>
@@ -57,7 +57,7 @@ export function programmeCoupons(sandbox: Sandbox) {
   const avail = (couponids: unknown[]) => {
     for (const coupon of coupons.filter(({ couponid }) => couponids.includes(couponid)))
       coupon.availment = {
-        availmentdate: iso(sandbox.clock.now()),
+        availmentdate: toISO(sandbox.clock.now()),
         availmentcode: String(random.between(1, 999)),
         redemptioncode: random.id(5).toUpperCase(),
       };
@@ -69,7 +69,7 @@ export function programmeCoupons(sandbox: Sandbox) {
   );
   api.post('/programinvite', async (call) => {
     const { id } = sessions.require(call);
-    const body = await fieldsOf(call);
+    const body = await parseBody(call);
     const couponids = couponIdsIn(body);
     if (!captcha.answers.take(String(body.captchatoken))) return call.json({ result: -2 });
     if (!couponids.length || !areAvailable(id, couponids, 'programinvite')) return call.json({ result: -1 });
@@ -83,7 +83,7 @@ export function programmeCoupons(sandbox: Sandbox) {
   api.get('/:id', (call) => {
     const own = require(call);
     const coupon = coupons.find(({ record, couponid }) => record === own && couponid === call.req.param('id'));
-    if (!coupon) throw refusal(404, 'The record has no such coupon.');
+    if (!coupon) throw httpError(404, 'The record has no such coupon.');
     return call.json(told(coupon));
   });
 

@@ -1,6 +1,6 @@
-import { refusal } from '../../answers.ts';
-import { fieldsOf } from '../../fields.ts';
-import { Random } from '../../random.ts';
+import { httpError } from '../../errorResponses.ts';
+import { SeededRandom } from '../../random.ts';
+import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -13,7 +13,7 @@ const results = { done: 0, exists: 4, unknown: 5, notAvailable: 6, notRefundable
 export function wallet(sandbox: Sandbox) {
   const { sessions, book } = sandbox.use(accounts);
   const now = () => sandbox.clock.now();
-  const random = new Random('wallet');
+  const random = new SeededRandom('wallet');
   const wallets = new Map<string, Redeemable[]>();
   sandbox.use(samplePatients).fill(({ account }) => wallets.set(account.id, sampleWallet(now())));
 
@@ -62,10 +62,10 @@ export function wallet(sandbox: Sandbox) {
       `/wallets/:account/${list}`,
       `The account gets a ${what} over so many \`pesos\`.`,
       async (call) => {
-        const { pesos } = await fieldsOf(call);
+        const { pesos } = await parseBody(call);
         const account = book.find(call.req.param('account') ?? '');
-        if (!account) throw refusal(404, 'There is no such account.');
-        if (typeof pesos !== 'number' || pesos <= 0) throw refusal(400, 'The pesos must be a number above 0.');
+        if (!account) throw httpError(404, 'There is no such account.');
+        if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
         return call.json({ code: give(account.id, offer(pesos)).code });
       },
     );

@@ -1,6 +1,6 @@
-import { Random } from '../../random.ts';
-import { type Clinic, type ClinicFacts, clinic } from '../clinic.ts';
-import { type Doctor, doctor } from '../doctor.ts';
+import { SeededRandom } from '../../random.ts';
+import { type Clinic, type ClinicFacts, createClinic } from '../clinic.ts';
+import { createDoctor, type Doctor } from '../doctor.ts';
 import { insurers } from '../insurers.ts';
 import { hospitals } from './places.ts';
 import { type Specialty, specialties } from './specialties.ts';
@@ -23,7 +23,7 @@ const evenings: Choices<[string, string]> = [
 
 /** The directory's doctors but for those written by hand: the same people in every run, the specialties mixed. */
 export function seededDoctors(): Doctor[] {
-  const random = new Random('directory');
+  const random = new SeededRandom('directory');
   const tags = new Set<string>();
   return specialties
     .flatMap((specialty) => Array.from({ length: specialty.doctors }, () => ({ specialty, place: random.next() })))
@@ -31,7 +31,7 @@ export function seededDoctors(): Doctor[] {
     .map(({ specialty }, place) => seededDoctor(random, specialty, 101 + place, tags));
 }
 
-function seededDoctor(random: Random, specialty: Specialty, number: number, tags: Set<string>): Doctor {
+function seededDoctor(random: SeededRandom, specialty: Specialty, number: number, tags: Set<string>): Doctor {
   const gender = random.pick(['female', 'male'] as const);
   const [first, mothers, last] = [random.pick(firstNames[gender]), random.pick(lastNames), random.pick(lastNames)];
   const middle = mothers === last ? 'Soliman' : mothers;
@@ -51,7 +51,7 @@ function seededDoctor(random: Random, specialty: Specialty, number: number, tags
     `${they} trained at ${trainedAt.name} and has been in practice since ${since}.`,
     `${they} speaks English and Filipino, and takes the time to explain each test and each medicine before you go home.`,
   ];
-  return doctor({
+  return createDoctor({
     id: `doctor${number}`,
     usertag,
     names: [first, middle, last],
@@ -73,7 +73,7 @@ function seededDoctor(random: Random, specialty: Specialty, number: number, tags
   });
 }
 
-function seededClinics(random: Random, number: number): Clinic[] {
+function seededClinics(random: SeededRandom, number: number): Clinic[] {
   const home = random.pick(hospitals);
   const second = hospitals.find((other) => other.city === home.city && other !== home);
   const fee = random.between(8, 30) * 50;
@@ -109,5 +109,5 @@ function seededClinics(random: Random, number: number): Clinic[] {
     ...(kind === 'visits' ? [] : [online]),
     ...(number % 20 === 0 ? [{ ...visit(random.pick(hospitals)), hidden: true }] : []),
   ];
-  return all.map((facts, place) => clinic({ ...facts, id: `clinic${number}${place + 1}` }));
+  return all.map((facts, place) => createClinic({ ...facts, id: `clinic${number}${place + 1}` }));
 }

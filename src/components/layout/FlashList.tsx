@@ -2,7 +2,7 @@ import { FlashList as BareList, type FlashListProps, type FlashListRef } from '@
 import { type ComponentProps, type Ref, type RefObject, useLayoutEffect } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 
-import { placeRow } from '@/platform/views/rowOrder';
+import { setRowOrder } from '@/platform/views/rowOrder';
 
 export type { FlashListProps, FlashListRef, ListRenderItemInfo } from '@shopify/flash-list';
 
@@ -15,7 +15,7 @@ type CellProps = Omit<ComponentProps<typeof View>, 'ref'> & { ref: RefObject<nul
 
 function Cell({ onLayout, index, ...props }: CellProps) {
   const { ref } = props;
-  useLayoutEffect(() => placeRow(ref.current, index), [ref, index]);
+  useLayoutEffect(() => setRowOrder(ref.current, index), [ref, index]);
   // A size arrives a moment after it changed. By then its row's place may be gone, at which the list throws.
   const report = (event: LayoutChangeEvent) => {
     try {

@@ -3,7 +3,7 @@ import type { Time } from './instants';
 import { toPhilMoment } from './philippineTime';
 
 /** In whole years, by the days of the Philippine calendar; 0 where the birth date can't be read. */
-export const ageOf = (birthdate?: Time | null): number =>
+export const calculateAge = (birthdate?: Time | null): number =>
   philippineToday().diff(toPhilMoment(birthdate ?? '').startOf('day'), 'year');
 
-export const isSeniorCitizen = (birthdate?: Time | null): boolean => ageOf(birthdate) >= 60;
+export const isSeniorCitizen = (birthdate?: Time | null): boolean => calculateAge(birthdate) >= 60;

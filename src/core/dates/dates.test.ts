@@ -1,4 +1,4 @@
-import { ageOf } from './age';
+import { calculateAge } from './age';
 import { BitDayCheck, bitDayIsAvailable, dateEnumerator, decimalToDayBitString, getNearestDate, shifter } from './days';
 import { millisToDHMS, time24to12, timeTextSeparated } from './durations';
 import { parseDate, toISOString } from './instants';
@@ -47,7 +47,7 @@ describe('Philippine time', () => {
   });
 
   it('makes somebody a year older at midnight', () => {
-    expect(['2018-03-05', '2018-03-06'].map((birthdate) => ageOf(birthdate))).toEqual([6, 5]);
+    expect(['2018-03-05', '2018-03-06'].map((birthdate) => calculateAge(birthdate))).toEqual([6, 5]);
   });
 
   it('reads back what it wrote', () => {

@@ -4,9 +4,9 @@ import { settings } from '@/core/config';
 import { path } from '@/core/requests/path';
 import { _get } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
-import { anything, dictionaryOf, optional, recordOf } from '@/core/schemas/schema';
+import { anything, dictionaryOf, objectOf, optional } from '@/core/schemas/schema';
 
-const definitions = recordOf({ features: dictionaryOf(anything), savedGroups: optional(dictionaryOf(anything)) });
+const definitions = objectOf({ features: dictionaryOf(anything), savedGroups: optional(dictionaryOf(anything)) });
 
 /** Brings the service's present definitions into the client. Without an answer it keeps the former. */
 export async function loadFlags(client: GrowthBook): Promise<void> {

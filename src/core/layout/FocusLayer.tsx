@@ -4,7 +4,7 @@ import { Dialog } from '@/components/modal/Dialog';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { makeInert } from '@/platform/input/focus';
-import { columnLeft } from '@/platform/views/column';
+import { getAppLeft } from '@/platform/views/column';
 
 import type { FocusedTooltip } from './TooltipViewProvider';
 
@@ -27,7 +27,7 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onLeave }:
   return (
     <Dialog style={styles.layer}>
       <Pressable onPress={onLeave} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      <View ref={makeInert} aria-hidden style={[styles.focused, { left: x - columnLeft(), top: y, width, height }]}>
+      <View ref={makeInert} aria-hidden style={[styles.focused, { left: x - getAppLeft(), top: y, width, height }]}>
         {focusedComponent()}
       </View>
       <View style={[styles.tooltip, place]}>{renderTooltip()}</View>

@@ -1,6 +1,6 @@
 import { isAxiosError } from 'axios';
 
-import { resultReply } from '../schemas/results';
+import { resultResponseSchema } from '../schemas/results';
 import { AbortedRequest } from './PendingRequest';
 import { parseBody } from './parseBody';
 import { describeRequest, type SentRequest } from './SentRequest';
@@ -45,7 +45,7 @@ export function isOutage(failure: unknown): boolean {
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
   if (!config) return _isCancel;
-  return isInTrouble(status) || (status === 200 && !resultReply(data));
+  return isInTrouble(status) || (status === 200 && !resultResponseSchema(data));
 }
 
 /** For `catch`, where a refusal means that there is no such thing: only an outage remains a failure. */

@@ -1,4 +1,4 @@
-import { convertToParams, orEmpty, path, query, withQuery } from './path';
+import { allowEmpty, convertToParams, path, query, withQuery } from './path';
 
 it('encodes every value of a path', () => {
   expect(path`/token/${'../update?a=1#b'}/notes/${7}`).toBe('/token/..%2Fupdate%3Fa%3D1%23b/notes/7');
@@ -9,9 +9,9 @@ it.each(['', '.', '..', undefined as never])('refuses %j as a part', (part) => {
 });
 
 it('leaves a part empty only where that is meant', () => {
-  expect(path`/register/${orEmpty(undefined)}`).toBe('/register/');
-  expect(path`/register/${orEmpty('a b')}`).toBe('/register/a%20b');
-  expect(() => path`/register/${orEmpty('..')}`).toThrow('part of an address');
+  expect(path`/register/${allowEmpty(undefined)}`).toBe('/register/');
+  expect(path`/register/${allowEmpty('a b')}`).toBe('/register/a%20b');
+  expect(() => path`/register/${allowEmpty('..')}`).toThrow('part of an address');
 });
 
 it.each([

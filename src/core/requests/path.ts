@@ -2,7 +2,7 @@ type Part = string | number;
 type MaybeEmpty = { orEmpty: Part };
 
 /** Lets a part of a path be empty, for the few addresses that mean something without it. */
-export const orEmpty = (part: Part | null | undefined): MaybeEmpty => ({ orEmpty: part ?? '' });
+export const allowEmpty = (part: Part | null | undefined): MaybeEmpty => ({ orEmpty: part ?? '' });
 
 /**
  * An address path with every value encoded: path`/token/${token}/update`.

@@ -1,14 +1,14 @@
 import type { ApiResponse } from '../requests/requests';
 import { parseAs } from './parseAs';
-import { fallback, flag, listOf, number, optional, recordOf, text } from './schema';
+import { fallback, flag, listOf, number, objectOf, optional, text } from './schema';
 
 const reply = (status: number, data: unknown) => ({ status, data, headers: {}, config: { url: '/x' } }) as ApiResponse;
 
-const doctor = recordOf({
+const doctor = objectOf({
   id: text,
   name: fallback(text, 'Doctor'),
   fee: optional(number),
-  clinics: fallback(listOf(recordOf({ open: flag })), []),
+  clinics: fallback(listOf(objectOf({ open: flag })), []),
 });
 
 it.each([

@@ -14,7 +14,7 @@ export function parseWith<Value>(shape: Schema<Value>, given: unknown): Value | 
 }
 
 /**
- * Types a reply where it comes in: `_get(path`/doctor/${tag}`).then(parseAs(doctorReply))`.
+ * Types a reply where it comes in: `_get(path`/doctor/${tag}`).then(parseAs(doctorResponseSchema))`.
  * One of another shape, or without status 200 and a body, is a failure like any other.
  */
 export const parseAs =

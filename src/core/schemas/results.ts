@@ -1,10 +1,10 @@
-import { number, oneOf, recordOf } from './schema';
+import { number, objectOf, oneOf } from './schema';
 
 /** The `result` of a reply that tells of success; with any other one the reply is a failure. */
 export const success = oneOf(1);
 
 /** A reply that says no more than that. */
-export const successReply = recordOf({ result: success });
+export const successResponseSchema = objectOf({ result: success });
 
 /** A reply whose result the caller judges. */
-export const resultReply = recordOf({ result: number });
+export const resultResponseSchema = objectOf({ result: number });

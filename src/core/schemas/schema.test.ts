@@ -9,8 +9,8 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
-  recordOf,
   type Schema,
   strictFlag,
   withDefault,
@@ -47,7 +47,7 @@ it.each([
 });
 
 it('reports a record that it leaves out by its field names, without their values', async () => {
-  const read = parseWith(listOf(recordOf({ id })), [{ id: 1 }, { key: 2, diagnosis: 'asthma' }]);
+  const read = parseWith(listOf(objectOf({ id })), [{ id: 1 }, { key: 2, diagnosis: 'asthma' }]);
 
   expect(read).toEqual([{ id: '1' }]);
   const reports = async () => JSON.stringify(await control.get('/insight'));

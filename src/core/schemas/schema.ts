@@ -91,7 +91,7 @@ type Read<Of extends Fields> = { [Name in Exclude<keyof Of, OptionalNames<Of>>]:
 };
 
 /** Fields that aren't named here stay in the record, since some are sent back as they came. */
-export const recordOf =
+export const objectOf =
   <Of extends Fields>(fields: Of): Schema<{ [Name in keyof Read<Of>]: Read<Of>[Name] }> =>
   (given) => {
     if (!isRecord(given)) return;

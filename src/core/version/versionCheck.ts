@@ -3,7 +3,7 @@ import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { logCrash } from '@/core/logging/logging';
 import { _get } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
-import { number, recordOf } from '@/core/schemas/schema';
+import { number, objectOf } from '@/core/schemas/schema';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { toObjectEnum } from '@/core/values';
@@ -13,7 +13,7 @@ import { checkStore, openStorePage } from '@/platform/releases/storeListing';
 const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET', 'OK', 'UNKNOWN']);
 
 const ENDPOINTS = { version: '/version' };
-const versionReply = recordOf({ version: number });
+const versionResponseSchema = objectOf({ version: number });
 
 /** An answer this young, in minutes, is not asked for again. */
 const fresh = 2;
@@ -48,7 +48,7 @@ export async function fetchLatestVersion(): Promise<void> {
 /** Asks for the version that the back end needs; "OUTDATED" when that is newer than the one known so far. */
 async function getVersionFromVX() {
   const { remoteVersion } = store.getState().System;
-  const data = await _get(ENDPOINTS.version).then(parseAs(versionReply));
+  const data = await _get(ENDPOINTS.version).then(parseAs(versionResponseSchema));
   store.dispatch(System.updateVersion(data.version));
   return { state: remoteVersion < data.version ? VERSION_CHECK_STATES.OUTDATED : VERSION_CHECK_STATES.OK, data };
 }

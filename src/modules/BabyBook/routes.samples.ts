@@ -21,23 +21,23 @@ const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): Res
 });
 
 /** The hour of a past visit, and what stands on a vaccine's label. */
-const spareMayLack = /h:mm|^(Dose #|Expiry: |Lot No: )/;
+const optionalTexts = /h:mm|^(Dose #|Expiry: |Lot No: )/;
 
-const ofVisit: ResilienceCase = { ...ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` })), spareMayLack };
+const ofVisit: ResilienceCase = { ...ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` })), optionalTexts };
 
 export const resilienceCases: ResilienceCases = {
-  [ScreenNames.profileDashboard]: { ...ofBaby(), mustBeNew: /^(Normal|Most Recent Visit)$/ },
-  [ScreenNames.profileGrowthCharts]: { ...ofBaby(), mustBeNew: /within expected range/ },
+  [ScreenNames.profileDashboard]: { ...ofBaby(), freshOnlyTexts: /^(Normal|Most Recent Visit)$/ },
+  [ScreenNames.profileGrowthCharts]: { ...ofBaby(), freshOnlyTexts: /within expected range/ },
   [ScreenNames.profileGrowthHistory]: ofBaby(),
   [ScreenNames.profileGrowthDataInput]: ofBaby(),
   // The vaccines then have their long names.
-  [ScreenNames.profileVaccineSchedule]: { ...ofBaby(), spareMayLack: /^\w{2,4}$/ },
+  [ScreenNames.profileVaccineSchedule]: { ...ofBaby(), optionalTexts: /^\w{2,4}$/ },
   [ScreenNames.profileFeedbackForm]: ofBaby(),
   [ScreenNames.profileGrowthMilestones]: ofBaby(({ token }) => ({ profileID: token })),
-  [ScreenNames.profileConsultationHistory]: { ...ofBaby(({ token }) => ({ token })), spareMayLack },
+  [ScreenNames.profileConsultationHistory]: { ...ofBaby(({ token }) => ({ token })), optionalTexts },
   [ScreenNames.profileTabbedConsultationFiles]: {
     ...ofBaby(({ token }) => ({ token, currentState: 'ALLFILES' })),
-    spareMayLack,
+    optionalTexts,
   },
   [ScreenNames.profileLastConsultationSummary]: ofVisit,
   [ScreenNames.profileLastConsultationFiles]: ofVisit,

@@ -20,5 +20,5 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   // A snackbar, which comes and goes on any day.
-  'Flow__Accounts/Screen__HealthCareMemberLogin': { alsoSays: /automatically/, mayLack: /automatically/ },
+  'Flow__Accounts/Screen__HealthCareMemberLogin': { allowedTexts: /automatically/, temporaryTexts: /automatically/ },
 };

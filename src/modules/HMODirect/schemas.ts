@@ -7,20 +7,20 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   text,
   withDefault,
 } from '@/core/schemas/schema';
-import { scheduleEntry } from '@/modules/queueTokens/schemas';
+import { scheduleEntrySchema } from '@/modules/queueTokens/schemas';
 
 /** 1: a code is on its way; -1: no such member; -2: not now. */
-export const codeRequestReply = recordOf({ result: optional(number), verifytoken: optional(id) });
+export const codeRequestResponseSchema = objectOf({ result: optional(number), verifytoken: optional(id) });
 
-export const bookReply = recordOf({ result: number, requesttoken: optional(id) });
+export const bookResponseSchema = objectOf({ result: number, requesttoken: optional(id) });
 
-export const queueStatus = recordOf({
+export const queueStatusSchema = objectOf({
   /** -1: there is no such request. */
   result: optional(number),
   /** How many are before the member. */
@@ -28,17 +28,17 @@ export const queueStatus = recordOf({
   /** "Pending" in the queue, and from then on how the visit stands. */
   status: optional(text),
 });
-export type QueueStatus = Infer<typeof queueStatus>;
+export type QueueStatus = Infer<typeof queueStatusSchema>;
 
-export const partnerDoctor = recordOf({
+export const partnerDoctorSchema = objectOf({
   usertag: id,
   name: fallback(text, ''),
   available: fallback(flag, false),
-  schedule: optional(listOf(scheduleEntry)),
+  schedule: optional(listOf(scheduleEntrySchema)),
   image: optional(text),
 });
 
-const memberDetails = recordOf({
+const memberDetails = objectOf({
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
@@ -48,12 +48,12 @@ const memberDetails = recordOf({
 });
 export type MemberDetails = Infer<typeof memberDetails>;
 
-export const member = recordOf({ memberid: id, details: optional(memberDetails) });
-export type Member = Infer<typeof member>;
+export const memberSchema = objectOf({ memberid: id, details: optional(memberDetails) });
+export type Member = Infer<typeof memberSchema>;
 
 const done = { result: oneOf(1) };
-export const cancelReply = recordOf(done);
-export const doctorsReply = recordOf({ ...done, doctors: withDefault(listOf(partnerDoctor), []) });
-export const scheduleReply = recordOf({ ...done, data: optional(anything) });
-export const membersReply = recordOf({ ...done, members: withDefault(listOf(member), []) });
-export const unbindReply = recordOf({ result: optional(number) });
+export const cancelResponseSchema = objectOf(done);
+export const doctorsResponseSchema = objectOf({ ...done, doctors: withDefault(listOf(partnerDoctorSchema), []) });
+export const scheduleResponseSchema = objectOf({ ...done, data: optional(anything) });
+export const membersResponseSchema = objectOf({ ...done, members: withDefault(listOf(memberSchema), []) });
+export const unbindResponseSchema = objectOf({ result: optional(number) });

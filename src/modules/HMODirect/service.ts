@@ -2,7 +2,7 @@ import { parseResponse } from '@/core/requests/parseResponse';
 import { _get, _post } from '@/core/requests/requests';
 import { sendOnce } from '@/core/requests/sendOnce';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
-import { type Infer, oneOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { type Infer, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
@@ -10,19 +10,19 @@ import { fetchNewPatientRequests } from '@/modules/appointments/activeRequests';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { isFinalStatus } from '@/modules/appointments/groups/stages';
 import type { Appointment } from '@/modules/appointments/types';
-import { isTodays } from '@/modules/consultations/ways';
+import { isToday } from '@/modules/consultations/navigation';
 
 import { KnownHMOPartnerUsertagMatch } from './constants';
 import { ENDPOINTS } from './endpoints';
 import {
-  bookReply,
-  cancelReply,
-  codeRequestReply,
-  doctorsReply,
-  membersReply,
-  queueStatus,
-  scheduleReply,
-  unbindReply,
+  bookResponseSchema,
+  cancelResponseSchema,
+  codeRequestResponseSchema,
+  doctorsResponseSchema,
+  membersResponseSchema,
+  queueStatusSchema,
+  scheduleResponseSchema,
+  unbindResponseSchema,
 } from './schemas';
 import { HMODirect } from './slice';
 
@@ -36,7 +36,11 @@ const codeRequest =
   (operation: string, pending: 'HCMLogin' | 'HCMClaim', address: string, timeoutSeconds: number) =>
   async (memberid: string, partnercode: string, captchatoken: string) => {
     const body = { memberid, partnercode, agent: 'mobile', captchatoken };
-    const reply = await parseResponse(operation, _post(address, undefined, body, { timeoutSeconds }), codeRequestReply);
+    const reply = await parseResponse(
+      operation,
+      _post(address, undefined, body, { timeoutSeconds }),
+      codeRequestResponseSchema,
+    );
     if (reply.result === SUCCESS)
       store.dispatch(Account.updateGenericAccountTypeData(pending, { ...reply, partnercode, memberid }));
     return reply;
@@ -46,7 +50,7 @@ export const registerMember = codeRequest('HMODirectService_registerMember', 'HC
 export const claimMember = codeRequest('HMODirectService_claimMember', 'HCMClaim', ENDPOINTS.claim, 15);
 
 /** Any other result is a failure. */
-const checkedCode = recordOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
+const checkedCode = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
 
 /** Gives the reply to a good code, which ends the request that sent it, or `result` 0 for a wrong one. */
 async function checkCode(operation: string, pending: 'HCMLogin' | 'HCMClaim', address: string, body: object) {
@@ -75,14 +79,14 @@ export const claimMemberVerify = (partnercode: string | undefined, verifytoken: 
 /** Takes a place in the queue of one of the insurer's doctors. */
 export function hmoBook(body: Membership & { usertag: string }) {
   const doctors = [body.usertag, ...(KnownHMOPartnerUsertagMatch[body.partnercode] ?? [])];
-  return sendOnce<Infer<typeof bookReply>>({
+  return sendOnce<Infer<typeof bookResponseSchema>>({
     kind: `queue ${body.partnercode}`,
     payload: body,
     send: () =>
       parseResponse(
         'HMODirectService_hmoBook',
         _post(ENDPOINTS.book, undefined, body, { timeoutSeconds: 60 }),
-        bookReply,
+        bookResponseSchema,
       ),
     async findExisting() {
       const requests = await fetchNewPatientRequests(
@@ -90,7 +94,7 @@ export function hmoBook(body: Membership & { usertag: string }) {
       );
       // Nobody need say when an accepted one was asked for. The member's of today is it, but none that was missed.
       const isAskedFor = (request: Appointment) =>
-        request.memberid === body.memberid && isTodays(request) && !isFinalStatus(request.status);
+        request.memberid === body.memberid && isToday(request) && !isFinalStatus(request.status);
       return requests.map((request) => ({
         date: request.requestdate ?? (isAskedFor(request) ? undefined : ''),
         done: { result: SUCCESS, requesttoken: getRequestId(request) },
@@ -100,17 +104,28 @@ export function hmoBook(body: Membership & { usertag: string }) {
 }
 
 export const getHMOBookingStatus = async (requesttoken: string) =>
-  parseResponse('HMODirectService_getHMOBookingStatus', _get(ENDPOINTS.status(requesttoken)), queueStatus);
+  parseResponse('HMODirectService_getHMOBookingStatus', _get(ENDPOINTS.status(requesttoken)), queueStatusSchema);
 
 export const cancelHMOBooking = (requesttoken: string) =>
-  parseResponse('HMODirectService_cancelHMOBooking', _post(ENDPOINTS.cancel, undefined, { requesttoken }), cancelReply);
+  parseResponse(
+    'HMODirectService_cancelHMOBooking',
+    _post(ENDPOINTS.cancel, undefined, { requesttoken }),
+    cancelResponseSchema,
+  );
 
 export const getHMODoctors = async (partnercode: string) =>
-  (await parseResponse('HMODirectService_getHMODoctors', _get(ENDPOINTS.doctors(partnercode)), doctorsReply)).doctors;
+  (await parseResponse('HMODirectService_getHMODoctors', _get(ENDPOINTS.doctors(partnercode)), doctorsResponseSchema))
+    .doctors;
 
 /** @unused */
 export const getHMOSchedule = async (partnercode: string) =>
-  (await parseResponse('HMODirectService_getHMOSchedule', _get(ENDPOINTS.schedule(partnercode)), scheduleReply)).data;
+  (
+    await parseResponse(
+      'HMODirectService_getHMOSchedule',
+      _get(ENDPOINTS.schedule(partnercode)),
+      scheduleResponseSchema,
+    )
+  ).data;
 
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
@@ -118,7 +133,10 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     const { partnerhmo } = await FetchAccountDetails();
     return partnerhmo?.[partnercode]?.includes(memberid) ? undefined : { result: SUCCESS };
   };
-  let reply = await verifyOnFailure(parseResponse('HMODirectService_hmoUnbind', request, unbindReply), findRemoved);
+  let reply = await verifyOnFailure(
+    parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema),
+    findRemoved,
+  );
   if (reply.result !== SUCCESS) reply = (await findRemoved()) ?? reply;
   if (reply.result === SUCCESS) {
     // The account's details may no longer name an insurer whose last membership is gone.
@@ -132,7 +150,7 @@ export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) 
   const reply = await parseResponse(
     'HMODirectService_getHMOMembershipDetailsByPartnerCode',
     _get(ENDPOINTS.members(partnerCode)),
-    membersReply,
+    membersResponseSchema,
   );
   store.dispatch(HMODirect.savePartnerMembershipsDetails({ partnerCode, members: reply.members }));
   return reply;

@@ -1,4 +1,4 @@
-import { orEmpty, path } from '@/core/requests/path';
+import { allowEmpty, path } from '@/core/requests/path';
 
 /** They stand where a registration names its patient record: a link with such a "record" would lead to them. */
 const otherCalls = ['resend', 'verify'];
@@ -9,7 +9,7 @@ export const ENDPOINTS = {
   login: '/patient/account/login',
   loginResend: '/patient/account/login/resend',
   loginVerify: '/patient/account/login/verify',
-  register: (token = '') => path`/patient/account/register/${orEmpty(otherCalls.includes(token) ? '' : token)}`,
+  register: (token = '') => path`/patient/account/register/${allowEmpty(otherCalls.includes(token) ? '' : token)}`,
   registerResend: '/patient/account/register/resend',
   registerVerify: '/patient/account/register/verify',
   claim: '/patient/account/claim/request',

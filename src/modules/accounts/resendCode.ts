@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { codeReply } from './schemas';
+import { codeResponseSchema } from './schemas';
 import { actionMap } from './slice';
 import type { CodeRequest } from './types';
 
@@ -25,7 +25,7 @@ export async function AccountResendTypeRequest(
   options?: RequestOptions,
 ): Promise<CodeRequest & { result: number }> {
   const request = _post(addresses[kind], undefined, body, options);
-  const reply = await parseResponse(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeReply);
+  const reply = await parseResponse(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeResponseSchema);
   const { result, verifytoken, claimverifytoken, partialnum, partialemail } = reply;
   if (result === RESULT_RESEND.SUCCESS || (kind === 'login' && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
     const about = body.patienttoken ?? body.mobilenumber ?? '';

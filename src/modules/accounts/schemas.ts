@@ -8,8 +8,8 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   strictFlag,
   text,
   withDefault,
@@ -25,18 +25,22 @@ const codeFields = {
   partialnum: optional(id),
   partialemail: optional(text),
 };
-export const codeReply = recordOf({ result: number, ...codeFields });
+export const codeResponseSchema = objectOf({ result: number, ...codeFields });
 
 /** Sign-in and registration may be refused with a status of their own in place of a result. */
 const maybeRefused = { result: optional(number), status: optional(number) };
-export const loginReply = recordOf({ ...maybeRefused, ...codeFields, accesstoken: optional(text) });
-export const registerReply = recordOf({ ...maybeRefused, ...codeFields, hasboundapptconfirmation: optional(flag) });
+export const loginResponseSchema = objectOf({ ...maybeRefused, ...codeFields, accesstoken: optional(text) });
+export const registerResponseSchema = objectOf({
+  ...maybeRefused,
+  ...codeFields,
+  hasboundapptconfirmation: optional(flag),
+});
 
-export const verifyReply = recordOf({ result: number, token: optional(id), accesstoken: optional(text) });
+export const verifyResponseSchema = objectOf({ result: number, token: optional(id), accesstoken: optional(text) });
 
-const tokenObject = recordOf({ token: id, verified: optional(strictFlag), accesstoken: optional(text) });
+const tokenObject = objectOf({ token: id, verified: optional(strictFlag), accesstoken: optional(text) });
 
-const details = recordOf({
+const details = objectOf({
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
@@ -44,7 +48,7 @@ const details = recordOf({
   birthdate: optional(instant),
   mobilenumber: optional(text),
   email: optional(text),
-  lastbookingdetails: optional(dictionaryOf(recordOf({ hmo: optional(text) }))),
+  lastbookingdetails: optional(dictionaryOf(objectOf({ hmo: optional(text) }))),
   partnerhmo: optional(dictionaryOf(listOf(id))),
   blockbooking: fallback(listOf(text), []),
   address: optional(anything),
@@ -52,12 +56,12 @@ const details = recordOf({
 });
 
 /** A new account may come without the list of its records, and without a name. A refusal has none of these. */
-export const detailsReply: typeof details = (given) =>
+export const detailsResponseSchema: typeof details = (given) =>
   isRecord(given) && (given.tokens || given.firstname || given.mobilenumber) ? details(given) : undefined;
 
-const unverified = recordOf({
+const unverified = objectOf({
   token: id,
-  patient: optional(recordOf({ firstname: optional(text) })),
-  doctor: optional(recordOf({ fullname: optional(text), mainspecialty: optional(text), profileurl: optional(text) })),
+  patient: optional(objectOf({ firstname: optional(text) })),
+  doctor: optional(objectOf({ fullname: optional(text), mainspecialty: optional(text), profileurl: optional(text) })),
 });
-export const unverifiedReply = recordOf({ result: success, tokens: withDefault(listOf(unverified), []) });
+export const unverifiedResponseSchema = objectOf({ result: success, tokens: withDefault(listOf(unverified), []) });

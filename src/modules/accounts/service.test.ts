@@ -9,7 +9,7 @@ import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 import { AccountValidate } from '@/modules/modals/captcha/service';
 
 import { AccountClaim, AccountClaimVerify } from './claims';
-import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
+import { AccountRemovePatientToken, FetchAccountDetails, updateStoredAccount } from './details';
 import { AccountRegister } from './service';
 import { Account } from './slice';
 import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverified';
@@ -64,7 +64,7 @@ it('keeps a change that a slower reply doesn’t know of, and asks anew for what
   await signIn();
   await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former', tokens: [] } });
   const older = FetchAccountDetails();
-  noteAccountChange({ firstname: 'New' });
+  updateStoredAccount({ firstname: 'New' });
   expect(account().details.firstname).toBe('New');
   await control.fault({ path: details, status: 200, body: { firstname: 'New', email: 'e', tokens: [] } });
   await older;

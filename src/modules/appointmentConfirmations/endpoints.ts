@@ -1,6 +1,6 @@
-import { orEmpty, path } from '@/core/requests/path';
+import { allowEmpty, path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
-  apptConfirmationStatus: (reminderId = '') => path`/appointmentconfirmation/${orEmpty(reminderId)}`,
+  apptConfirmationStatus: (reminderId = '') => path`/appointmentconfirmation/${allowEmpty(reminderId)}`,
   unverifiedTokens: '/appointmentconfirmation/unverifiedtokens',
 };

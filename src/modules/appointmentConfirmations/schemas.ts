@@ -7,14 +7,14 @@ import {
   id,
   instant,
   listOf,
+  objectOf,
   optional,
-  recordOf,
   text,
   textOrNumber,
   withDefault,
 } from '@/core/schemas/schema';
 
-const reminded = recordOf({
+const reminded = objectOf({
   applink: optional(text),
   apptdate: optional(instant),
   /** Stands in where there is no `apptdate`. */
@@ -24,34 +24,34 @@ const reminded = recordOf({
   /** The reminder's own credential. */
   accesstoken: optional(text),
   apptid: optional(textOrNumber),
-  clinicinfo: optional(recordOf({ clinicid: optional(textOrNumber) })),
+  clinicinfo: optional(objectOf({ clinicid: optional(textOrNumber) })),
   doctorinfo: optional(
-    recordOf({ lastname: optional(text), usertag: optional(text), doctorid: optional(textOrNumber) }),
+    objectOf({ lastname: optional(text), usertag: optional(text), doctorid: optional(textOrNumber) }),
   ),
   patientinfo: optional(anything),
   message: optional(text),
 });
 
-export const statusReply = recordOf({
+export const statusResponseSchema = objectOf({
   result: success,
   /** "pending" until it is "confirmed", "rejected", "rescheduled" or "expired". With any other there is nothing to answer. */
   confirmationstatus: text,
   extradata: fallback(reminded, {}),
 });
 
-const unclaimed = recordOf({
+const unclaimed = objectOf({
   token: id,
-  doctor: recordOf({
+  doctor: objectOf({
     fullname: text,
     profileurl: optional(text),
     provider: optional(anything),
     hidesalutation: optional(flag),
     mainspecialty: optional(text),
   }),
-  patient: recordOf({ fullname: text }),
+  patient: objectOf({ fullname: text }),
 });
 
-export const unclaimedReply = recordOf({ result: success, data: withDefault(listOf(unclaimed), []) });
+export const unclaimedResponseSchema = objectOf({ result: success, data: withDefault(listOf(unclaimed), []) });
 
 /** A clinic's record that a reminder is about and that the account hasn't claimed yet. */
 export type UnclaimedRecord = Infer<typeof unclaimed>;

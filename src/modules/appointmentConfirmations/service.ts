@@ -2,13 +2,13 @@ import { ObservableValue } from '@/core/contextStore';
 import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
-import { successReply } from '@/core/schemas/results';
+import { successResponseSchema } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { type ReminderStatus, statusReply, type UnclaimedRecord, unclaimedReply } from './schemas';
+import { type ReminderStatus, statusResponseSchema, type UnclaimedRecord, unclaimedResponseSchema } from './schemas';
 
 const asStatus = (reply: ApiResponse): ReminderStatus => {
-  const { confirmationstatus, extradata } = parseAs(statusReply)(reply);
+  const { confirmationstatus, extradata } = parseAs(statusResponseSchema)(reply);
   return { ...extradata, confirmationstatus };
 };
 
@@ -19,15 +19,15 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
 /** What has come of the patient's answers, by reminder: a screen that is still open has read it before. */
 export const answered = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
-export const noteAnswer = (reminderId: string, answer?: ReminderStatus) =>
+export const storeReminderAnswer = (reminderId: string, answer?: ReminderStatus) =>
   answered.set({ ...answered.value, [reminderId]: answer });
 
 /** The same for a screen. The clinic may ask once more, as after it has refused another day: then no old answer counts. */
-export async function readReminder(reminderId: string): Promise<ReminderStatus> {
+export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
   const answer = answered.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
   const isAskedAnew = reminder.confirmationstatus === 'pending' && answer === answered.value[reminderId];
-  if (answer && isAskedAnew) noteAnswer(reminderId, undefined);
+  if (answer && isAskedAnew) storeReminderAnswer(reminderId, undefined);
   return reminder;
 }
 
@@ -57,8 +57,8 @@ export async function findAnswered(reminderId: string) {
 /** The clinics' records that reminders are about and that the account hasn't claimed yet. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   _get(ENDPOINTS.unverifiedTokens, undefined, {}, false)
-    .then(parseAs(unclaimedReply))
+    .then(parseAs(unclaimedResponseSchema))
     .then(({ data }) => data);
 
 /** Refuses all of them. */
-export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(parseAs(successReply));
+export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(parseAs(successResponseSchema));

@@ -1,4 +1,4 @@
-import { orEmpty, path } from '@/core/requests/path';
+import { allowEmpty, path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
   /** One response contains both `now` and `future`. */
@@ -23,7 +23,7 @@ export const ENDPOINTS = {
   invitesAll: '/invites',
   invitesSpecific: (token: string) => path`/invites/invitation/${token}`,
   invitesSpecificPublic: (doctorTag: string, token: string) =>
-    path`/invites/bookingdetails/${orEmpty(doctorTag)}/${token}`,
+    path`/invites/bookingdetails/${allowEmpty(doctorTag)}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
   /** Relative to the URL of the doctor directory. */
   blockedDates: '/appointments/blockoff/v2',

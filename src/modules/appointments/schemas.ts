@@ -1,4 +1,4 @@
-import { resultReply, success } from '@/core/schemas/results';
+import { resultResponseSchema, success } from '@/core/schemas/results';
 import {
   anything,
   dictionaryOf,
@@ -9,9 +9,9 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   type Schema,
   text,
   textOrNumber,
@@ -21,12 +21,12 @@ import {
 import { AppointmentStatusKeys } from './constants';
 import { CheckBookingResults, LOAVerifyResults } from './resultCodes';
 
-const requirements = recordOf({
+const requirements = objectOf({
   rrid: optional(id),
   url: optional(text),
   documents: fallback(
     listOf(
-      recordOf({
+      objectOf({
         name: optional(text),
         doctype: fallback(text, ''),
         required: fallback(flag, false),
@@ -37,7 +37,7 @@ const requirements = recordOf({
   ),
 });
 
-const appointmentFields = recordOf({
+const appointmentFields = objectOf({
   status: optional(oneOf(...AppointmentStatusKeys)),
   /** The ID of the booking request: `requesttoken` for new patients, otherwise `requestid`. */
   requestid: optional(id),
@@ -102,7 +102,7 @@ const appointmentFields = recordOf({
   loarequeststatus: optional(number),
   expectedTime: optional(text),
   loa: optional(
-    recordOf({
+    objectOf({
       hmo: optional(text),
       hmoid: optional(textOrNumber),
       memberid: optional(id),
@@ -115,7 +115,7 @@ const appointmentFields = recordOf({
   reminderid: optional(id),
   confirmationstatus: optional(number),
   requirements: optional(requirements),
-  surveyinfo: optional(recordOf({ surveyid: optional(id), status: optional(number) })),
+  surveyinfo: optional(objectOf({ surveyid: optional(id), status: optional(number) })),
   lastMessage: optional(anything),
 });
 
@@ -123,7 +123,7 @@ const appointmentFields = recordOf({
 const rejectErrors =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (body) =>
-    resultReply(body)?.result === -9 ? undefined : schema(body);
+    resultResponseSchema(body)?.result === -9 ? undefined : schema(body);
 
 /** Copies `appointmentdate` to `date` if a new patient's request has no `date`. */
 export const appointmentSchema: typeof appointmentFields = (body) => {
@@ -135,7 +135,7 @@ export const appointmentSchema: typeof appointmentFields = (body) => {
 export const appointmentsSchema = listOf(appointmentSchema);
 
 export const upcomingAppointmentsSchema = rejectErrors(
-  recordOf({ now: optional(appointmentSchema), future: withDefault(appointmentsSchema, []) }),
+  objectOf({ now: optional(appointmentSchema), future: withDefault(appointmentsSchema, []) }),
 );
 
 const inviteFields = {
@@ -158,9 +158,9 @@ const inviteFields = {
   invitefeetype: optional(number),
   /** The fees in pesos. `displayfees` replaces `fees` on the screen if it is set. */
   fees: optional(
-    listOf(recordOf({ subtotal: optional(number), service_charge: fallback(number, 0), feetype: fallback(number, 0) })),
+    listOf(objectOf({ subtotal: optional(number), service_charge: fallback(number, 0), feetype: fallback(number, 0) })),
   ),
-  displayfees: optional(recordOf({ fee: optional(number), servicecharge: fallback(number, 0) })),
+  displayfees: optional(objectOf({ fee: optional(number), servicecharge: fallback(number, 0) })),
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
@@ -178,29 +178,29 @@ const inviteFields = {
 };
 
 /** A doctor's invitation to book. */
-export const inviteSchema = recordOf(inviteFields);
+export const inviteSchema = objectOf(inviteFields);
 
-export const inviteResponseSchema = recordOf({ result: success, ...inviteFields });
-export const invitesResponseSchema = recordOf({ result: success, invites: withDefault(listOf(inviteSchema), []) });
+export const inviteResponseSchema = objectOf({ result: success, ...inviteFields });
+export const invitesResponseSchema = objectOf({ result: success, invites: withDefault(listOf(inviteSchema), []) });
 
 /** A missing `result` means success. */
-export const ignoreInviteSchema = recordOf({ result: (result = 1) => success(result) });
+export const ignoreInviteSchema = objectOf({ result: (result = 1) => success(result) });
 
 export const appointmentResponseSchema = rejectErrors(appointmentSchema);
 export const updateLOASchema = rejectErrors(anything);
 
 /** The verification result is in `status`, or in `result` if `status` is 0 or missing. */
-export const verifyLOASchema = recordOf({
+export const verifyLOASchema = objectOf({
   status: fallback(number, 0),
   result: fallback(number, LOAVerifyResults.FAILED),
 });
 
 const { CAN_BOOK, VERIFICATION_REQUIRED, CANT_FIND_RECORD, CANNOT_BOOK } = CheckBookingResults;
-export const checkBookingSchema = recordOf({
+export const checkBookingSchema = objectOf({
   result: oneOf(CAN_BOOK, VERIFICATION_REQUIRED, CANT_FIND_RECORD, CANNOT_BOOK),
 });
 
-export const bookingResponseSchema = recordOf({
+export const bookingResponseSchema = objectOf({
   result: number,
   requestid: optional(id),
   loacode: optional(id),
@@ -209,15 +209,15 @@ export const bookingResponseSchema = recordOf({
 });
 
 /** The fees are in pesos. */
-export const feesSchema = recordOf({ result: number, fee: optional(number), servicecharge: optional(number) });
+export const feesSchema = objectOf({ result: number, fee: optional(number), servicecharge: optional(number) });
 
 /** By year, a bit mask for each month: the lowest bit is the first day. `null` if no day is blocked. */
 const monthsByYear = dictionaryOf(listOf(fallback(number, null)));
 const blockedMonths = fallback(monthsByYear, {} as Infer<typeof monthsByYear>);
 
-export const blockedDaysSchema = recordOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths });
-const blockedDaysResponse = recordOf({ payload: listOf(blockedDaysSchema) });
-const successWithoutPayload = recordOf({ statusCode: oneOf(0), payload: withDefault(listOf(blockedDaysSchema), []) });
+export const blockedDaysSchema = objectOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths });
+const blockedDaysResponse = objectOf({ payload: listOf(blockedDaysSchema) });
+const successWithoutPayload = objectOf({ statusCode: oneOf(0), payload: withDefault(listOf(blockedDaysSchema), []) });
 /** If the doctor has no blocked days, the response may only contain the status code. */
 export const blockedDaysResponseSchema: typeof blockedDaysResponse = (body) =>
   blockedDaysResponse(body) ?? successWithoutPayload(body);

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 
 import { philippineToday } from '@/core/clock';
-import { ageOf, isSeniorCitizen } from '@/core/dates/age';
+import { calculateAge, isSeniorCitizen } from '@/core/dates/age';
 import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
@@ -32,7 +32,7 @@ const dayOf = ({ clinicVisit }: BookingItems) =>
 
 /** Somebody else may be booked after a conversation, whose doctor must not take its story for theirs. */
 const isAbout = ({ firstname, birthdate }: PatientItems, { firstName = '', age }: NonNullable<Origin['session']>) =>
-  normalizeText(firstname?.value ?? '') === normalizeText(firstName) && ageOf(birthdate?.value) === age;
+  normalizeText(firstname?.value ?? '') === normalizeText(firstName) && calculateAge(birthdate?.value) === age;
 
 /** For a patient whom the doctor knows. */
 export function generateBookingPayload__Token(data: BookingItems, { invitetoken, referrer, session }: Origin = {}) {

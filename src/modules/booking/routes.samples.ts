@@ -16,9 +16,9 @@ export const samples: RouteSamples = {
 };
 
 export const resilienceCases: ResilienceCases = {
-  BookingAppointment: { spareMayLack: /^Internal Medicine$/ },
+  BookingAppointment: { optionalTexts: /^Internal Medicine$/ },
   Modal__LOAResponseModal: {
-    alsoSays: /call the Health Card hotline/,
-    staysSilent: 'It does without the insurer’s name.',
+    allowedTexts: /call the Health Card hotline/,
+    whyNoError: 'It does without the insurer’s name.',
   },
 };

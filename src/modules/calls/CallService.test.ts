@@ -7,7 +7,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { fetchActiveSessions, followCall } from './CallService';
+import { fetchActiveSessions, openCallFromLink } from './CallService';
 import { letRing, rejectCall, storedCall } from './ringing';
 import { Call } from './slice';
 
@@ -79,8 +79,8 @@ it('lets a call ring at the first answer, though another look was begun meanwhil
 it('follows a press to a call that is still on: it rings, or the way in is shown if it was declined', async () => {
   const { own, daughters } = (await signIn()).records;
   await control.post(`/sessions/${own.token}`);
-  expect([await followCall(daughters), storedCall(daughters.token)]).toEqual([undefined, undefined]);
-  expect([await followCall(own), storedCall(own.token)?._STATUS]).toEqual([undefined, 'ringing']);
+  expect([await openCallFromLink(daughters), storedCall(daughters.token)]).toEqual([undefined, undefined]);
+  expect([await openCallFromLink(own), storedCall(own.token)?._STATUS]).toEqual([undefined, 'ringing']);
   rejectCall(storedCall(own.token) ?? {});
-  expect(await followCall(own)).toMatchObject({ params: { screen: 'Tabbed/Home' } });
+  expect(await openCallFromLink(own)).toMatchObject({ params: { screen: 'Tabbed/Home' } });
 });

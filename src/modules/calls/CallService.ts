@@ -51,10 +51,10 @@ export async function getAllActiveSessions(): Promise<void> {
 }
 
 /** For what tells of a call apart from the live connection, which may be cut, or not know the patient record yet. */
-export const lookForCall = () => retryWithTimeout(fetchActiveSessions, 60_000);
+export const pollForCall = () => retryWithTimeout(fetchActiveSessions, 60_000);
 
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
-export async function followCall({ token }: { token?: string }): Promise<QueueEntry | undefined> {
+export async function openCallFromLink({ token }: { token?: string }): Promise<QueueEntry | undefined> {
   if (!GetAccessToken()) return;
   await fetchActiveSessions();
   const { calls, activeSessionsList } = store.getState().Call;

@@ -8,21 +8,21 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useRetry } from '@/core/reading/useRetry';
-import { id, recordOf } from '@/core/schemas/schema';
+import { id, objectOf } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isPending, selectBookings } from '@/modules/onDemand/bookings';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { fetchActiveSessions } from './CallService';
-import { callEvent, confirmation } from './events';
+import { callEventSchema, confirmation } from './events';
 import { useRTCSelector } from './layer/contexts';
 import { endOldRings, letRing, noteAnswer } from './ringing';
 import { noteSessionEnd } from './service';
 import { Call } from './slice';
 
 /** The back end's word that a patient record is joined. */
-const joined = recordOf({ token: id });
+const joined = objectOf({ token: id });
 
 /** In milliseconds: what happens within this time leads to one look. */
 const pause = 200;
@@ -49,12 +49,12 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // After each change of one of them.
   useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
   useOnForeground(endOldRings);
-  useSocketEvent('requeststart', callEvent, (call) => {
+  useSocketEvent('requeststart', callEventSchema, (call) => {
     if (call.start_date) void letRing(call, true);
     look();
   });
   useSocketEvent('confirmsession', confirmation, noteAnswer);
-  useSocketEvent('endsession', callEvent, ({ token, channelid }) => {
+  useSocketEvent('endsession', callEventSchema, ({ token, channelid }) => {
     noteSessionEnd();
     if (token) store.dispatch(Call.resetCall(token, channelid));
     look();

@@ -1,9 +1,9 @@
-import { anything, type Infer, id, instant, listOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { anything, type Infer, id, instant, listOf, objectOf, optional, text } from '@/core/schemas/schema';
 
 const names = { token: optional(id), channelid: optional(id) };
 const user = { userid: id, username: optional(text) };
 
-export const callEvent = recordOf({
+export const callEventSchema = objectOf({
   ...names,
   call_start: optional(instant),
   call_confirm: optional(instant),
@@ -11,10 +11,10 @@ export const callEvent = recordOf({
   end_date: optional(instant),
 });
 
-export const userEvent = recordOf({ ...names, ...user });
+export const userEvent = objectOf({ ...names, ...user });
 export type UserEvent = Infer<typeof userEvent>;
 
-export const confirmation = recordOf({
+export const confirmation = objectOf({
   ...names,
   deviceid: optional(id),
   rtcToken: optional(text),
@@ -24,10 +24,10 @@ export const confirmation = recordOf({
 export type Confirmation = Infer<typeof confirmation>;
 
 /** The answer to whatever was sent with this `refId`. */
-export const statusEvent = recordOf({
+export const statusEvent = objectOf({
   refId: optional(id),
   status: optional(anything),
-  result: optional(listOf(recordOf(user))),
+  result: optional(listOf(objectOf(user))),
 });
 
 type Names = { token?: string; channelid?: string };

@@ -1,6 +1,6 @@
-import { type Infer, id, instant, listOf, number, optional, recordOf, text } from '@/core/schemas/schema';
+import { type Infer, id, instant, listOf, number, objectOf, optional, text } from '@/core/schemas/schema';
 
-export const session = recordOf({
+export const session = objectOf({
   token: optional(id),
   channelid: optional(id),
   channelname: optional(text),
@@ -12,13 +12,13 @@ export const session = recordOf({
   /** In milliseconds. */
   session_duration: optional(number),
   /** `total` counts the files too. */
-  messagestats: optional(recordOf({ total: optional(number), files: optional(number) })),
+  messagestats: optional(objectOf({ total: optional(number), files: optional(number) })),
 });
 
 export const sessions = listOf(session);
 
 /** The patient's credential for a session's video room. */
-export const videoCredential = recordOf({ rtctoken: optional(text) });
+export const videoCredential = objectOf({ rtctoken: optional(text) });
 
 /** One online consultation. */
 export type SessionRecord = Infer<typeof session>;

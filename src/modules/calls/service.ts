@@ -10,14 +10,14 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { ENDPOINTS } from './endpoints';
-import { callEvent } from './events';
+import { callEventSchema } from './events';
 import { type SessionRecord, session, sessions, videoCredential } from './schemas';
 import { Call } from './slice';
 
 /** The session that runs for a patient record; without a `channelid` there is none. */
 export function verifyCall(record: TokenObject): Promise<CallRecord> {
   const address = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
-  return parseResponse('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false), callEvent);
+  return parseResponse('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false), callEventSchema);
 }
 
 const askAsSession = (endpoint: string, sessionToken: string) =>

@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/rootReducer';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { lacksPictures } from '@/modules/pharmacy/discountIDs/idSets';
+import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 
 export type IDSets = RootState['Profile']['idSets'];
 
@@ -8,5 +8,5 @@ export type IDSets = RootState['Profile']['idSets'];
 export const usableIDs = (references: DiscountIDReference[], idSets: IDSets) =>
   references.filter(({ profileid, idsetid }) => {
     const set = idSets[profileid]?.[idsetid];
-    return set && !lacksPictures(set);
+    return set && !hasMissingPictures(set);
   });

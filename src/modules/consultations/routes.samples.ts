@@ -31,5 +31,5 @@ export const resilienceCases: ResilienceCases = {
     },
   },
   // Only an invitation from the account's own list can be put aside, and the tabs fetch that.
-  'Flow__Appointments/BookingInvite': { mayLack: /^Ignore Invitation$/ },
+  'Flow__Appointments/BookingInvite': { temporaryTexts: /^Ignore Invitation$/ },
 };

@@ -3,7 +3,7 @@ import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { formatVisitDay, withTimezoneNote } from '@/core/dates/philippineTime';
-import { hoursInWords } from '@/modules/selectors/schedules/hours';
+import { formatHours } from '@/modules/selectors/schedules/hours';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
 
@@ -30,13 +30,17 @@ export const computeYrsExperience = (since?: string | number): number =>
   Number(since) ? philippineToday().year() - Number(since) : 0;
 
 /** The earliest free hours in words; empty once their day is over. `today` is "YYYY-MM-DD". */
-export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: string, isProvider = false): string {
+export function formatEarliestSchedule(
+  eas: EarliestClinicSchedule | undefined,
+  today: string,
+  isProvider = false,
+): string {
   if (!eas || !(eas.day >= today)) return '';
   const { clinic, schedule } = eas;
   const date = toInstant(eas.day);
   const near = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')];
   const day = near ? formatVisitDay(date, near, dateFormat) : date.format(dateFormat);
-  const hours = withTimezoneNote(hoursInWords(schedule, '-'), date);
+  const hours = withTimezoneNote(formatHours(schedule, '-'), date);
   const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
   return joined([day, hours], ', ') + type;
 }

@@ -26,4 +26,4 @@ function getConsultationFeeArray(clinic: Fees): number[] {
 const formatConsultationFeeRange = ([lowest, highest]: number[]): string =>
   lowest === highest ? formatMoney(lowest) : `${formatMoney(lowest)} - ${formatMoney(highest, '')}`;
 
-export const feeRangeOf = (clinic: Fees): string => formatConsultationFeeRange(getConsultationFeeArray(clinic));
+export const formatFeeRange = (clinic: Fees): string => formatConsultationFeeRange(getConsultationFeeArray(clinic));

@@ -7,8 +7,8 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   type Schema,
   text,
   withDefault,
@@ -18,7 +18,7 @@ import { clinic } from '@/modules/queueTokens/schemas';
 
 const texts = optional(listOf(text));
 
-export const referenceItem = recordOf({
+export const referenceItem = objectOf({
   name: text,
   /** How links name it. */
   uri: optional(text),
@@ -37,16 +37,16 @@ export const referenceItem = recordOf({
   onVXServices: optional(flag),
 });
 
-export const referenceCategory = recordOf({ category: text, values: listOf(referenceItem) });
+export const referenceCategory = objectOf({ category: text, values: listOf(referenceItem) });
 
-const fee = recordOf({ subtotal: optional(number), service_charge: optional(number) });
-const campaign = recordOf({
+const fee = objectOf({ subtotal: optional(number), service_charge: optional(number) });
+const campaign = objectOf({
   campaignid: optional(id),
-  services: optional(listOf(recordOf({ serviceid: optional(id), fees: optional(listOf(fee)) }))),
+  services: optional(listOf(objectOf({ serviceid: optional(id), fees: optional(listOf(fee)) }))),
 });
 
 /** A doctor's offer to be consulted right now. */
-const onDemandSession = recordOf({
+const onDemandSession = objectOf({
   status: optional(number),
   expirydate: optional(instant),
   clinicid: optional(id),
@@ -56,10 +56,10 @@ const onDemandSession = recordOf({
   campaigns: fallback(listOf(campaign), []),
 });
 
-const degree = optional(recordOf({ name: optional(text), year: optional(id) }));
-const certifications = optional(listOf(recordOf({ name: optional(text) })));
+const degree = optional(objectOf({ name: optional(text), year: optional(id) }));
+const certifications = optional(listOf(objectOf({ name: optional(text) })));
 
-export const directoryDoctor = recordOf({
+export const directoryDoctor = objectOf({
   doctorid: optional(id),
   usertag: optional(id),
   profiletag: optional(id),
@@ -77,37 +77,37 @@ export const directoryDoctor = recordOf({
   provider: optional(flag),
   hideSalutation: optional(flag),
   professional: optional(
-    recordOf({ mainspecialty: optional(text), specialty: texts, subspecialty: texts, practicingSince: optional(id) }),
+    objectOf({ mainspecialty: optional(text), specialty: texts, subspecialty: texts, practicingSince: optional(id) }),
   ),
   clinics: optional(listOf(clinic)),
   PreventBooking: optional(flag),
   LatestBookingTimeNoSlotReference: optional(text),
   LatestBookingTimeNoSlotMinutes: optional(number),
   /** Who takes this doctor's bookings instead. */
-  BookingRedirect: optional(recordOf({ usertag: optional(id) })),
+  BookingRedirect: optional(objectOf({ usertag: optional(id) })),
   onDemandSession: optional(onDemandSession),
   description: optional(text),
   lastSeen: optional(instant),
-  badges: optional(listOf(recordOf({ badgeid: optional(id), icon: optional(text), badgename: optional(text) }))),
-  faqs: optional(listOf(recordOf({ question: fallback(text, ''), answer: fallback(text, '') }))),
+  badges: optional(listOf(objectOf({ badgeid: optional(id), icon: optional(text), badgename: optional(text) }))),
+  faqs: optional(listOf(objectOf({ question: fallback(text, ''), answer: fallback(text, '') }))),
   organization: texts,
   localcertification: certifications,
   internationalcertification: certifications,
-  education: optional(recordOf({ medicalschool: degree, residency: degree })),
-  fellowship: optional(listOf(recordOf({ hospital: optional(text), name: optional(text), year: optional(id) }))),
-  vxBanners: optional(listOf(recordOf({ bannerId: id, quote: optional(text) }))),
+  education: optional(objectOf({ medicalschool: degree, residency: degree })),
+  fellowship: optional(listOf(objectOf({ hospital: optional(text), name: optional(text), year: optional(id) }))),
+  vxBanners: optional(listOf(objectOf({ bannerId: id, quote: optional(text) }))),
 });
 
 /** Names, but for the category of doctors, whose values are their records. */
-export const suggestionCategory = recordOf({
+export const suggestionCategory = objectOf({
   category: text,
   values: listOf((given) => text(given) ?? directoryDoctor(given)),
 });
 
-export const doctorHit = recordOf({ _id: optional(id), _source: directoryDoctor });
+export const doctorHit = objectOf({ _id: optional(id), _source: directoryDoctor });
 
-const hitsResult = recordOf({
-  total: fallback(recordOf({ relation: fallback(text, null), value: fallback(number, null) }), {
+const hitsResult = objectOf({
+  total: fallback(objectOf({ relation: fallback(text, null), value: fallback(number, null) }), {
     relation: null,
     value: null,
   }),
@@ -127,7 +127,7 @@ export const hitsText: Schema<NonNullable<ReturnType<typeof hitsResult>>> = (giv
 /** Those who have none, or nobody at all, may come without. */
 const blockOffsByHit = withDefault(dictionaryOf(listOf(blockedDaysSchema)), {});
 
-export const envelope = recordOf({ statusCode: optional(number), payload: optional(anything) });
-export const searchPayload = recordOf({ doctors: optional(text), blockOffs: optional(blockOffsByHit) });
-export const batchReply = recordOf({ payload: recordOf({ doctors: listOf(anything) }) });
-export const pageViewReply = recordOf({ status: number });
+export const envelope = objectOf({ statusCode: optional(number), payload: optional(anything) });
+export const searchPayload = objectOf({ doctors: optional(text), blockOffs: optional(blockOffsByHit) });
+export const batchResponseSchema = objectOf({ payload: objectOf({ doctors: listOf(anything) }) });
+export const pageViewResponseSchema = objectOf({ status: number });

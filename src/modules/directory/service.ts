@@ -12,7 +12,14 @@ import { store } from '@/core/store/store';
 
 import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceDataIndex, STATUS_CODES } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { batchReply, envelope, hitsText, referenceCategory, searchPayload, suggestionCategory } from './schemas';
+import {
+  batchResponseSchema,
+  envelope,
+  hitsText,
+  referenceCategory,
+  searchPayload,
+  suggestionCategory,
+} from './schemas';
 import { resultAnalytics } from './search/resultAnalytics';
 import { convertFiltersToParams, setDefaultGetDoctorsParams } from './search/searchParams';
 import { Booking } from './slice';
@@ -122,7 +129,7 @@ export const findDoctorWithRetry = (usertag?: string) => retryWithTimeout(() => 
 export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<DirectoryHitsResult[]> {
   const request = _post(appConfig.getDirectoryAPIURL + ENDPOINTS.doctorsMultiple, undefined, { filterCriteria });
   const results = request
-    .then(parseAs(batchReply))
+    .then(parseAs(batchResponseSchema))
     .then(({ payload }) => payload.doctors.map((one) => hitsText(one) ?? refuse(`payload.doctors: ${NON_OBJECT}`)));
   return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, results);
 }

@@ -22,7 +22,7 @@ const anyBadge = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
 
 export const resilienceCases: ResilienceCases = {
   // Suggestions are only a help: what is typed can be searched for without them.
-  'Flow__NativeBooking/DoctorSearch': { alsoSays: /^Doctors named:$/, mayLack: /./ },
-  'Flow__NativeBooking/DoctorProfile': { alsoSays: anyBadge, mayLack: anyBadge },
-  DoctorProfile: { staysSilent: 'Only the health cards are missing, until the partners have come.' },
+  'Flow__NativeBooking/DoctorSearch': { allowedTexts: /^Doctors named:$/, temporaryTexts: /./ },
+  'Flow__NativeBooking/DoctorProfile': { allowedTexts: anyBadge, temporaryTexts: anyBadge },
+  DoctorProfile: { whyNoError: 'Only the health cards are missing, until the partners have come.' },
 };

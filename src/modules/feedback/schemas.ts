@@ -1,5 +1,5 @@
 import { success } from '@/core/schemas/results';
-import { fallback, type Infer, id, instant, number, optional, recordOf, text } from '@/core/schemas/schema';
+import { fallback, type Infer, id, instant, number, objectOf, optional, text } from '@/core/schemas/schema';
 
 import { surveyStatusCodes } from './constants';
 
@@ -12,18 +12,18 @@ const subject = {
   queuedate: optional(instant),
 };
 
-export const survey = recordOf({
+export const survey = objectOf({
   ...subject,
   status: optional(number),
   partnercode: optional(text),
   responsedate: optional(instant),
-  response: optional(recordOf({ consultexperience: optional(number), orderrating: optional(number) })),
+  response: optional(objectOf({ consultexperience: optional(number), orderrating: optional(number) })),
 });
 
-export const surveyReply = recordOf({ result: success, survey });
-export const answerReply = recordOf({ result: success, surveyid: optional(id) });
-export const surveyEvent = recordOf({ ...subject, _id: id, status: fallback(number, surveyStatusCodes.pending) });
+export const surveyResponseSchema = objectOf({ result: success, survey });
+export const answerResponseSchema = objectOf({ result: success, surveyid: optional(id) });
+export const surveyEvent = objectOf({ ...subject, _id: id, status: fallback(number, surveyStatusCodes.pending) });
 
 /** The back end's question after a consultation or an order, with the answers once they are given. */
 export type Survey = Infer<typeof survey>;
-export type AnswerReply = Infer<typeof answerReply>;
+export type AnswerResponse = Infer<typeof answerResponseSchema>;

@@ -11,7 +11,7 @@ import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, surveyStatusCodes } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { type AnswerReply, answerReply, type Survey, surveyReply } from './schemas';
+import { type AnswerResponse, answerResponseSchema, type Survey, surveyResponseSchema } from './schemas';
 import { Feedback } from './slice';
 import type { ConsultationAnswer, MissedAnswer, OrderAnswer, SurveyAnswer } from './types';
 
@@ -25,7 +25,7 @@ const surveys = createReadGuard();
 
 /** Fetches a survey into the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
-  const ask = async () => parseAs(surveyReply)(await _get(ENDPOINTS.surveydata(surveyid)));
+  const ask = async () => parseAs(surveyResponseSchema)(await _get(ENDPOINTS.surveydata(surveyid)));
   const { survey } = await surveys.read(ask).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
@@ -34,11 +34,11 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
 type AnyAnswer = Partial<OrderAnswer & ConsultationAnswer & MissedAnswer>;
 
 /** Sends the answer, and keeps it until the survey is read anew: nobody is asked again because that fails. */
-export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerReply> {
+export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerResponse> {
   const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
-  const findSent = async (): Promise<AnswerReply | undefined> =>
+  const findSent = async (): Promise<AnswerResponse | undefined> =>
     isAnsweredWith(answer, await getSurveyData(surveyid)) ? { result: 1, surveyid } : undefined;
-  const reply = await verifyOnFailure(request.then(parseAs(answerReply)), findSent, 'any failure').catch(
+  const reply = await verifyOnFailure(request.then(parseAs(answerResponseSchema)), findSent, 'any failure').catch(
     report(LOGCRASH_TAGS.POST_SURVEY_DATA),
   );
   surveys.invalidate();

@@ -16,5 +16,5 @@ export function getExpiryValue(address?: string): number {
 }
 
 /** Whether the record's address still works. */
-export const hasLiveAddress = (file?: FileRecord): file is SignedFile =>
+export const hasValidURL = (file?: FileRecord): file is SignedFile =>
   !!file?.url && instantNow().valueOf() / 1000 < (file.expiry ?? 0);

@@ -6,8 +6,8 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   type Schema,
   text,
   withDefault,
@@ -35,7 +35,7 @@ const receivedFields = {
   labresultid: optional(id),
   endorsementid: optional(id),
   /** The doctors whom a referral names. */
-  metadata: optional(recordOf({ usertags: optional(listOf(text)) })),
+  metadata: optional(objectOf({ usertags: optional(listOf(text)) })),
 };
 
 /** A discount ID or a prescription that the patient keeps on the account. */
@@ -56,7 +56,7 @@ const materialFields = {
   dateshared: optional(instant),
   coverurl: optional(text),
   pxmaterialtype: optional(text),
-  files: optional(listOf(recordOf({ key: id, mime: optional(text) }))),
+  files: optional(listOf(objectOf({ key: id, mime: optional(text) }))),
 };
 
 const fileFields = {
@@ -69,37 +69,37 @@ const fileFields = {
   expiry: optional(number),
 };
 
-export const receivedFile = recordOf(receivedFields);
-const uploadedDocument = recordOf(documentFields);
-const educMaterial = recordOf({ ...materialFields, msgid: id, token: fallback(id, '') });
+export const receivedFileSchema = objectOf(receivedFields);
+const uploadedDocument = objectOf(documentFields);
+const educMaterial = objectOf({ ...materialFields, msgid: id, token: fallback(id, '') });
 
 /** What a partner laboratory has sent. */
-const labResult = recordOf({
+const labResult = objectOf({
   uploadid: optional(id),
   sourcelab: optional(text),
   /** Empty where no doctor had asked for the test. */
   token: optional(id),
-  patient: optional(recordOf({ firstname: optional(text), lastname: optional(text) })),
-  resulttype: fallback(listOf(recordOf({ name: fallback(text, '') })), []),
+  patient: optional(objectOf({ firstname: optional(text), lastname: optional(text) })),
+  resulttype: fallback(listOf(objectOf({ name: fallback(text, '') })), []),
   datereceived: optional(instant),
 });
 
-export const fileReply = recordOf(fileFields);
-export const signedFileReply = recordOf({ ...fileFields, url: address });
-export const receivedFilesReply = listOf(receivedFile);
-export const labResultsReply = listOf(labResult);
-export const documentsReply = recordOf({ result: success, ids: withDefault(listOf(uploadedDocument), []) });
-export const educMaterialsReply = recordOf({ pxmaterials: listOf(educMaterial) });
+export const fileResponseSchema = objectOf(fileFields);
+export const signedFileResponseSchema = objectOf({ ...fileFields, url: address });
+export const receivedFilesResponseSchema = listOf(receivedFileSchema);
+export const labResultsResponseSchema = listOf(labResult);
+export const documentsResponseSchema = objectOf({ result: success, ids: withDefault(listOf(uploadedDocument), []) });
+export const educMaterialsResponseSchema = objectOf({ pxmaterials: listOf(educMaterial) });
 
-export const uploadedReply = recordOf({ ...fileFields, result: success });
-export const sessionUploadReply = recordOf({ ...fileFields, result: success, url: address });
-export const letterUploadReply = recordOf({ fileid: id, fileurl: address });
-export const pictureUploadReply = recordOf({ result: success, fileid: id, fileurl: address });
+export const uploadedResponseSchema = objectOf({ ...fileFields, result: success });
+export const sessionUploadResponseSchema = objectOf({ ...fileFields, result: success, url: address });
+export const letterUploadResponseSchema = objectOf({ fileid: id, fileurl: address });
+export const pictureUploadResponseSchema = objectOf({ result: success, fileid: id, fileurl: address });
 
 /** All that is known of one file, of whatever kind. */
-export type FileRecord = Infer<typeof fileReply>;
-export type SignedFile = Infer<typeof signedFileReply>;
-export type ReceivedFile = Infer<typeof receivedFile>;
+export type FileRecord = Infer<typeof fileResponseSchema>;
+export type SignedFile = Infer<typeof signedFileResponseSchema>;
+export type ReceivedFile = Infer<typeof receivedFileSchema>;
 export type UploadedDocument = Infer<typeof uploadedDocument>;
 export type LabResult = Infer<typeof labResult>;
 export type EducMaterial = Infer<typeof educMaterial> & { uploadid: string };

@@ -11,7 +11,7 @@ import type { FormComponentProps } from './engine/types';
 import type { Gaps } from './grid/order';
 import type { FormHost } from './host/FormHost';
 import type { ButtonSetup, ExitQuestion, FormKind, HostProps, HostState } from './host/types';
-import type { FormsOwn } from './types';
+import type { FormDefined } from './types';
 
 /**
  * What a form tells the screen that runs it. The screen, `context`, owns header, pages, buttons, draft and the question
@@ -19,10 +19,10 @@ import type { FormsOwn } from './types';
  */
 export class BaseForm<Kind extends FormKind = FormKind> {
   /** What the form reads from the store; it arrives in `context.props`. */
-  static mapStateToProps(_state: RootState, _own: { route: FormsOwn }): object {
+  static mapStateToProps(_state: RootState, _own: { route: FormDefined }): object {
     return {};
   }
-  static mapDispatchToProps(_dispatch: Dispatch, _own: { route: FormsOwn }): object {
+  static mapDispatchToProps(_dispatch: Dispatch, _own: { route: FormDefined }): object {
     return {};
   }
   /** What was last typed is there again at the next opening, sent or not: in the items that `getState` gives. */
@@ -83,4 +83,4 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   componentWillUnmount?(host: FormHost<Kind>): void;
 }
 
-export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: FormsOwn) => { context: object });
+export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: FormDefined) => { context: object });

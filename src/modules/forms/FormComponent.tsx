@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEff
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { PendingWritesContext, useLeftWrites, usePendingWrite } from './engine/pendingWrites';
+import { PendingWritesContext, useFlushOnSubmit, useLeftWrites } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useScreenAnswers } from './engine/useScreenAnswers';
 import { FormField } from './FormField';
@@ -26,7 +26,7 @@ export function FormComponent(props: FormComponentProps) {
   useLayoutEffect(() => engine.follow(props));
   useLeftWrites(engine.pendingWrites, targetData);
   useEffect(() => engine.close, [engine]);
-  usePendingWrite(engine.answerOuterForm);
+  useFlushOnSubmit(engine.answerOuterForm);
 
   const screenParamsCleaner = useScreenAnswers(engine, targetData);
   useImperativeHandle(ref, () => ({ ...engine, screenParamsCleaner }));

@@ -6,9 +6,9 @@ import { characterLimitValidator } from './characterLimitValidator';
 import { FormComponent } from './FormComponent';
 import { FormField__PhoneNumber } from './phone/FormField__PhoneNumber';
 import type { FormItem } from './types';
-import { type HeldForm, useFormItems } from './useFormItems';
+import { type FormState, useFormItems } from './useFormItems';
 
-let form: HeldForm;
+let form: FormState;
 
 function Form({ items }: { items: FormItem[] }) {
   form = useFormItems(() => items);

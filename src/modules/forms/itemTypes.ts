@@ -1,7 +1,7 @@
-import type { FormItem, FormItemType, FormsOwn, ItemType } from './types';
+import type { FormDefined, FormItem, FormItemType, ItemType } from './types';
 
 /** Every type of item that the forms know, one line each. Its code loads when a form first uses it. */
-const types: Partial<Record<FormItemType, () => ItemType<FormsOwn>>> = {
+const types: Partial<Record<FormItemType, () => ItemType<FormDefined>>> = {
   text: () => require('./items/text').text,
   input: () => require('./items/input').input,
   email: () => require('./items/email').email,
@@ -22,7 +22,7 @@ const typeOf = (type: FormItemType | undefined) => (type ? types[type]?.() : und
 const Nothing = () => null;
 
 /** What draws an item. */
-export function getRenderItem(item: FormItem, isPreview = false): ItemType<FormsOwn>['Field'] {
+export function getRenderItem(item: FormItem, isPreview = false): ItemType<FormDefined>['Field'] {
   const { type = 'text', component = Nothing } = item;
   if (type === 'custom') return component;
   const found = isPreview ? (typeOf(type)?.Preview ?? typeOf('preview')?.Field) : typeOf(type)?.Field;

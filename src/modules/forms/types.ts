@@ -41,13 +41,13 @@ export type FormItemType = NonNullable<FormItem['type']>;
 export type FormItems = Readonly<Record<string, FormItem>>;
 
 // biome-ignore lint/suspicious/noExplicitAny: the engine only passes it on; each form names the type where it reads it
-export type FormsOwn = any;
+export type FormDefined = any;
 
 /** A function of an item's definition. Written as a method, so that it may name a narrower type for what it gets. */
 export type ItemFunction<Given extends unknown[], Result> = { call(...given: Given): Result }['call'];
 
 /** A setting that may follow the other items. */
-type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormsOwn], Value>;
+type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormDefined], Value>;
 
 /** A setting that may be worked out whenever its item is drawn. */
 export type Drawn<Value> = Value | ItemFunction<[props: ItemProps], Value>;
@@ -63,7 +63,7 @@ export type ItemBase<Value = unknown> = {
   validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
   optional?: Rule<boolean>;
   /** A hidden item is checked all the same: make it optional while it is hidden. */
-  visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: FormsOwn }], unknown>;
+  visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: FormDefined }], unknown>;
   disabled?: boolean;
   isPreview?: boolean;
   /** Draws a "custom" item, and any item in a preview. */
@@ -102,40 +102,40 @@ export type ItemBase<Value = unknown> = {
 export type NoFields = Readonly<Record<string, never>>;
 
 /** Any fields of an item, its component's own included. */
-export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, FormsOwn>;
+export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, FormDefined>;
 
 /** What a check found; its fields are merged into the item. */
 export type ValidatorResult = ItemFields;
 
-export type Validator<Item = FormItem, Shared = FormsOwn> = (
+export type Validator<Item = FormItem, Shared = FormDefined> = (
   item: Item,
   /** The check that the item's type would have had. */
-  standard: Validator<FormsOwn> | undefined,
+  standard: Validator<FormDefined> | undefined,
   formData: FormItems,
   sharedData: Shared,
 ) => ValidatorResult;
 
 /** Writes a value, and further fields, into an item, which is then checked. */
-export type WriteItem = (value: unknown, fields?: ItemFields, skipCheck?: boolean) => void;
+export type SetItem = (value: unknown, fields?: ItemFields, skipCheck?: boolean) => void;
 
 /** Which item of which of the host's forms is written. */
-export type SetValue = (targetData: string | undefined, id: string) => WriteItem;
+export type SetValue = (targetData: string | undefined, id: string) => SetItem;
 
 /** What another screen leaves for one item of a form. */
-export type ItemAnswer = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
+export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
 /** True when it has taken the answer, which is then cleared. */
 export type ScreenParamsHandler<Item = FormItem> = (
-  write: WriteItem,
-  answer: ItemAnswer,
+  write: SetItem,
+  answer: ItemResult,
   item: Item,
   setValue: SetValue,
   formData: FormItems,
 ) => boolean;
 
-export type ItemComponent = ComponentType<FormsOwn> & {
-  __validator?: Validator<FormsOwn>;
-  __screenParamsHandler?: ScreenParamsHandler<FormsOwn>;
+export type ItemComponent = ComponentType<FormDefined> & {
+  __validator?: Validator<FormDefined>;
+  __screenParamsHandler?: ScreenParamsHandler<FormDefined>;
 };
 
 export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
@@ -145,7 +145,7 @@ export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 export type InvalidItemsReporting = (ids: string[], ownerID?: string) => void;
 
 /** What the component of an item gets. */
-export type ItemProps<Item = FormItem, Shared = FormsOwn> = {
+export type ItemProps<Item = FormItem, Shared = FormDefined> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
@@ -160,7 +160,7 @@ export type ItemProps<Item = FormItem, Shared = FormsOwn> = {
   invalidItemsReporting?: InvalidItemsReporting;
   scrollRef?: ScrollRef;
   /** What the component puts here, its form finds with `refRetriever`. */
-  ref?: Ref<FormsOwn>;
+  ref?: Ref<FormDefined>;
   isPreview: boolean;
   isNotOptional: boolean;
   isFocused: boolean;

@@ -4,7 +4,7 @@ import type { FormComponentProps, FormHandle } from './engine/types';
 import type { ReadOnlyItem } from './items/custom';
 import type { FormItem, FormItems, ItemFields } from './types';
 
-export type HeldForm<Items = FormItems> = {
+export type FormState<Items = FormItems> = {
   items: Items;
   /** For `<FormComponent {...form.props} />`; the items stand one under the other unless an `order` follows. */
   props: FormComponentProps;
@@ -25,7 +25,7 @@ type Held<Item> = Item extends { value?: infer Value } ? Value : undefined;
 export function useFormItems<Items extends object = FormItems>(
   initial: () => readonly NoInfer<ItemDefinition<Items>>[],
   formName = 'default',
-): HeldForm<Items> {
+): FormState<Items> {
   const [items, setItems] = useState(() => dataObjectCreator(initial() as readonly FormItem[]));
   const [order] = useState(() => Object.keys(items));
   const ref = useRef<FormHandle>(null);

@@ -4,9 +4,9 @@ import {
   fallback,
   id,
   listOf,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   type Schema,
   text,
 } from '@/core/schemas/schema';
@@ -21,23 +21,23 @@ const filled =
     return value?.length ? value : undefined;
   };
 
-export const recommendation = recordOf({ specialty: text, reason: fallback(text, '') });
+export const recommendation = objectOf({ specialty: text, reason: fallback(text, '') });
 
-export const doneReply = recordOf({ status });
-export const sessionReply = recordOf({ status, sessionid: filled(id) });
-export const complaintReply = recordOf({
+export const doneResponseSchema = objectOf({ status });
+export const sessionResponseSchema = objectOf({ status, sessionid: filled(id) });
+export const complaintResponseSchema = objectOf({
   status,
-  questions: filled(listOf(recordOf({ question: fallback(text, ''), choices: fallback(listOf(text), []) }))),
+  questions: filled(listOf(objectOf({ question: fallback(text, ''), choices: fallback(listOf(text), []) }))),
 });
-export const answersReply = recordOf({ status, summary: filled(text) });
-export const confirmationReply = recordOf({
+export const answersResponseSchema = objectOf({ status, summary: filled(text) });
+export const confirmationResponseSchema = objectOf({
   status,
   recommendations: filled(listOf(recommendation)),
   intakesummary: optional(text),
 });
-export const assistantReply = recordOf({
+export const assistantResponseSchema = objectOf({
   status,
-  response: recordOf({
+  response: objectOf({
     message: optional(text),
     notvalid: optional(anything),
     endsession: optional(anything),

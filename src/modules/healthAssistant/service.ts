@@ -5,7 +5,14 @@ import type { Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';
-import { answersReply, assistantReply, complaintReply, confirmationReply, doneReply, sessionReply } from './schemas';
+import {
+  answersResponseSchema,
+  assistantResponseSchema,
+  complaintResponseSchema,
+  confirmationResponseSchema,
+  doneResponseSchema,
+  sessionResponseSchema,
+} from './schemas';
 import { isGoingOn, SearchBot } from './slice';
 
 /** In seconds, for the calls in which the assistant thinks. */
@@ -29,17 +36,17 @@ async function post<Value>(
 
 export const SearchBotService = {
   startSession: (token: string) =>
-    post('startSession', () => ENDPOINTS.searchBotSession, { token, source: 'mobile' }, sessionReply),
+    post('startSession', () => ENDPOINTS.searchBotSession, { token, source: 'mobile' }, sessionResponseSchema),
 
   sendChiefComplaint: (session: string, body: { age: number; gender: number; complaint: string }) =>
-    post('sendChiefComplaint', () => ENDPOINTS.chiefComplaint(session), body, complaintReply, thinking),
+    post('sendChiefComplaint', () => ENDPOINTS.chiefComplaint(session), body, complaintResponseSchema, thinking),
 
   submitAnswers: (session: string, body: { responses: string[] }) =>
-    post('submitAnswers', () => ENDPOINTS.submitAnswers(session), body, answersReply),
+    post('submitAnswers', () => ENDPOINTS.submitAnswers(session), body, answersResponseSchema),
 
   async confirmAnswers(session: string, body: { summary: string; othernotes: string }) {
     const at = () => ENDPOINTS.confirmAnswers(session);
-    const reply = await post('confirmAnswers', at, body, confirmationReply, thinking);
+    const reply = await post('confirmAnswers', at, body, confirmationResponseSchema, thinking);
     if (reply.intakesummary && isGoingOn(store.getState().SearchBot, session)) {
       store.dispatch(SearchBot.saveIntakeSummary(reply.intakesummary));
     }
@@ -47,11 +54,11 @@ export const SearchBotService = {
   },
 
   askAssistant: (session: string, body: { userinput: string }) =>
-    post('askAssistant', () => ENDPOINTS.askAssistant(session), body, assistantReply, thinking),
+    post('askAssistant', () => ENDPOINTS.askAssistant(session), body, assistantResponseSchema, thinking),
 
   informAssistant: (session: string, body: { systeminput: string }) =>
-    post('informAssistant', () => ENDPOINTS.informAssistant(session), body, doneReply, thinking),
+    post('informAssistant', () => ENDPOINTS.informAssistant(session), body, doneResponseSchema, thinking),
 
   sendFeedback: (session: string, body: { helpful: boolean; recommendationfeedback: string }) =>
-    post('sendFeedback', () => ENDPOINTS.feedback(session), body, doneReply),
+    post('sendFeedback', () => ENDPOINTS.feedback(session), body, doneResponseSchema),
 };

@@ -3,7 +3,7 @@ import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
 import { BotQuestionSequence, BubbleType } from './constants';
 import { createBotMessage, initialMessagesState } from './messages';
-import type { ChatMessage, ComplaintReply, Input, Recommendation, Session, SessionDetails, Step } from './types';
+import type { ChatMessage, ComplaintResponse, Input, Recommendation, Session, SessionDetails, Step } from './types';
 
 export type SearchBotState = { sessionObj: Session };
 
@@ -32,7 +32,7 @@ export const SearchBot = {
   addTypingBubble: () =>
     ({ type: 'SearchBot/addTypingBubble', payload: createBotMessage('', BubbleType.TYPING) }) as const,
   removeTypingBubble: () => ({ type: 'SearchBot/removeTypingBubble' }) as const,
-  setQuestions: (payload: ComplaintReply) => ({ type: 'SearchBot/setQuestions', payload }) as const,
+  setQuestions: (payload: ComplaintResponse) => ({ type: 'SearchBot/setQuestions', payload }) as const,
   /** Answers the present question; a second answer takes the first one's place. */
   addQuestionResponse: (payload: string) => ({ type: 'SearchBot/addQuestionResponse', payload }) as const,
   incrementQuestionIndex: () => ({ type: 'SearchBot/incrementQuestionIndex' }) as const,

@@ -3,12 +3,12 @@ import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import type { DoctorFilterType } from '@/modules/selectors/items/types';
 
 import type { BotQuestionSequence, BubbleType, MessageID } from './constants';
-import type { complaintReply, recommendation } from './schemas';
+import type { complaintResponseSchema, recommendation } from './schemas';
 
 type ValueOf<Table> = Table[keyof Table];
 
 export type Step = ValueOf<typeof BotQuestionSequence>;
-export type ComplaintReply = Infer<typeof complaintReply>;
+export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
 export type Recommendation = Infer<typeof recommendation>;
 
 /** One criterion that the assistant wants doctors searched by. */
@@ -55,7 +55,7 @@ export type SessionDetails = { sessionID: string; age: number; gender: number; f
 export type Session = Partial<SessionDetails> & {
   /** The newest first. */
   messages: ChatMessage[];
-  questions: ComplaintReply | null;
+  questions: ComplaintResponse | null;
   questionIndex: number;
   responses: string[];
   summary: string;

@@ -38,4 +38,4 @@ export const HealthUpdateStatuses = {
 } as const;
 
 /** How days are sent. */
-export const sentDayFormat = 'MM-DD-YYYY';
+export const apiDayFormat = 'MM-DD-YYYY';

@@ -7,9 +7,9 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   type Schema,
   text,
   textOrNumber,
@@ -17,28 +17,28 @@ import {
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
-export const dataReply = <Value>(data: Schema<Value>) => recordOf({ result: success, data });
+export const dataReply = <Value>(data: Schema<Value>) => objectOf({ result: success, data });
 /** To a question: no data means that there is none. */
-export const foundReply = <Value>(data: Schema<Value>) => recordOf({ result: success, data: withDefault(data, null) });
+export const foundReply = <Value>(data: Schema<Value>) => objectOf({ result: success, data: withDefault(data, null) });
 /** To a write, which is done whatever data comes with it. */
-export const writtenReply = <Value>(data: Schema<Value>) => recordOf({ result: success, data: optional(data) });
+export const writtenReply = <Value>(data: Schema<Value>) => objectOf({ result: success, data: optional(data) });
 
-export const lastVisit = recordOf({ date: optional(instant) });
+export const lastVisit = objectOf({ date: optional(instant) });
 
 /** Heights come in metres, weights in kilograms. */
-export const doctorMeasurement = recordOf({ type: text, value: optional(number), date: instant });
-export const parentMeasurement = recordOf({ date: instant, height: optional(number), weight: optional(number) });
+export const doctorMeasurement = objectOf({ type: text, value: optional(number), date: instant });
+export const parentMeasurement = objectOf({ date: instant, height: optional(number), weight: optional(number) });
 
 /** Vaccine ids, dose numbers and types go back as they came, so they are compared as texts. */
-export const referenceDose = recordOf({
-  data: recordOf({ id: textOrNumber, name: fallback(text, ''), abbreviation: optional(text) }),
+export const referenceDose = objectOf({
+  data: objectOf({ id: textOrNumber, name: fallback(text, ''), abbreviation: optional(text) }),
   doseno: optional(textOrNumber),
   type: optional(textOrNumber),
   /** As in "6 weeks". */
   minage: text,
 });
 
-export const doctorDose = recordOf({
+export const doctorDose = objectOf({
   /** A combination may have only those of its vaccines. */
   id: fallback(textOrNumber, ''),
   name: fallback(text, ''),
@@ -49,7 +49,7 @@ export const doctorDose = recordOf({
   components: optional(listOf(textOrNumber)),
 });
 
-export const parentDose = recordOf({
+export const parentDose = objectOf({
   immunizationid: textOrNumber,
   doseno: optional(textOrNumber),
   type: optional(textOrNumber),
@@ -59,17 +59,17 @@ export const parentDose = recordOf({
   date: optional(instant),
 });
 
-export const savedDose = recordOf({
+export const savedDose = objectOf({
   status: optional(oneOf(0, 1, 2)),
   dateadministered: optional(instant),
   date: optional(instant),
 });
 
-export const upcomingDose = recordOf({ abbreviation: fallback(text, ''), scheduledate: instant });
+export const upcomingDose = objectOf({ abbreviation: fallback(text, ''), scheduledate: instant });
 
-const vitals = fallback(listOf(recordOf({ value: number, date: optional(instant) })), []);
+const vitals = fallback(listOf(objectOf({ value: number, date: optional(instant) })), []);
 
-const visitDose = recordOf({
+const visitDose = objectOf({
   name: fallback(text, ''),
   doseno: optional(textOrNumber),
   brand: optional(text),
@@ -77,16 +77,16 @@ const visitDose = recordOf({
   lotno: optional(id),
 });
 
-const visitFile = recordOf({
+const visitFile = objectOf({
   uploadid: id,
   pagetype: fallback(text, ''),
   received: optional(instant),
   /** What the document says; the fields depend on its page type. */
   extradata: optional(
-    recordOf({
+    objectOf({
       diagnosis: optional(text),
       itemcount: optional(number),
-      breakdown: optional(listOf(recordOf({ name: optional(text), name_generic: optional(text) }))),
+      breakdown: optional(listOf(objectOf({ name: optional(text), name_generic: optional(text) }))),
       date: optional(instant),
       remarks: optional(text),
       days: optional(textOrNumber),
@@ -106,31 +106,31 @@ const visitFields = {
   clinicname: optional(text),
   status: optional(text),
   confirmationstatus: optional(number),
-  latestvitals: optional(recordOf({ heights: vitals, weights: vitals })),
+  latestvitals: optional(objectOf({ heights: vitals, weights: vitals })),
 };
 
 /** Among others: one whose doses or files can't be read is listed all the same. */
-export const pastConsultation = recordOf({
+export const pastConsultation = objectOf({
   ...visitFields,
   immunizations: fallback(listOf(visitDose), []),
   files: fallback(listOf(visitFile), []),
 });
 
-export const consultationDetails = recordOf({
+export const consultationDetails = objectOf({
   ...visitFields,
   immunizations: withDefault(listOf(visitDose), []),
   files: withDefault(listOf(visitFile), []),
 });
 
-export const dataRequest = recordOf({ type: oneOf('vital', 'immunization'), daterequested: instant });
+export const dataRequest = objectOf({ type: oneOf('vital', 'immunization'), daterequested: instant });
 
 /** It comes as a record, or as the number alone. */
 const milestoneAnswer: Schema<{ value: number }> = (given) => ({
   value: number(isRecord(given) ? given.value : given) ?? 0,
 });
-export const milestonesReply = recordOf({
+export const milestonesResponseSchema = objectOf({
   result: success,
-  milestones: optional(recordOf({ milestones: optional(dictionaryOf(milestoneAnswer)) })),
+  milestones: optional(objectOf({ milestones: optional(dictionaryOf(milestoneAnswer)) })),
 });
 
 export type LastVisit = Infer<typeof lastVisit>;

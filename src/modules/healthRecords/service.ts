@@ -6,22 +6,22 @@ import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
-import { resultReply } from '@/core/schemas/results';
+import { resultResponseSchema } from '@/core/schemas/results';
 import { anything, fallback, id, listOf, type Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { isSelectedBaby } from './babies/selection';
 import { BabyBook } from './babyBookSlice';
-import { DEFAULT_RESPONSE_ID, sentDayFormat } from './constants';
+import { apiDayFormat, DEFAULT_RESPONSE_ID } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { entryOn, holdsEntry, type MeasurementBody, withEntry, withoutEntry } from './growth/parentEntries';
+import { findEntryOfDay, holdsEntry, type MeasurementBody, withEntry, withoutEntry } from './growth/parentEntries';
 import {
-  formReply,
+  formResponseSchema,
   type HealthResponse,
   healthResponse,
-  maybeResponseReply,
-  responseReply,
-  submittedReply,
+  maybeResponseResponseSchema,
+  responseResponseSchema,
+  submittedResponseSchema,
 } from './healthUpdate/schemas';
 import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
@@ -132,7 +132,7 @@ export const BabyBookService = {
       changeEntries(body.token, {
         request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(parseAs(writtenReply(anything))),
         change: (entries) => withoutEntry(entries, body.date),
-        isDone: (entries) => !entryOn(entries, body.date),
+        isDone: (entries) => !findEntryOfDay(entries, body.date),
       }),
     ),
 
@@ -174,7 +174,7 @@ export const BabyBookService = {
       const holds = (dose: ParentDose) =>
         isSameDose(dose, sent) &&
         dose.status === sent.status &&
-        toPhil(dose.dateadministered, sentDayFormat) === sent.dateadministered;
+        toPhil(dose.dateadministered, apiDayFormat) === sent.dateadministered;
       const look = async () => (await BabyBookService.getPatientImmunizations(token)).find(holds);
       const saving = post(ENDPOINTS.patientImmunization, body, savedDose).finally(doseLists.invalidate);
       const answered = await verifyOnFailure(saving, look);
@@ -211,7 +211,7 @@ export const BabyBookService = {
   getHealthUpdateForm: (version?: number, agegroup?: string) =>
     run('getHealthUpdateForm', async () => {
       const address = ENDPOINTS.healthUpdateForm + query(version && agegroup ? { version, agegroup } : {});
-      const { data: form } = await _get(address).then(parseAs(formReply));
+      const { data: form } = await _get(address).then(parseAs(formResponseSchema));
       store.dispatch(HealthUpdate.setHealthForm({ form, responseID: DEFAULT_RESPONSE_ID }));
       return form;
     }),
@@ -227,7 +227,7 @@ export const BabyBookService = {
   /** Gives the whole reply: the caller judges its `result`. */
   getHealthUpdateFormByID: (responseID: string) =>
     run('getHealthUpdateFormByID', async () => {
-      const reply = await _get(ENDPOINTS.response(responseID)).then(parseAs(responseReply));
+      const reply = await _get(ENDPOINTS.response(responseID)).then(parseAs(responseResponseSchema));
       keepResponse(reply.data);
       return reply;
     }),
@@ -235,7 +235,7 @@ export const BabyBookService = {
   getHealthUpdateFormByPqeid: (pqeid: string) =>
     run('getHealthUpdateFormByPqeid', () =>
       _get(ENDPOINTS.responseOfVisit + query({ pqeid }))
-        .then(parseAs(maybeResponseReply))
+        .then(parseAs(maybeResponseResponseSchema))
         .then(dataOf),
     ),
 
@@ -245,13 +245,13 @@ export const BabyBookService = {
   /** Gives the whole reply: the caller judges its `result`. */
   submitHealthUpdateForm: (responseID: string, body: { answers: Record<string, HealthAnswer> }) =>
     run('submitHealthUpdateForm', () =>
-      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submittedReply)),
+      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submittedResponseSchema)),
     ),
 
   submitBabyBookFeedback: (feedback: FeedbackBody) =>
     run('submitBabyBookFeedback', async () => {
       const reply = await _post(ENDPOINTS.feedback, undefined, feedback);
-      if ((resultReply(reply.data)?.result ?? 1) !== 1) throw new Error('The feedback was refused.');
+      if ((resultResponseSchema(reply.data)?.result ?? 1) !== 1) throw new Error('The feedback was refused.');
       return reply;
     }),
 };

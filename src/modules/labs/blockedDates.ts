@@ -1,8 +1,8 @@
 import type { RouteArgs } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
-import { addDays, type DayId, todayId } from '@/modules/selectors/calendar/days';
-import { tellIfPast } from '@/modules/selectors/date/tellIfPast';
+import { addDays, type DayId, getTodayId } from '@/modules/selectors/calendar/days';
+import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 
 /** The alert to open in place of sending, where the laboratory takes no orders today. */
 export function blockedAlert(partnercode: string): RouteArgs<'Modal__GenericSimpleAlertModal'> | undefined {
@@ -15,4 +15,4 @@ export function blockedAlert(partnercode: string): RouteArgs<'Modal__GenericSimp
 }
 
 /** Tests are booked for tomorrow at the earliest. */
-export const tellIfTooLate = (day?: DayId | null) => tellIfPast(day, addDays(todayId(), 1));
+export const tellIfTooLate = (day?: DayId | null) => showErrorIfPast(day, addDays(getTodayId(), 1));

@@ -1,8 +1,8 @@
 import { parseDate } from '@/core/dates/instants';
-import { closingOf } from '@/modules/directory/schedules/openHours';
+import { getClosingTime } from '@/modules/directory/schedules/openHours';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
-import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
-import type { Hours } from '@/modules/selectors/time/timesOfDay';
+import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
+import type { Hours } from '@/modules/selectors/time/createTimeSlots';
 
 type Schedule = BranchRecord['schedule'] | null;
 
@@ -14,9 +14,9 @@ export const getAllowedDaysFromHPSchedule = (schedule: Schedule): number[] | nul
 
 /** When a branch opens and closes on a day, as clock times in UTC on 1 January 1970. */
 export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): Hours {
-  const { start, end } = schedule?.[scheduleWeekday(day)] ?? {};
+  const { start, end } = schedule?.[getScheduleWeekday(day)] ?? {};
   const [starttime, endtime] = [formatISOTimeBlock(start), formatISOTimeBlock(end)];
-  return starttime && endtime ? { minTime: starttime, maxTime: closingOf({ starttime, endtime }) } : usualHours;
+  return starttime && endtime ? { minTime: starttime, maxTime: getClosingTime({ starttime, endtime }) } : usualHours;
 }
 
 /** Reads a time such as "7:00 AM". */

@@ -7,7 +7,7 @@ import { Language } from '@/texts/Language';
 export type LabRequestRecord = ViewerParams & { fileCardType?: 'uploaded' };
 
 /** The doctor and the patient of a record, as far as they are known now. */
-export function peopleOf(token = '') {
+export function getDoctorAndPatient(token = '') {
   const { data, doctors, patients } = store.getState().DoctorPatientsList;
   const entry = data[token];
   return { doctor: entry && doctors[entry.doctor], patient: entry && patients[entry.patient] };
@@ -16,7 +16,7 @@ export function peopleOf(token = '') {
 /** A request as its card shows it: a doctor's with the names of its people. */
 export function createFinalPrescriptionItem(request: LabRequestRecord): LabRequestRecord {
   if (!request.token) return { ...request, fileCardType: 'uploaded' };
-  const { doctor, patient } = peopleOf(request.token);
+  const { doctor, patient } = getDoctorAndPatient(request.token);
   return {
     ...request,
     doctorName: doctor?.displayname || doctor?.name,

@@ -5,7 +5,7 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
 
-import { peopleOf } from './labRequests';
+import { getDoctorAndPatient } from './labRequests';
 
 export type LabOrderPrescription = {
   /** "brv" for a doctor's request. */
@@ -56,7 +56,7 @@ export function namesOf(contactPerson?: string | null) {
 
 /** The patient of a record, in the terms of the laboratory's forms. */
 export function patientOf(token?: string) {
-  const { patient } = peopleOf(token);
+  const { patient } = getDoctorAndPatient(token);
   if (!patient) return undefined;
   const { firstname, middlename, lastname } = patient;
   const gender = Number.parseInt(String(patient.gender), 10);
@@ -68,12 +68,13 @@ export function patientOf(token?: string) {
 }
 
 /** The first day on which a walk-in is expected: from tomorrow on, counted in UTC, and never a Sunday. */
-export const nextOpenDay = (day = instantNow()): Dayjs => day.add(day.day() === 6 ? 2 : 1, 'day');
+export const getNextOpenDay = (day = instantNow()): Dayjs => day.add(day.day() === 6 ? 2 : 1, 'day');
 
 /** From 16:00 UTC on it is tomorrow in the Philippines already. */
-export const nextOkDay = (now = instantNow()): Dayjs => nextOpenDay(now.hour() >= 16 ? nextOpenDay(now) : now);
+export const getNextVisitDay = (now = instantNow()): Dayjs =>
+  getNextOpenDay(now.hour() >= 16 ? getNextOpenDay(now) : now);
 
 /** Walk-ins are set for ten in the Philippine morning. */
-export const visitTimeOn = (day: Dayjs): number => day.startOf('day').hour(2).valueOf();
+export const getVisitTime = (day: Dayjs): number => day.startOf('day').hour(2).valueOf();
 
-export const getNextOkDate = (now = instantNow()): number => visitTimeOn(nextOkDay(now));
+export const getNextOkDate = (now = instantNow()): number => getVisitTime(getNextVisitDay(now));

@@ -3,10 +3,10 @@ import type { Infer } from '@/core/schemas/schema';
 
 import { channelIDCreator } from './channels';
 import { OrderSenderValue, SenderValue } from './constants';
-import type { chatItem } from './schemas';
+import type { chatItemSchema } from './schemas';
 
 /** One message of any conversation, with every field that came. */
-export type ChatItem = Infer<typeof chatItem> & {
+export type ChatItem = Infer<typeof chatItemSchema> & {
   /** False until the back end's copy of an own message has come. */
   sent?: boolean;
   _uploading?: boolean;

@@ -15,7 +15,7 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   // The greeting stands in until the messages have come; the bare numbers count down to a consultation.
-  'Flow__Chat/ChatScreen': { alsoSays: /Virtual Secretary|^\w{3} \d\d, \d{4}$|^\d+$/, mayLack: /^\d+$/ },
-  'Flow__Chat/RequestChatScreen': { noWayOn: 'A request that is not known offers "Go back".' },
-  'Flow__Chat/OrderChatScreen': { noWayOn: 'An order that is not known offers "Go back".' },
+  'Flow__Chat/ChatScreen': { allowedTexts: /Virtual Secretary|^\w{3} \d\d, \d{4}$|^\d+$/, temporaryTexts: /^\d+$/ },
+  'Flow__Chat/RequestChatScreen': { whyNoRetry: 'A request that is not known offers "Go back".' },
+  'Flow__Chat/OrderChatScreen': { whyNoRetry: 'An order that is not known offers "Go back".' },
 };

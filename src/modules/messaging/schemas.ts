@@ -4,8 +4,8 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   type Schema,
   text,
   textOrNumber,
@@ -38,13 +38,13 @@ const messageFields = {
   refId: optional(id),
 };
 
-export const chatItem = recordOf(messageFields);
-export const messagesReply = listOf(chatItem);
+export const chatItemSchema = objectOf(messageFields);
+export const messagesResponseSchema = listOf(chatItemSchema);
 
-const sent = recordOf({ ...messageFields, result: optional(number) });
+const sent = objectOf({ ...messageFields, result: optional(number) });
 
 /** The back end's copy of what was sent. A negative result is a refusal. */
-export const sentReply: typeof sent = (given) => {
+export const sentResponseSchema: typeof sent = (given) => {
   const copy = sent(given);
   return (copy?.result ?? 0) < 0 ? undefined : copy;
 };

@@ -14,10 +14,10 @@ import { type ChatItem, typedIn } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { inOrder } from './inOrder';
-import { sentReply } from './schemas';
+import { sentResponseSchema } from './schemas';
 import { type Conversation, channelOf, getMessages } from './service';
 import { showAsSending, showAsUnsent } from './unsent';
-import { hasArrived, updateOrAddMessage } from './updateOrAddMessage';
+import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
 /** What is said in a call goes by the live connection instead. */
 type WrittenChat = Exclude<Conversation, { type: 'session' }>;
@@ -67,7 +67,7 @@ export async function showAndSend(sending: Sending): Promise<void> {
 async function deliver({ chat, messages, send }: Sending): Promise<void> {
   const channel = channelOf(chat);
   const account = GetAccessToken();
-  const missing = () => messages.filter((message) => !hasArrived(message, channel));
+  const missing = () => messages.filter((message) => !hasServerCopy(message, channel));
   const look = async () => {
     await getMessages(chat);
     return missing().length === 0 || undefined;
@@ -94,7 +94,7 @@ function upload(chat: WrittenChat, file: ChatItem): Promise<unknown> {
 
 async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
   try {
-    const copy = await post(chat, message).then(parseAs(sentReply));
+    const copy = await post(chat, message).then(parseAs(sentResponseSchema));
     updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, channelOf(chat));
   } catch (failure) {
     logCrash(chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND)(failure);

@@ -20,7 +20,7 @@ import { Chat, type Conversations } from './chatSlice';
 import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { withNewestPage } from './joinMessages';
-import { messagesReply } from './schemas';
+import { messagesResponseSchema } from './schemas';
 
 type PatientRecord = Partial<TokenObject> | null | undefined;
 
@@ -66,7 +66,7 @@ async function fetchPage(conversation: Conversation, before?: ChatItem): Promise
   }
   if (type === 'order') {
     const page = async () =>
-      _get(ENDPOINTS.orderMessages(conversation.orderid) + query, token).then(parseAs(messagesReply));
+      _get(ENDPOINTS.orderMessages(conversation.orderid) + query, token).then(parseAs(messagesResponseSchema));
     return withCrashReport(LOGCRASH_TAGS.ORDER, page(), logTokenObject(token));
   }
   if (!token?.accesstoken) throw noPatientToken;
@@ -97,7 +97,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
 
 async function readPage(tag: string, request: () => Promise<ApiResponse>, extras?: string): Promise<ChatItem[]> {
   try {
-    return parseAs(messagesReply)(await request());
+    return parseAs(messagesResponseSchema)(await request());
   } catch (failure) {
     logCrash(tag, describeBadResponse(failure as RequestFailure, COMMON_TAG_MESSAGES.NON_ARRAY))(failure, extras);
     throw failure;

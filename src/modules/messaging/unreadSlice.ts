@@ -6,7 +6,7 @@ import type { Delivery } from '@/modules/orders/deliverySlice';
 import { channelIDCreator } from './channels';
 import { type ChatItem, chatItemKeyExtractor, isOwnMessage, timeOf } from './chatItem';
 import type { Chat } from './chatSlice';
-import { chatItem } from './schemas';
+import { chatItemSchema } from './schemas';
 
 export type UnreadState = {
   unreadCount: Record<string, number>;
@@ -118,7 +118,7 @@ export const unreadReducer = createReducer<UnreadState, Heard>(initialState, {
 
   'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread }) =>
     Object.entries(payload).reduce((next, [channel, items]) => {
-      // A conversation that is fetched for the first time begins as read. `greetRecords` knows the exception.
+      // A conversation that is fetched for the first time begins as read. `initializeUnreadCounts` knows the exception.
       if (!skipDefaultUnread && (next.lastReadItem[channel] == null || !items.length))
         return asRead(next, channel, chatItemKeyExtractor(items[0]), timeOf(items[0]));
       return items.length && !ignoreUnreadCount ? withCount(next, channel, countUnread(next, channel, items)) : next;
@@ -141,7 +141,7 @@ export const unreadReducer = createReducer<UnreadState, Heard>(initialState, {
       'requests',
       payload.map((request) => [
         channelIDCreator.appointments(getAppointmentId(request)),
-        chatItem(request.lastMessage),
+        chatItemSchema(request.lastMessage),
       ]),
     ),
 

@@ -9,7 +9,7 @@ const copiesOf = (message: ChatItem, channel: string): ChatItem[] =>
 export const isStored = (message: ChatItem, channel: string): boolean => copiesOf(message, channel).length > 0;
 
 /** Whether the back end's copy of an own message has come. */
-export const hasArrived = (message: ChatItem, channel: string): boolean =>
+export const hasServerCopy = (message: ChatItem, channel: string): boolean =>
   copiesOf(message, channel).some(({ sent }) => sent);
 
 /** Lays a message over its earlier copy in the channel, or puts it in front. Only a new one can count as unread. */

@@ -29,7 +29,7 @@ function markChannelAsRead(channel: string): void {
 }
 
 /** Counts the channel's messages as read for as long as the screen is in front. */
-export function useMarkingAsRead(channel: string, isShown = true): void {
+export function useMarkAsRead(channel: string, isShown = true): void {
   const isSeen = useIsFocused() && isShown;
   const hasUnread = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
   const isCounted = useAppSelector(({ Unread }) => channel in Unread.unreadCount);

@@ -18,9 +18,9 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   Modal__ActivityIndicator: {
-    waits: 'It turns until its opener closes it, and offers "Exit".',
-    alsoSays: /^Exit$/,
-    mayLack: /^Exit$/,
+    whyLoading: 'It turns until its opener closes it, and offers "Exit".',
+    allowedTexts: /^Exit$/,
+    temporaryTexts: /^Exit$/,
   },
-  Modal__Advertisement: { alsoSays: /^skip/i, mayLack: /^Skip in/ },
+  Modal__Advertisement: { allowedTexts: /^skip/i, temporaryTexts: /^Skip in/ },
 };

@@ -15,7 +15,7 @@ const doctorCardText = /^(Dr\. |MD|Consult Now)|years? of experience$/;
 
 export const resilienceCases: ResilienceCases = {
   // The order of the doctors is random, so their texts differ between responses.
-  'OnDemand/Results': { alsoSays: doctorCardText, mayLack: doctorCardText },
+  'OnDemand/Results': { allowedTexts: doctorCardText, temporaryTexts: doctorCardText },
   'OnDemand/StatusPage': {
     async params() {
       await control.post('/directory/available', { usertag: 'rvillare' });

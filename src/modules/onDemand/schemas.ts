@@ -4,9 +4,9 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   text,
   withDefault,
 } from '@/core/schemas/schema';
@@ -33,7 +33,7 @@ const bookingFields = {
   middlename: optional(text),
   lastname: optional(text),
   /** Once accepted: the patient records of the consultation. */
-  session: optional(listOf(recordOf({ token: id }))),
+  session: optional(listOf(objectOf({ token: id }))),
   reasonforvisit: optional(text),
   birthdate: optional(instant),
   mobilenumber: optional(id),
@@ -43,15 +43,15 @@ const bookingFields = {
   address: optional(text),
 };
 
-export const bookingSchema = recordOf(bookingFields);
+export const bookingSchema = objectOf(bookingFields);
 
 /** A patient's request for an online consultation right now. */
 export type ODBooking = Infer<typeof bookingSchema>;
 
-export const bookingsSchema = recordOf({ result: oneOf(1), bookings: withDefault(listOf(bookingSchema), []) });
-export const bookingDetailsSchema = recordOf({ result: oneOf(1), ...bookingFields });
-export const cancelSchema = recordOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
-export const bookingEventSchema = recordOf({ requestid: id });
+export const bookingsSchema = objectOf({ result: oneOf(1), bookings: withDefault(listOf(bookingSchema), []) });
+export const bookingDetailsSchema = objectOf({ result: oneOf(1), ...bookingFields });
+export const cancelSchema = objectOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
+export const bookingEventSchema = objectOf({ requestid: id });
 
 /** `result` > 0: booked, with its `id`. -1: the patient already has an active booking. -2: the doctor is unavailable. */
-export const reservationSchema = recordOf({ result: optional(number), id: optional(id) });
+export const reservationSchema = objectOf({ result: optional(number), id: optional(id) });

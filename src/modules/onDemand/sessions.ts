@@ -1,6 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { sumOf } from '@/core/money';
+import { addAmounts } from '@/core/money';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 
 /** A doctor's offer to take on-demand consultations, until its `expirydate`. */
@@ -22,7 +22,7 @@ export const getActiveCampaign = (session?: ODSession): ODCampaign | undefined =
 
 export function getCampaignFee({ services }: ODCampaign): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
-  return sumOf(subtotal, service_charge);
+  return addAmounts(subtotal, service_charge);
 }
 
 export const findSessionClinic = (clinics: DirectoryDoctor['clinics'], session?: ODSession) =>

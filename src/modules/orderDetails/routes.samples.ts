@@ -17,5 +17,5 @@ export const samples: RouteSamples = {
 };
 
 export const resilienceCases: ResilienceCases = {
-  'Flow__MedicineOrders/OrderDetails_HomeServiceLabs': { mustBeNew: /^Please pay/ },
+  'Flow__MedicineOrders/OrderDetails_HomeServiceLabs': { freshOnlyTexts: /^Please pay/ },
 };

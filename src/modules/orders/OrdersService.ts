@@ -2,28 +2,30 @@ import { query } from '@/core/requests/path';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _get, _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
-import { successReply } from '@/core/schemas/results';
+import { successResponseSchema } from '@/core/schemas/results';
 
 import { ENDPOINTS } from './endpoints';
-import { partnersReply } from './partners/schemas';
-import { orderReply } from './schemas';
+import { partnersResponseSchema } from './partners/schemas';
+import { orderResponseSchema } from './schemas';
 import { getAccountOrders } from './service';
 
 const withErrorReport = createOperationRunner('OrdersService');
-const post = (url: string, body?: object) => _post(url, undefined, body).then(parseAs(successReply));
+const post = (url: string, body?: object) => _post(url, undefined, body).then(parseAs(successResponseSchema));
 
 /** The medicine orders of the account, for the pharmacy screens. */
 export const OrdersService = {
   getPartners: ({ partnerType: type, query: offset }: { partnerType?: string; query?: string | number } = {}) =>
     withErrorReport('getPartners', async () => {
-      const { partners } = await _get(ENDPOINTS.partners + query({ type, offset })).then(parseAs(partnersReply));
+      const { partners } = await _get(ENDPOINTS.partners + query({ type, offset })).then(
+        parseAs(partnersResponseSchema),
+      );
       return partners;
     }),
 
   getOrders: getAccountOrders,
 
   getSpecificOrder: (orderid: string) =>
-    withErrorReport('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(parseAs(orderReply))),
+    withErrorReport('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(parseAs(orderResponseSchema))),
 
   reportOrder: (orderid: string, report: object) =>
     withErrorReport('reportOrder', () => post(ENDPOINTS.reportOrder(orderid), report)),

@@ -3,7 +3,7 @@ import { sendOnce } from '@/core/requests/sendOnce';
 import { parseAs } from '@/core/schemas/parseAs';
 
 import { ENDPOINTS } from './endpoints';
-import { ordersReply, type PlacedOrder } from './schemas';
+import { ordersResponseSchema, type PlacedOrder } from './schemas';
 
 type ListItem = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
@@ -24,7 +24,7 @@ export const placeOrderOnce = (
     payload: JSON.stringify(order, replaceById),
     send,
     async findExisting() {
-      const { orders } = await _get(ENDPOINTS.accountOrders).then(parseAs(ordersReply));
+      const { orders } = await _get(ENDPOINTS.accountOrders).then(parseAs(ordersResponseSchema));
       const activeOrders = orders.filter((listed) => listed.ordertype === ordertype && (listed.status ?? 0) >= 0);
       return activeOrders.map(({ orderid, daterequested = '', status }) => ({
         date: daterequested,

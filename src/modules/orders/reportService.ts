@@ -3,7 +3,7 @@ import { withDetailedCrashReport } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
-import { successReply } from '@/core/schemas/results';
+import { successResponseSchema } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
 import { deviceDetails } from '@/platform/device/device';
 
@@ -52,7 +52,7 @@ function cancelOrder(
   body?: { cancelreason: string },
 ): Promise<unknown> {
   const sendCancellation = async () => {
-    await _post(createURL(orderid), record, body).then(parseAs(successReply));
+    await _post(createURL(orderid), record, body).then(parseAs(successResponseSchema));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const checkIfCancelled = async () => {
@@ -71,6 +71,6 @@ export const reportMedicineIssue = (report: Remarks) =>
 
 function sendReport(tag: string, createURL: () => string, record: OrderToken, report: Report): Promise<unknown> {
   // `createURL` throws for an invalid order id. Within the promise, that is logged like any other error.
-  const send = async () => _post(createURL(), record, { ...report, ...getInfo() }).then(parseAs(successReply));
+  const send = async () => _post(createURL(), record, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   return withDetailedCrashReport(tag, send());
 }

@@ -6,12 +6,12 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   type Schema,
   text,
 } from '@/core/schemas/schema';
-import { chatItem } from '@/modules/messaging/schemas';
+import { chatItemSchema } from '@/modules/messaging/schemas';
 import { couponSchema } from '@/modules/wallet/coupons';
 
 const either =
@@ -38,7 +38,7 @@ const itemFields = {
   ...productFields,
   remarks: optional(text),
   matchType: optional(text),
-  targetProduct: optional(recordOf(productFields)),
+  targetProduct: optional(objectOf(productFields)),
   isAdded: optional(flag),
   testId: optional(id),
   title: optional(text),
@@ -49,9 +49,9 @@ const itemFields = {
   hpTestCode: optional(id),
   HPESpecialTest: optional(flag),
 };
-const item = recordOf(itemFields);
+const item = objectOf(itemFields);
 
-const prescription = recordOf({
+const prescription = objectOf({
   uploadid: optional(id),
   token: optional(id),
   source: optional(text),
@@ -62,8 +62,8 @@ const prescription = recordOf({
   orderData: optional(listOf(item)),
 });
 
-const discountIDPicture = recordOf({ itemtype: optional(text), uploadid: id, filename: optional(text) });
-const discountIDSet = recordOf({
+const discountIDPicture = objectOf({ itemtype: optional(text), uploadid: id, filename: optional(text) });
+const discountIDSet = objectOf({
   setid: optional(id),
   setname: optional(text),
   ids: optional(listOf(discountIDPicture)),
@@ -73,7 +73,7 @@ const discountIDSet = recordOf({
 const discountIDs = listOf(either(discountIDSet, id));
 
 /** In a medicine order: an item. In a laboratory order: a patient, with the tests in `orderData`. */
-const orderEntry = recordOf({
+const orderEntry = objectOf({
   ...itemFields,
   ...personFields,
   birthdate: optional(instant),
@@ -81,10 +81,10 @@ const orderEntry = recordOf({
   ids: optional(listOf(id)),
   prescriptions: optional(listOf(prescription)),
   orderData: optional(listOf(item)),
-  referringDoctors: optional(listOf(recordOf({ doctorname: optional(text), hpdoctorcode: optional(id) }))),
+  referringDoctors: optional(listOf(objectOf({ doctorname: optional(text), hpdoctorcode: optional(id) }))),
 });
 
-const selectedBranch = recordOf({
+const selectedBranch = objectOf({
   branchName: optional(text),
   address: optional(text),
   officeHours: optional(text),
@@ -117,7 +117,7 @@ const orderFields = {
   ...personFields,
   mobilenumber: optional(text),
   address: optional(
-    recordOf({
+    objectOf({
       roomnumber: optional(text),
       buildingname: optional(text),
       street: optional(text),
@@ -132,7 +132,7 @@ const orderFields = {
   ids: optional(discountIDs),
   files: optional(listOf(id)),
   coupons: optional(listOf(couponSchema)),
-  opt_in: optional(recordOf({ rezodir: optional(flag) })),
+  opt_in: optional(objectOf({ rezodir: optional(flag) })),
   remarks: optional(text),
   ...feeFields,
   amount: optional(number),
@@ -141,15 +141,15 @@ const orderFields = {
   paymenttype: optional(text),
   paymentstatus: optional(text),
   paymentlink: optional(text),
-  paymentoptions: optional(recordOf({ gcash: optional(recordOf({ paymentlink: optional(text) })) })),
+  paymentoptions: optional(objectOf({ gcash: optional(objectOf({ paymentlink: optional(text) })) })),
   deliverylink: optional(text),
   cancelreason: optional(text),
   cancellationreason: optional(text),
   reason: optional(text),
   /** The newest message in the order's chat. */
-  lastOrderMessage: optional(chatItem),
+  lastOrderMessage: optional(chatItemSchema),
   lastMessageDate: optional(instant),
-  surveyinfo: optional(recordOf({ surveyid: id, status: optional(number) })),
+  surveyinfo: optional(objectOf({ surveyid: id, status: optional(number) })),
   /** An object in express bookings, else the branch id or "HOMESERVICE". */
   selectedBranch: optional(either(selectedBranch, id)),
   branchName: optional(text),
@@ -160,25 +160,25 @@ const orderFields = {
   timeOfAppointment: optional(either(number, text)),
   timeslotdesc: optional(text),
   /** The medical technologist for a home visit. */
-  staff: optional(recordOf({ title: optional(text), ...personFields })),
+  staff: optional(objectOf({ title: optional(text), ...personFields })),
 };
 
-const order = recordOf(orderFields);
+const order = objectOf(orderFields);
 
 export type OrderRecord = Infer<typeof order>;
 export type OrderedItem = Infer<typeof item>;
 export type OrderPrescription = Infer<typeof prescription>;
 
-export const ordersReply = recordOf({ result: success, orders: listOf(order) });
+export const ordersResponseSchema = objectOf({ result: success, orders: listOf(order) });
 
 /** An error response can have status 200, too, but never has `daterequested`. */
-export const orderReply = recordOf({ ...orderFields, daterequested: instant });
+export const orderResponseSchema = objectOf({ ...orderFields, daterequested: instant });
 
 const placedOrderFields = { orderid: optional(id), daterequested: optional(instant), status: optional(number) };
 
-export const placedReply = recordOf({ result: success, ...placedOrderFields });
+export const placedResponseSchema = objectOf({ result: success, ...placedOrderFields });
 
-export type PlacedOrder = Omit<Infer<typeof placedReply>, 'result'> & { result: number };
+export type PlacedOrder = Omit<Infer<typeof placedResponseSchema>, 'result'> & { result: number };
 
 /** For laboratory bookings and fees, any `result` above 0 means success. */
 const positiveResult: Schema<number> = (value) => {
@@ -186,7 +186,7 @@ const positiveResult: Schema<number> = (value) => {
   return result !== undefined && result > 0 ? result : undefined;
 };
 
-export const bookedReply = recordOf({ result: positiveResult, ...placedOrderFields });
-export const feesReply = recordOf({ result: positiveResult, ...feeFields, total: optional(number) });
+export const bookedResponseSchema = objectOf({ result: positiveResult, ...placedOrderFields });
+export const feesResponseSchema = objectOf({ result: positiveResult, ...feeFields, total: optional(number) });
 
-export type OrderFees = Infer<typeof feesReply>;
+export type OrderFees = Infer<typeof feesResponseSchema>;

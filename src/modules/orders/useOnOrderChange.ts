@@ -1,8 +1,8 @@
-import { id, optional, recordOf, text } from '@/core/schemas/schema';
+import { id, objectOf, optional, text } from '@/core/schemas/schema';
 import { OrderChatItemMessageTypes } from '@/modules/messaging/constants';
 import { useOnReconnect, useSocketEvent } from '@/modules/realtime/SocketContext';
 
-const orderMessage = recordOf({ type: optional(text), orderid: optional(id) });
+const orderMessage = objectOf({ type: optional(text), orderid: optional(id) });
 
 const changeTypes: unknown[] = [
   OrderChatItemMessageTypes.orderunavailableitems,

@@ -1,4 +1,4 @@
-import { fallback, type Infer, id, listOf, number, oneOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { fallback, type Infer, id, listOf, number, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 
 import { StatusCodes } from './constants';
 
@@ -9,16 +9,16 @@ export const discountFields = {
 };
 
 /** A coupon or gift card as it stands on a bill. */
-const redemption = recordOf({ ...discountFields, redeem_code: id, applied_discount_amount: optional(number) });
+const redemption = objectOf({ ...discountFields, redeem_code: id, applied_discount_amount: optional(number) });
 
 /** In pesos. */
-const amount = recordOf({
+const amount = objectOf({
   value: optional(number),
-  breakdown: optional(recordOf({ subtotal: optional(number), service_charge: optional(number) })),
+  breakdown: optional(objectOf({ subtotal: optional(number), service_charge: optional(number) })),
 });
 
 /** A bill as the gateway knows it. */
-const transaction = recordOf({
+const transaction = objectOf({
   _id: id,
   type: optional(text),
   status: optional(text),
@@ -26,20 +26,20 @@ const transaction = recordOf({
   total_amount: optional(amount),
   original_total_amount: optional(amount),
   redemption_codes: fallback(listOf(redemption), []),
-  metadata: optional(recordOf({ payment_methods: optional(listOf(text)) })),
+  metadata: optional(objectOf({ payment_methods: optional(listOf(text)) })),
 });
 
 const success = oneOf(StatusCodes.Success);
 
-export const transactionReply = recordOf({ status_code: success, data: transaction });
-export const settledReply = recordOf({ status_code: success, data: optional(transaction) });
-export const statusReply = recordOf({ status_code: number });
-export const paymentStartReply = recordOf({
+export const transactionResponseSchema = objectOf({ status_code: success, data: transaction });
+export const settledResponseSchema = objectOf({ status_code: success, data: optional(transaction) });
+export const statusResponseSchema = objectOf({ status_code: number });
+export const paymentStartResponseSchema = objectOf({
   status_code: optional(number),
   checkout_url: optional(text),
-  data: optional(recordOf({ gateway: optional(text), ref_no: optional(id) })),
+  data: optional(objectOf({ gateway: optional(text), ref_no: optional(id) })),
 });
 
 export type RedemptionRecord = Infer<typeof redemption>;
 export type CheckoutTransaction = Infer<typeof transaction>;
-export type PaymentStart = Infer<typeof paymentStartReply>;
+export type PaymentStart = Infer<typeof paymentStartResponseSchema>;

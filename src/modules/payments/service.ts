@@ -7,7 +7,13 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { StatusCodes, StatusMessages } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { type PaymentMethod, PaymentMethodKeys } from './paymentMethods';
-import { type PaymentStart, paymentStartReply, settledReply, statusReply, transactionReply } from './schemas';
+import {
+  type PaymentStart,
+  paymentStartResponseSchema,
+  settledResponseSchema,
+  statusResponseSchema,
+  transactionResponseSchema,
+} from './schemas';
 
 const cannotStart = 'Could not initiate payment. Please try again.';
 const specialGateway = 'brv_payment_gateway_special';
@@ -31,14 +37,14 @@ async function ask<Value>(tag: string, textFor: (failure: RequestFailure) => str
 
 /** The gateway's reason where it has answered with one. */
 function refusalIn({ status, data }: RequestFailure): string | undefined {
-  const code = status === 200 ? statusReply(data)?.status_code : undefined;
+  const code = status === 200 ? statusResponseSchema(data)?.status_code : undefined;
   return code === undefined || code === StatusCodes.Success ? undefined : (StatusMessages[code] ?? '');
 }
 
 const refusalOr = (otherwise: string) => (failure: RequestFailure) => refusalIn(failure) ?? otherwise;
 
 /** The same of what a call here has rejected with. */
-export const refusalOf = ({ cause }: Error) => refusalIn(cause as RequestFailure);
+export const getRefusalMessage = ({ cause }: Error) => refusalIn(cause as RequestFailure);
 
 export const getCheckoutTransaction = (bill: string) =>
   ask(
@@ -46,7 +52,7 @@ export const getCheckoutTransaction = (bill: string) =>
     () => 'Could not get transaction. Please try again.',
     async () => {
       const reply = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(bill), null, withKey);
-      return parseAs(transactionReply)(reply).data;
+      return parseAs(transactionResponseSchema)(reply).data;
     },
   );
 
@@ -57,7 +63,7 @@ export async function payForTransaction(method: PaymentMethod, bill: string, spe
   return ask(
     'checkout_payForTransaction',
     () => cannotStart,
-    () => start().then(parseAs(paymentStartReply)),
+    () => start().then(parseAs(paymentStartResponseSchema)),
   );
 }
 
@@ -80,12 +86,12 @@ export function paymentPageOf({ checkout_url = '', data }: PaymentStart, bill: s
 /** The reply's `data` is the transaction with its new sums. */
 export const applyRedeemable = (bill: string, code: string) =>
   ask('transaction_applyCoupon', refusalOr('Could not apply redeemable. Please try again.'), () =>
-    change(ENDPOINTS.applyCoupon(bill), [code]).then(parseAs(transactionReply)),
+    change(ENDPOINTS.applyCoupon(bill), [code]).then(parseAs(transactionResponseSchema)),
   );
 
 export const removeRedeemable = (bill: string, code: string) =>
   ask('transaction_removeCoupon', refusalOr('Could not remove redeemable. Please try again.'), () =>
-    change(ENDPOINTS.removeCoupon(bill), [code]).then(parseAs(transactionReply)),
+    change(ENDPOINTS.removeCoupon(bill), [code]).then(parseAs(transactionResponseSchema)),
   );
 
 /** Closes a bill that needs no payment: by a bypass coupon, or since nothing is left of it. */
@@ -95,5 +101,5 @@ export const settleBill = (bill: string, isBypass: boolean, redeemables: { redee
     const request = isBypass
       ? change(ENDPOINTS.settleByBypass(bill), codes)
       : change(ENDPOINTS.settledDiscountToZero(bill));
-    return request.then(parseAs(settledReply));
+    return request.then(parseAs(settledResponseSchema));
   });

@@ -5,4 +5,4 @@ export const tellSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => showSuccess(message), milliseconds);
 
 /** From another phone, or by something that arrived late. */
-export const basketChanged = 'Your basket has changed. Please check it.';
+export const basketChangedMessage = 'Your basket has changed. Please check it.';

@@ -43,14 +43,18 @@ export const samples: RouteSamples = {
 const dayOfSending = /• Sent on/;
 
 export const resilienceCases: ResilienceCases = {
-  [ScreenNames.Basket]: { mayLack: dayOfSending },
-  'a basket that was never fetched': { route: ScreenNames.Basket, params: unfetchedSection, mayLack: dayOfSending },
+  [ScreenNames.Basket]: { temporaryTexts: dayOfSending },
+  'a basket that was never fetched': {
+    route: ScreenNames.Basket,
+    params: unfetchedSection,
+    temporaryTexts: dayOfSending,
+  },
   'the file selector just after a sign-in': { route: ScreenNames.FileSelector, isFirstScreen: true },
   'the search within a prescription': {
     route: ScreenNames.EditPrescriptionSection,
     params: async (account) => ({ ...(await section(account)), targetBottomSheet: SheetScreenNames.SearchCatalog }),
   },
   // Without the doctor's lines there is nothing to restore; the patient's own can be edited all the same.
-  [ScreenNames.EditPrescriptionSection]: { mayLack: /^Restore Items$/ },
-  [ScreenNames.CatalogSearch]: { waits: 'The end of the list turns for as long as there are further pages.' },
+  [ScreenNames.EditPrescriptionSection]: { temporaryTexts: /^Restore Items$/ },
+  [ScreenNames.CatalogSearch]: { whyLoading: 'The end of the list turns for as long as there are further pages.' },
 };

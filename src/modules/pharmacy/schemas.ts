@@ -3,26 +3,26 @@ import {
   fallback,
   id,
   listOf,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   type Schema,
   text,
   withDefault,
 } from '@/core/schemas/schema';
-import { medicineProfile } from '@/modules/orders/basket/schemas';
+import { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
 /** The catalogue tells of success with 0. */
 const replyOf =
   <Data>(data: Schema<Data>): Schema<Data> =>
   (given) =>
-    recordOf({ status_code: oneOf(0) })(given) && data((given as { data?: unknown }).data);
+    objectOf({ status_code: oneOf(0) })(given) && data((given as { data?: unknown }).data);
 
 const named = { id: fallback(id, ''), title: text };
-const subcategory = recordOf({ ...named, image: optional(text) });
+const subcategory = objectOf({ ...named, image: optional(text) });
 
-export const profilesReply = replyOf(withDefault(listOf(medicineProfile), []));
-export const categoriesReply = replyOf(
-  listOf(recordOf({ ...named, subcategories: fallback(listOf(subcategory), []) })),
+export const profilesResponseSchema = replyOf(withDefault(listOf(medicineProfileSchema), []));
+export const categoriesResponseSchema = replyOf(
+  listOf(objectOf({ ...named, subcategories: fallback(listOf(subcategory), []) })),
 );
-export const namesReply = replyOf(anything);
+export const namesResponseSchema = replyOf(anything);

@@ -7,7 +7,7 @@ import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 
 import { ENDPOINTS } from './endpoints';
-import { categoriesReply, namesReply, profilesReply } from './schemas';
+import { categoriesResponseSchema, namesResponseSchema, profilesResponseSchema } from './schemas';
 
 export type ProfileQuery = { id?: string; search?: string; subcategory?: string; limit?: number; skip?: number };
 
@@ -17,21 +17,21 @@ const run = createOperationRunner('MedkitServices');
 export const getMedicineProfile = (params?: ProfileQuery) =>
   run('getMedicineProfile', () => {
     const headers = { apikey: settings.medkitAPIKey };
-    return _get(ENDPOINTS.profile(params), undefined, { headers }).then(parseAs(profilesReply));
+    return _get(ENDPOINTS.profile(params), undefined, { headers }).then(parseAs(profilesResponseSchema));
   });
 
 /** @unused */
 export const getMedicineBrand = (params?: QueryValues) =>
-  run('getMedicineBrand', () => _get(ENDPOINTS.brand(params)).then(parseAs(namesReply)));
+  run('getMedicineBrand', () => _get(ENDPOINTS.brand(params)).then(parseAs(namesResponseSchema)));
 
 /** @unused */
 export const getMedicineGeneric = (params?: QueryValues) =>
-  run('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(parseAs(namesReply)));
+  run('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(parseAs(namesResponseSchema)));
 
 /** Fetches the featured categories into the store. */
 export const getCategories = (params?: QueryValues) =>
   run('getCategories', async () => {
-    const categories = await _get(ENDPOINTS.category(params)).then(parseAs(categoriesReply));
+    const categories = await _get(ENDPOINTS.category(params)).then(parseAs(categoriesResponseSchema));
     store.dispatch(Pharmacy.saveFeaturedCategories(categories));
     return categories;
   });

@@ -5,14 +5,14 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   text,
   withDefault,
 } from '@/core/schemas/schema';
 
-export const profile = recordOf({
+export const profile = objectOf({
   profileid: id,
   firstname: optional(text),
   middlename: optional(text),
@@ -25,7 +25,7 @@ export const profile = recordOf({
 });
 
 /** A photographed page: the two sides of an ID, or the first and last page of its purchase booklet. */
-export const idDocument = recordOf({
+export const idDocument = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: id,
   uploadid: optional(id),
@@ -40,11 +40,11 @@ const idSetFields = {
   idtype: oneOf('sc', 'pwd'),
   ids: fallback(listOf(idDocument), []),
 };
-export const idSet = recordOf(idSetFields);
+export const idSet = objectOf(idSetFields);
 
-export const profilesReply = recordOf({ result: success, profiles: withDefault(listOf(profile), []) });
-export const profileReply = recordOf({ result: success, profile });
-export const createdReply = recordOf({ result: success, profileid: id });
-export const idSetsReply = recordOf({ result: success, idsets: withDefault(listOf(idSet), []) });
-export const idSetReply = recordOf({ result: success, ...idSetFields });
-export const addedSetReply = recordOf({ result: success, _id: id });
+export const profilesResponseSchema = objectOf({ result: success, profiles: withDefault(listOf(profile), []) });
+export const profileResponseSchema = objectOf({ result: success, profile });
+export const createdResponseSchema = objectOf({ result: success, profileid: id });
+export const idSetsResponseSchema = objectOf({ result: success, idsets: withDefault(listOf(idSet), []) });
+export const idSetResponseSchema = objectOf({ result: success, ...idSetFields });
+export const addedSetResponseSchema = objectOf({ result: success, _id: id });

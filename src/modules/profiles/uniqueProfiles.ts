@@ -1,4 +1,4 @@
-import { patientNameAmong } from '@/modules/queueTokens/people/patientNames';
+import { getDistinctPatientName } from '@/modules/queueTokens/people/patientNames';
 import type { DoctorPatientsListState, DoctorRecord } from '@/modules/queueTokens/types';
 
 type Records = Pick<DoctorPatientsListState, 'data' | 'patients' | 'doctors' | 'merged'>;
@@ -45,5 +45,5 @@ export function getUniquePatientProfiles({ data, patients, doctors, merged }: Re
     .filter((profile) => profile.isCurrent || !all.some((other) => other.isCurrent && isDoubleOf(profile, other)))
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
   for (const profile of sorted) profile.doctors.sort((a, b) => a.name.localeCompare(b.name));
-  return sorted.map((profile) => ({ ...profile, name: patientNameAmong(sorted, profile, 'wholeName') }));
+  return sorted.map((profile) => ({ ...profile, name: getDistinctPatientName(sorted, profile, 'wholeName') }));
 }

@@ -1,19 +1,19 @@
-import { anything, fallback, id, listOf, number, optional, recordOf, text, textOrNumber } from '@/core/schemas/schema';
+import { anything, fallback, id, listOf, number, objectOf, optional, text, textOrNumber } from '@/core/schemas/schema';
 
-export const question = recordOf({
+export const question = objectOf({
   question: text,
   question_type: optional(text),
   question_number: optional(textOrNumber),
-  choices: fallback(listOf(recordOf({ answer_number: textOrNumber, answer: fallback(id, '') })), []),
+  choices: fallback(listOf(objectOf({ answer_number: textOrNumber, answer: fallback(id, '') })), []),
 });
 
-export const questionnaireReply = recordOf({
-  data: recordOf({ _id: id, session_id: optional(textOrNumber), questions: listOf(question) }),
+export const questionnaireResponseSchema = objectOf({
+  data: objectOf({ _id: id, session_id: optional(textOrNumber), questions: listOf(question) }),
 });
 
-export const answerReply = recordOf({ data: anything });
+export const answerResponseSchema = objectOf({ data: anything });
 
-export const programReply = recordOf({
+export const programResponseSchema = objectOf({
   result: optional(number),
-  response: optional(recordOf({ redirect_url: optional(text) })),
+  response: optional(objectOf({ redirect_url: optional(text) })),
 });

@@ -5,15 +5,16 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { getInfo } from '@/modules/orders/reportService';
 
 import { ENDPOINTS } from './endpoints';
-import { answerReply, programReply, questionnaireReply } from './schemas';
+import { answerResponseSchema, programResponseSchema, questionnaireResponseSchema } from './schemas';
 import type { Profiling, Registration } from './types';
 
-export const getQuestionnaire = (id: string) => _get(ENDPOINTS.getQuestionnaire(id)).then(parseAs(questionnaireReply));
+export const getQuestionnaire = (id: string) =>
+  _get(ENDPOINTS.getQuestionnaire(id)).then(parseAs(questionnaireResponseSchema));
 
 /** @unused */
 export const postQuestionnaire = (body: object, token: string) =>
   _post(ENDPOINTS.postQuestionnaire, undefined, body, { headers: { token } })
-    .then(parseAs(answerReply))
+    .then(parseAs(answerResponseSchema))
     .then(({ data }) => data);
 
 const slow = { timeoutSeconds: 60 };
@@ -26,7 +27,7 @@ async function ask(
 ) {
   const report = logCrash('ProgramsService', operation);
   try {
-    const reply = parseAs(programReply)(await request());
+    const reply = parseAs(programResponseSchema)(await request());
     if (!isUsual(reply.result)) report(undefined, { result: reply.result });
     return reply;
   } catch (failure) {
@@ -56,7 +57,7 @@ export const ProgramsService = {
     ask('preRegisterToPrograms', () =>
       verifyOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), async () => {
         const status = await _get(ENDPOINTS.preregistration(body.programcode));
-        return parseAs(programReply)(status).result === 1 ? status : undefined;
+        return parseAs(programResponseSchema)(status).result === 1 ? status : undefined;
       }),
     ),
 

@@ -7,13 +7,13 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   text,
   textOrNumber,
 } from '@/core/schemas/schema';
 
-export const scheduleEntry = recordOf({
+export const scheduleEntrySchema = objectOf({
   /** 0 is Monday. */
   dayofweek: number,
   /** Instants whose clock time, read in UTC, is the clinic's own. Empty on a day without set hours. */
@@ -23,7 +23,7 @@ export const scheduleEntry = recordOf({
   notes: optional(text),
 });
 
-export const clinic = recordOf({
+export const clinic = objectOf({
   clinicid: textOrNumber,
   name: fallback(text, ''),
   address: optional(text),
@@ -36,7 +36,7 @@ export const clinic = recordOf({
   onsite: fallback(flag, false),
   sortorder: optional(number),
   hmos: optional(listOf(text)),
-  schedule: fallback(listOf(scheduleEntry), []),
+  schedule: fallback(listOf(scheduleEntrySchema), []),
   /** Where it serves: everywhere, or in these cities. */
   ServiceAllArea: optional(flag),
   servicelocations: optional(listOf(text)),
@@ -62,11 +62,11 @@ export const clinic = recordOf({
 });
 
 /** Where a doctor takes a health card, and on which days: bit 0 is Monday. */
-const card = recordOf({
+const card = objectOf({
   hmocode: text,
   schedule: fallback(
     listOf(
-      recordOf({
+      objectOf({
         clinicid: textOrNumber,
         f2favailability: optional(number),
         virtualavailability: optional(number),
@@ -101,13 +101,13 @@ const doctorFields = {
   LatestBookingTimeNoSlotMinutes: optional(number),
   LatestBookingTimeNoSlotReference: optional(text),
   /** How old a new patient may be, in whole years. */
-  BookingMinMaxAge: optional(recordOf({ min: optional(number), max: optional(number) })),
+  BookingMinMaxAge: optional(objectOf({ min: optional(number), max: optional(number) })),
   clinics: fallback(listOf(clinic), []),
   hmos: optional(dictionaryOf(card)),
 };
-export const doctor = recordOf({ ...doctorFields, id });
+export const doctor = objectOf({ ...doctorFields, id });
 
-export const patient = recordOf({
+export const patient = objectOf({
   id,
   name: fallback(text, ''),
   displayname: optional(text),
@@ -122,7 +122,7 @@ export const patient = recordOf({
   address: optional(anything),
 });
 
-export const tokenDetailsReply = recordOf({
+export const tokenDetailsResponseSchema = objectOf({
   result: number,
   patient: optional(patient),
   doctor: optional(doctor),
@@ -132,6 +132,6 @@ export const tokenDetailsReply = recordOf({
 });
 
 /** A doctor looked up by the tag may have no `id`: that is for those with whom the account has a record. */
-export const doctorReply = recordOf({
-  doctor: recordOf({ ...doctorFields, id: optional(id), clinics: optional(listOf(clinic)) }),
+export const doctorResponseSchema = objectOf({
+  doctor: objectOf({ ...doctorFields, id: optional(id), clinics: optional(listOf(clinic)) }),
 });

@@ -1,6 +1,6 @@
 import { appConfig } from '@/core/config';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { getFirebaseTokenSoon, lastPushToken } from '@/core/deviceToken';
+import { currentPushToken, getFirebaseTokenSoon } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { retryWithTimeout } from '@/core/reading/retry';
@@ -16,7 +16,7 @@ import { findRecord } from '@/modules/accounts/details';
 
 import { ENDPOINTS } from './endpoints';
 import { doctorNameCreator } from './people/doctorName';
-import { type doctor, doctorReply, tokenDetailsReply } from './schemas';
+import { type doctor, doctorResponseSchema, tokenDetailsResponseSchema } from './schemas';
 import type { DoctorDetails, TokenDetails, TokenEntry } from './types';
 
 const SUCCESS = 1;
@@ -81,7 +81,7 @@ export async function verifyAndGetTokenDetailsBatched(
 }
 
 const isStale = (entry?: TokenEntry) =>
-  utc_isOverXSeconds(entry?.lastUpdated, freshFor) || wasToldOtherAddress(entry, lastPushToken.value);
+  utc_isOverXSeconds(entry?.lastUpdated, freshFor) || wasToldOtherAddress(entry, currentPushToken.value);
 
 /** Whether the clinic's messages go elsewhere: the phone may have got its address, or been allowed messages, since. */
 export const wasToldOtherAddress = ({ apn }: Partial<TokenEntry> = {}, address: string): boolean =>
@@ -94,7 +94,7 @@ export async function getDoctorDetails(tag: string, maxAge = 0): Promise<DoctorD
 }
 
 async function fetchDoctor(tag: string): Promise<DoctorDetails> {
-  const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(parseAs(doctorReply));
+  const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(parseAs(doctorResponseSchema));
   if (!reply.doctor.profiletag) return Promise.reject(reply);
   const found = withDisplayName(reply.doctor);
   store.dispatch(ActionCreators.Booking.updateDoctorData(found));
@@ -114,7 +114,7 @@ async function fetchDetails(record: TokenObject, address: string): Promise<Token
   // The phone may not know its address yet: then the clinic keeps the one that it has.
   const apn = address || store.getState().DoctorPatientsList.data[token]?.apn || NO_PUSH_TOKEN;
   const request = _post(ENDPOINTS.details, record, { apn }, {}, true);
-  const reply = await request.then(parseAs(tokenDetailsReply)).catch((failure) => {
+  const reply = await request.then(parseAs(tokenDetailsResponseSchema)).catch((failure) => {
     logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
     throw failure;
   });
@@ -126,7 +126,7 @@ async function fetchDetails(record: TokenObject, address: string): Promise<Token
 
 const accountId = () => store.getState().Account.accountId;
 
-const readable = ({ patient, doctor, ...reply }: Infer<typeof tokenDetailsReply>): TokenDetails => ({
+const readable = ({ patient, doctor, ...reply }: Infer<typeof tokenDetailsResponseSchema>): TokenDetails => ({
   ...reply,
   patient: patient && { ...patient, ...noPictures },
   doctor: doctor && withDisplayName(doctor),

@@ -1,7 +1,7 @@
 import type { Infer } from '@/core/schemas/schema';
 import type { Bill } from '@/modules/transactions/schemas';
 
-import type { clinic, doctor, patient, tokenDetailsReply } from './schemas';
+import type { clinic, doctor, patient, tokenDetailsResponseSchema } from './schemas';
 
 export type Clinic = Infer<typeof clinic>;
 export type ScheduleEntry = Clinic['schedule'][number];
@@ -25,7 +25,7 @@ export type PatientRecord = Patient & { _id: string; displayname: string };
 export type TokenEntry = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
 /** The patient and the doctor behind a token, as they come in. */
-export type TokenDetails = Omit<Infer<typeof tokenDetailsReply>, 'patient' | 'doctor'> & {
+export type TokenDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
   apn?: string;

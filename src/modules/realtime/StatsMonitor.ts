@@ -1,5 +1,5 @@
 import { appVersions } from '@/core/config';
-import { number, oneOf, recordOf, text } from '@/core/schemas/schema';
+import { number, objectOf, oneOf, text } from '@/core/schemas/schema';
 import { _initialLatency, _updateInterval, type LatencyRecord } from '@/core/screen/latency';
 import { uuid } from '@/core/uuid';
 
@@ -13,8 +13,8 @@ type Emitter = { readonly connected: boolean; emit(event: string, payload: objec
 /** A side that hasn't answered for so many milliseconds is offline. */
 const responseTolerance = 5 * _updateInterval;
 
-const doctorsPing = recordOf({ user: oneOf('doctor') });
-const pong = recordOf({ refId: text, ponguser: oneOf('server', 'doctor'), timestamp: number });
+const doctorsPing = objectOf({ user: oneOf('doctor') });
+const pong = objectOf({ refId: text, ponguser: oneOf('server', 'doctor'), timestamp: number });
 
 function latencyQuality(user: Side | 'other', latency: number, online: boolean): LatencyRecord['latencyStatus'] {
   const good = user === 'server' ? 100 : 200;

@@ -1,7 +1,7 @@
 import { appVersions } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
-import { anything, id, recordOf, textOrNumber } from '@/core/schemas/schema';
+import { anything, id, objectOf, textOrNumber } from '@/core/schemas/schema';
 import { Connection, type SocketStatus } from '@/core/slices/connection';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -17,7 +17,7 @@ import type { StatsMonitor } from './StatsMonitor';
 const statusPause = 100;
 const timestampPause = 2000;
 
-const joined = recordOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
+const joined = objectOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
 
 function join(socket: LiveSocket, event: 'join' | 'joinaccount', token?: string | null): void {
   // The client would store it up, and send it beside the joins of the next connection.

@@ -14,13 +14,21 @@ export type SelectorRequest = {
 };
 
 /** For a screen that a selector opens, and that answers the selector's caller itself. */
-export const passOn = ({ __sourceRequest, prevState, extraScreenParams }: SelectorRequest): SelectorRequest => ({
+export const forwardSelectorRequest = ({
+  __sourceRequest,
+  prevState,
+  extraScreenParams,
+}: SelectorRequest): SelectorRequest => ({
   __sourceRequest,
   prevState,
   extraScreenParams,
 });
 
-export const answerOf = <Fields extends object>(request: SelectorRequest, source: RouteName, fields: Fields) => ({
+export const createSelectorResult = <Fields extends object>(
+  request: SelectorRequest,
+  source: RouteName,
+  fields: Fields,
+) => ({
   ...request.extraScreenParams,
   __selectorSource: source,
   ...fields,
@@ -29,7 +37,7 @@ export const answerOf = <Fields extends object>(request: SelectorRequest, source
 /** Goes back to the caller with the answer among its parameters. False, and nothing changes, where there is none. */
 export function returnSelectorResult(request: SelectorRequest, source: RouteName, fields: object): boolean {
   const { __sourceRequest, prevState } = request;
-  const answer = answerOf(request, source, fields);
+  const answer = createSelectorResult(request, source, fields);
   const params = __sourceRequest ? { [__sourceRequest]: answer } : answer;
   if (prevState?.key) return returnTo(prevState as OpenRoute<object>, params);
   if (!prevState?.name) return false;

@@ -19,7 +19,7 @@ const ofItems = (dataType: string): [string, ResilienceCase] => [
 export const resilienceCases: ResilienceCases = {
   ...Object.fromEntries(Object.keys(Modifiers).map(ofItems)),
   'Flow__Selectors/MapLocation': {
-    alsoSays: /^Philippines$/,
+    allowedTexts: /^Philippines$/,
     params: () => ({ locationItem: { coordinates: { latitude: 14.635, longitude: 121.035 } } }),
   },
 };

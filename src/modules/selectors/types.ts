@@ -5,7 +5,7 @@ import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 import type { Option } from './media/constants';
 import type { SelectorRequest } from './returnSelectorResult';
-import type { Hours, TimeSlot } from './time/timesOfDay';
+import type { Hours, TimeSlot } from './time/createTimeSlots';
 
 export type { DateTimePickerParams } from './date/types';
 

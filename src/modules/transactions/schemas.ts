@@ -1,7 +1,7 @@
-import { flag, type Infer, id, instant, listOf, number, optional, recordOf, text } from '@/core/schemas/schema';
+import { flag, type Infer, id, instant, listOf, number, objectOf, optional, text } from '@/core/schemas/schema';
 
 /** What a clinic charges for a patient record. */
-const bill = recordOf({
+const bill = objectOf({
   id,
   token: optional(id),
   status: optional(text),
@@ -18,4 +18,4 @@ const bill = recordOf({
 
 export type Bill = Infer<typeof bill>;
 
-export const billsReply = listOf(bill);
+export const billsResponseSchema = listOf(bill);

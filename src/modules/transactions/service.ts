@@ -10,13 +10,13 @@ import type { Bills } from '@/modules/queueTokens/types';
 
 import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { type Bill, billsReply } from './schemas';
+import { type Bill, billsResponseSchema } from './schemas';
 
 const { updateBills, updateBillsAll, updateBillsMultiple } = ActionCreators.DoctorPatientsList;
 
 const billsOf = (record?: TokenObject): Promise<Bill[]> =>
   record?.token
-    ? withDetailedCrashReport(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record).then(parseAs(billsReply)))
+    ? withDetailedCrashReport(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record).then(parseAs(billsResponseSchema)))
     : Promise.reject();
 
 /** The bills of one patient record. @unused */
@@ -30,7 +30,7 @@ export async function getBills(record: TokenObject, shouldStore = true): Promise
 export async function getAccountBills(): Promise<Bill[]> {
   const bills = await withDetailedCrashReport(
     LOGCRASH_TAGS.BILLS_ALL,
-    _get(ENDPOINTS.accountBills).then(parseAs(billsReply)),
+    _get(ENDPOINTS.accountBills).then(parseAs(billsResponseSchema)),
   );
   store.dispatch(updateBillsAll(bills));
   return bills;

@@ -25,5 +25,5 @@ export const samples: RouteSamples = {
 };
 
 export const resilienceCases: ResilienceCases = {
-  'Flow__Viewers/Webview': { waits: 'It lies under the browser’s tab until that closes.' },
+  'Flow__Viewers/Webview': { whyLoading: 'It lies under the browser’s tab until that closes.' },
 };

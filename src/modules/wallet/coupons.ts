@@ -1,10 +1,10 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { type Infer, id, instant, optional, recordOf, text } from '@/core/schemas/schema';
+import { type Infer, id, instant, objectOf, optional, text } from '@/core/schemas/schema';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 
 /** A coupon of a patient programme. Files and orders contain such coupons. */
-export const couponSchema = recordOf({
+export const couponSchema = objectOf({
   couponid: optional(id),
   programid: optional(id),
   /** "programinvite" for an invitation to sign up. */

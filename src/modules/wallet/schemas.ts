@@ -7,9 +7,9 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   oneOf,
   optional,
-  recordOf,
   type Schema,
   text,
   withDefault,
@@ -20,16 +20,16 @@ import { LOYALTY_POINTS_STATUSES, STATUS_CODES } from './constants';
 import { couponSchema } from './coupons';
 
 /** A coupon or gift card in the wallet. */
-const redeemableSchema = recordOf({
+const redeemableSchema = objectOf({
   redeem_code: id,
   wallet_id: fallback(id, ''),
   name: optional(text),
   short_name: optional(text),
   description: optional(text),
   ref_no: optional(id),
-  usage: optional(recordOf(discountFields)),
+  usage: optional(objectOf(discountFields)),
   match_criteria: optional(
-    recordOf({
+    objectOf({
       /** Types of bills that the redeemable can be used for. An empty list allows all types. */
       txn_types: fallback(listOf(text), []),
       txn_validity_date_end: optional(instant),
@@ -57,7 +57,7 @@ const redeemableSchema = recordOf({
 const { claimed, pending, unknown } = LOYALTY_POINTS_STATUSES;
 
 /** The points earned by one purchase. */
-const pointItemSchema = recordOf({
+const pointItemSchema = objectOf({
   id,
   status: fallback(oneOf(claimed, pending), unknown),
   pointsearned: optional(number),
@@ -68,27 +68,27 @@ const pointItemSchema = recordOf({
   prescriptioncode: optional(id),
 });
 
-const walletAccountSchema = recordOf({ loyaltypoints: optional(number) });
-const rewardSchema = recordOf({ code: id, title: fallback(text, ''), points: number, description: optional(text) });
+const walletAccountSchema = objectOf({ loyaltypoints: optional(number) });
+const rewardSchema = objectOf({ code: id, title: fallback(text, ''), points: number, description: optional(text) });
 
 export type WalletRedeemable = Infer<typeof redeemableSchema>;
 export type PointItem = Infer<typeof pointItemSchema>;
 export type WalletAccount = Infer<typeof walletAccountSchema>;
 export type Reward = Infer<typeof rewardSchema>;
 
-export const walletPageResponseSchema = recordOf({
+export const walletPageResponseSchema = objectOf({
   result: optional(number),
   coupons: optional(listOf(redeemableSchema)),
   giftcards: optional(listOf(redeemableSchema)),
 });
-export const refundResponseSchema = recordOf({
+export const refundResponseSchema = objectOf({
   result: oneOf(STATUS_CODES.Successful),
   giftCard: optional(redeemableSchema),
 });
 
 /** For a successful response `{ result, data }`. Returns only the data. */
 function unwrapData<Data>(dataSchema: Schema<Data>): Schema<Data> {
-  const successSchema = recordOf({ result: success });
+  const successSchema = objectOf({ result: success });
   return (response) => {
     if (!successSchema(response)) return undefined;
     return dataSchema((response as { data?: unknown }).data);
@@ -100,14 +100,14 @@ export const walletAccountResponseSchema = unwrapData(walletAccountSchema);
 export const redeemRewardResponseSchema = unwrapData(withDefault(walletAccountSchema, {} as WalletAccount));
 export const pointItemsResponseSchema = unwrapData(withDefault(listOf(pointItemSchema), []));
 export const claimPointsResponseSchema = unwrapData(
-  recordOf({ pointsearned: fallback(number, 0), transactions: fallback(listOf(pointItemSchema), [] as PointItem[]) }),
+  objectOf({ pointsearned: fallback(number, 0), transactions: fallback(listOf(pointItemSchema), [] as PointItem[]) }),
 );
 export const rewardsResponseSchema = unwrapData(withDefault(listOf(rewardSchema), []));
-export const signedPrescriptionResponseSchema = unwrapData(recordOf({ signedurl: optional(text) }));
+export const signedPrescriptionResponseSchema = unwrapData(objectOf({ signedurl: optional(text) }));
 
-export const couponsResponseSchema = recordOf({ result: success, coupons: listOf(couponSchema) });
-export const couponOrderResponseSchema = recordOf({ result: success, orderid: optional(id) });
-export const programmeSignUpResponseSchema = recordOf({
+export const couponsResponseSchema = objectOf({ result: success, coupons: listOf(couponSchema) });
+export const couponOrderResponseSchema = objectOf({ result: success, orderid: optional(id) });
+export const programmeSignUpResponseSchema = objectOf({
   result: success,
   responseid: (given) => id(given) || undefined,
 });

@@ -2,20 +2,20 @@ import axios from 'axios';
 
 import { settings } from '@/core/config';
 import { parseWith } from '@/core/schemas/parseAs';
-import { type Infer, id, listOf, number, optional, recordOf, type Schema, text } from '@/core/schemas/schema';
+import { type Infer, id, listOf, number, objectOf, optional, type Schema, text } from '@/core/schemas/schema';
 
 const client = axios.create({ baseURL: settings.placesURL, timeout: 10_000, params: { key: settings.placesKey } });
 
 /** The licences of the service's data ask for it wherever they are shown. */
 export const attribution = '© OpenStreetMap, GeoNames';
 
-const suggestion = recordOf({ placeID: id, fullText: text, address: optional(text) });
+const suggestion = objectOf({ placeID: id, fullText: text, address: optional(text) });
 
-const result = recordOf({
+const result = objectOf({
   formattedAddress: optional(text),
   locality: optional(text),
   adminArea: optional(text),
-  position: recordOf({ lat: number, lng: number }),
+  position: objectOf({ lat: number, lng: number }),
 });
 
 export type PlaceSuggestion = Infer<typeof suggestion>;

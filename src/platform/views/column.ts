@@ -15,4 +15,4 @@ Dimensions.addEventListener = (type: 'change', listener: (sizes: object) => void
   );
 
 /** How far from the window's left edge the app begins. */
-export const columnLeft = () => document.body.getBoundingClientRect().left;
+export const getAppLeft = () => document.body.getBoundingClientRect().left;

@@ -1,2 +1,2 @@
 /** A phone reads by what it sees. */
-export function placeRow(_row: unknown, _index: number): void {}
+export function setRowOrder(_row: unknown, _index: number): void {}

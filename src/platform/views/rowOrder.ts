@@ -5,7 +5,7 @@ const unsorted = new Set<Element>();
  * Notes a list's row. A list uses its rows again, so they stand in the page, and would be read, in the order in which
  * they were first drawn: once all rows have their new places, they are put in order.
  */
-export function placeRow(row: unknown, index: number): void {
+export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
   places.set(row, index);
   if (!unsorted.size) queueMicrotask(sortAll);

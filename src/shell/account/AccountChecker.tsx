@@ -8,7 +8,7 @@ import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
-import { checkRefusal, checkSession, forgetAccount, hasExpired, tagSession } from './session';
+import { checkRefusal, checkSession, clearAccountData, hasExpired, tagSession } from './session';
 
 const minute = 60_000;
 
@@ -56,7 +56,7 @@ function useForgetting(isSignedOut: boolean): boolean {
     isStart.current = false;
     if (!isSignedOut) return;
     const forget = () => {
-      forgetAccount();
+      clearAccountData();
       setIsForgotten(true);
     };
     if (nothingIsAtWork) return forget();

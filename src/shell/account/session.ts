@@ -12,7 +12,7 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { ENDPOINTS } from '@/modules/accounts/endpoints';
 import { AccountLogout } from '@/modules/accounts/signOut';
 import { Account } from '@/modules/accounts/slice';
-import { forgetLocalFiles } from '@/modules/files/local/localFiles';
+import { deleteLocalFiles } from '@/modules/files/local/localFiles';
 import { cancelAllNotifications } from '@/platform/notifications/localNotifications';
 import { setSessionTag, setSessionUser, startNewSession } from '@/platform/reports/sessionAnalytics';
 
@@ -50,12 +50,12 @@ export function checkSession(): void {
 }
 
 /** Leaves nothing of the last account but the reason why it was signed out. */
-export function forgetAccount(): void {
+export function clearAccountData(): void {
   storage.remove('HMODirect_LOGIN');
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   REQUEST_ALLOW_CONFIG.allowed = true;
-  runAfterInteractions(() => forgetLocalFiles());
+  runAfterInteractions(() => deleteLocalFiles());
   // They name doctors and orders, and quote messages.
   runAfterInteractions(() => cancelAllNotifications().catch(() => {}));
   // It went with everything else.

@@ -1,5 +1,5 @@
 import { GetAccessToken } from '@/core/requests/account';
-import { optional, recordOf, text } from '@/core/schemas/schema';
+import { objectOf, optional, text } from '@/core/schemas/schema';
 import { systemName } from '@/platform/device/device';
 import { checkPermission, requestPermission } from '@/platform/device/permissions';
 import { createChannel, showNotification } from '@/platform/notifications/localNotifications';
@@ -10,7 +10,7 @@ import { notificationHandler } from './notificationHandler';
 /** Without it the system shows the first messages of a new phone without a banner. */
 export const makeChannel = () =>
   createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
-const readWords = recordOf({ title: optional(text), body: optional(text) });
+const readWords = objectOf({ title: optional(text), body: optional(text) });
 
 /** Shows a push message as the app's own notification, unless nobody is signed in or notifications are off. */
 export async function displayNotification({ notification, data = {} }: PushMessage): Promise<void> {

@@ -6,7 +6,7 @@ import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry'
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { refetchAppointments } from '@/modules/appointments/lists';
-import { lookForCall } from '@/modules/calls/CallService';
+import { pollForCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
@@ -68,7 +68,7 @@ export const notificationTypes: Record<string, NotificationType> = {
     about: 'token',
     // Its record may be newer than the account's details.
     inCall: true,
-    refresh: () => void lookForCall().catch(() => {}),
+    refresh: () => void pollForCall().catch(() => {}),
     open: pressedCall,
   },
   bookingaccept: answer('combined'),

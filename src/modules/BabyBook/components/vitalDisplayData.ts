@@ -1,5 +1,5 @@
 import type { Time } from '@/core/dates/instants';
-import { dayOf } from '@/modules/healthRecords/babies/age';
+import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import { to2DecimalPlaces } from '@/modules/healthRecords/growth/constants';
 import type { LatestVitals, Vital } from '@/modules/healthRecords/growth/types';
 
@@ -12,7 +12,7 @@ function getVitalDisplay(
   unit: string,
   multiplier = 1,
 ): VitalDisplayData {
-  if (!latest?.value || dayOf(latest.date).isBefore(dayOf(appointmentDate))) return {};
+  if (!latest?.value || toPhilippineDay(latest.date).isBefore(toPhilippineDay(appointmentDate))) return {};
   const written = (stored: number) => `${to2DecimalPlaces(stored * multiplier).toFixed(2)} ${unit}`;
   const value = written(latest.value);
   if (!previous?.value) return { value };

@@ -1,7 +1,7 @@
 import { philippineToday } from '@/core/clock';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { showError } from '@/core/snackbar/showMessage';
-import { dayOf } from '@/modules/healthRecords/babies/age';
+import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
@@ -12,7 +12,7 @@ import { useVisitPolling } from '../useVisitPolling';
 const fetchFailed = 'An unexpected error occurred when fetching consultation details.';
 
 const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
-  philippineToday().diff(dayOf(starttime || endtime || date), 'day') === 1;
+  philippineToday().diff(toPhilippineDay(starttime || endtime || date), 'day') === 1;
 
 /** One visit, kept fresh while its screen is in front. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {

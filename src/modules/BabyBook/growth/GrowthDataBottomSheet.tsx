@@ -10,7 +10,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { Baby } from '@/modules/healthRecords/babies/babies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
-import { GrowthTypes, shownValue } from '@/modules/healthRecords/growth/constants';
+import { GrowthTypes, toDisplayValue } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
 
 import { titledName } from '../titledName';
@@ -47,7 +47,7 @@ function DoctorsRecord({ baby, record, onClose }: { baby: Baby; record: GrowthPo
   );
 
   function measured(kind: ChartType, type: string) {
-    const value = record.dataType === type ? record.value : shownValue(kind, other?.value);
+    const value = record.dataType === type ? record.value : toDisplayValue(kind, other?.value);
     return value ? `${value} ${units[kind]}` : undefined;
   }
 

@@ -15,7 +15,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
-import { dayOf } from '@/modules/healthRecords/babies/age';
+import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { saveToAlbum } from '@/platform/files/saveFile';
@@ -33,7 +33,7 @@ async function boyWith(measures?: { height?: number; weight?: number }) {
   const { girl, boy } = await signInParent();
   const { token } = boy;
   await control.post(`/babybook/${token}/clear`);
-  const day = dayOf(boy.birthdate).add(4, 'month');
+  const day = toPhilippineDay(boy.birthdate).add(4, 'month');
   if (measures) await BabyBookService.setPatientGrowthData({ token, date: day.format('MM-DD-YYYY'), ...measures });
   selectBaby(boy.id);
   return { girl, token, day, stored: () => store.getState().BabyBook.patientGrowthData[token] };

@@ -4,7 +4,7 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useInCall } from '@/modules/calls/useInCall';
+import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
 
 import { isCallFor, Tracker } from './Tracker';
 
@@ -39,6 +39,6 @@ export function useQueueRequest(partnerCode: string, period: number, givenToken?
   );
   usePolling(reading, period, useIsFocused() && isWanted);
   // The patient has waited for this: a queue that still has the request promises nothing more.
-  useInCall(isCallFor(record), () => requestToken && tracker.end({ partnerCode, requestToken }));
+  useOnCallConnected(isCallFor(record), () => requestToken && tracker.end({ partnerCode, requestToken }));
   return { tracker, requestToken, record, isSettled: reading.isSettled, isStale: reading.isStale };
 }

@@ -9,7 +9,7 @@ import { checkAndRedirect } from '@/modules/doctors/announcement';
 import { showDoctorUnavailableSnackbar } from '@/modules/doctors/booking';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
-import { tellIfPast } from '@/modules/selectors/date/tellIfPast';
+import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 import { Language } from '@/texts/Language';
 
 import { ErrorType, PageIDs } from '../constants';
@@ -92,7 +92,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     const { steps, currentStep, data, sharedData } = host.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
     const needsDay = currentStep > 0 && !isLOAUpdate && !wantsOnDemandSession;
-    if (needsDay && tellIfPast(data.clinicVisit.value?.selectedDate)) return host.goToStep(0);
+    if (needsDay && showErrorIfPast(data.clinicVisit.value?.selectedDate)) return host.goToStep(0);
 
     const next = steps[currentStep + 1]?.id;
     if (next === PageIDs.result) return this.submission.submitFormProc();

@@ -1,4 +1,4 @@
-import { sumOf } from '@/core/money';
+import { addAmounts } from '@/core/money';
 import { AppointmentStatuses, InviteFeeType } from '@/modules/appointments/constants';
 
 import { clinicOf } from '../answers';
@@ -13,7 +13,7 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
   const clinic = clinicOf(formData, sharedData);
   const paywallEnabled = isPaywallEnabled(formData, sharedData);
   const { fee: subtotal, servicecharge: service_charge = 0 } = item.value ?? {};
-  const total_amount = { value: sumOf(subtotal, service_charge), breakdown: { subtotal, service_charge } };
+  const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
 
   return (
     <BookingSummary

@@ -1,4 +1,4 @@
-import { ageOf } from '@/core/dates/age';
+import { calculateAge } from '@/core/dates/age';
 
 import { isNewPatient, subFormOf } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
@@ -15,7 +15,7 @@ export function withFittingReason(data: BookingItems, { session }: Pick<Known, '
   if (!heard) return data;
   const { consultReason, patientProfile } = data;
   const isKnownPatient = patientProfile.value && !isNewPatient(data);
-  const fits = !isKnownPatient || ageOf(subFormOf(patientProfile).birthdate?.value) === session?.age;
+  const fits = !isKnownPatient || calculateAge(subFormOf(patientProfile).birthdate?.value) === session?.age;
   const [unfit, value] = fits ? ['', heard] : [heard, ''];
   return consultReason.value === unfit
     ? { ...data, consultReason: { ...consultReason, value, valid: undefined } }

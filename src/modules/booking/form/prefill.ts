@@ -5,7 +5,7 @@ import { ConsultationTypes } from '@/modules/appointments/constants';
 import type { AppointmentRecord, Invite } from '@/modules/appointments/types';
 import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCards';
 import type { ConsultType } from '@/modules/doctors/booking';
-import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
 import { preferredTimeKey } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
@@ -44,7 +44,7 @@ function fromInvitation(
   { account, patients, isForNewPatient, profileKeys, heirToken = invite.patienttoken }: Known,
   facts: Facts,
 ): Presets | undefined {
-  const key = isForNewPatient ? NEW_PATIENT : profileKeys.find((one) => tokenOfPatient(one) === heirToken);
+  const key = isForNewPatient ? NEW_PATIENT : profileKeys.find((one) => getTokenOfPatient(one) === heirToken);
   if (!key) return undefined;
 
   const mobilenumber = invite.mobilenumber || account.mobilenumber;

@@ -1,4 +1,4 @@
-import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
 import { isNewPatient } from '../answers';
 import { PageIDs } from '../constants';
@@ -18,7 +18,7 @@ export function answersIn({ data, steps, sharedData }: BookingHost['state']): Bo
 
 /** The patient's record at the doctor; none for a new patient. */
 export const tokenIn = (answers: BookingItems) =>
-  isNewPatient(answers) ? undefined : tokenOfPatient(answers.patientProfile.value ?? '');
+  isNewPatient(answers) ? undefined : getTokenOfPatient(answers.patientProfile.value ?? '');
 
 export const originOf = ({ inviteData }: SharedData, { params, session }: Known): Origin => ({
   invitetoken: inviteData?.invitetoken,

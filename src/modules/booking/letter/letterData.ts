@@ -3,7 +3,7 @@ import { BookAppointmentResults, LOAResponseTypes, LOAVerifyResults } from '@/mo
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import type { Order } from '@/modules/forms/grid/order';
-import { type TextItem, textValidator } from '@/modules/forms/items/text';
+import { type TextItem, validateText } from '@/modules/forms/items/text';
 import type { ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
@@ -68,7 +68,7 @@ function textItem<ID extends Field>(field: ID, usualLabel: string, value?: strin
 const numberValidator: TextItem['validator'] = (item, ...rest) =>
   String(item.value ?? '').length > MAX_LENGTH
     ? { valid: false, validatorErrorMessage: `Maximum character length is ${MAX_LENGTH}` }
-    : { ...textValidator({ value: item.value }, ...rest), validatorErrorMessage: '' };
+    : { ...validateText({ value: item.value }, ...rest), validatorErrorMessage: '' };
 
 function fileOf(url?: string) {
   const fileid = url?.split('?')[0]?.split('/').pop();

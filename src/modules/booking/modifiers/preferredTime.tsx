@@ -4,12 +4,12 @@ import { Text } from '@/components/text/StyledText';
 import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
-import { closingOf } from '@/modules/directory/schedules/openHours';
+import { getClosingTime } from '@/modules/directory/schedules/openHours';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
-import { type DayId, scheduleWeekday } from '@/modules/selectors/calendar/days';
+import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DateModifier } from '@/modules/selectors/date/types';
 import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
-import { clockFormat, timesOfDay } from '@/modules/selectors/time/timesOfDay';
+import { clockFormat, createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { Language } from '@/texts/Language';
 
 import { divider, type PreferredTime, PreferredTimeField } from './PreferredTimeField';
@@ -42,13 +42,13 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
   const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedDays.includes(dayofweek)) ?? [];
   const asksTime = hasInviteData && hasPreferredTime;
 
-  const idOf = (day: DayId) => getPreferredTimeID(scheduleWeekday(day), clinic.clinicid);
+  const idOf = (day: DayId) => getPreferredTimeID(getScheduleWeekday(day), clinic.clinicid);
   const optionsOf = (day: DayId) =>
-    preferredTimeOptions(schedules, scheduleWeekday(day), host.params.originalInviteData?.preferredtime);
+    preferredTimeOptions(schedules, getScheduleWeekday(day), host.params.originalInviteData?.preferredtime);
 
   function timeOf(day: DayId): PreferredTime {
     const earlier = (extraInfo as Record<string, PreferredTime | undefined> | undefined)?.[idOf(day)];
-    const time = host.state.times?.[scheduleWeekday(day)] ?? earlier;
+    const time = host.state.times?.[getScheduleWeekday(day)] ?? earlier;
     // The schedule may have changed since, and an invitation's time comes without a place.
     const index = optionsOf(day).indexOf(time?.value ?? '');
     return { ...time, index: index < 0 ? undefined : index };
@@ -68,7 +68,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
           <PreferredTimeField
             options={optionsOf(day)}
             time={timeOf(day)}
-            onChange={(time) => host.setState({ times: { ...host.state.times, [scheduleWeekday(day)]: time } })}
+            onChange={(time) => host.setState({ times: { ...host.state.times, [getScheduleWeekday(day)]: time } })}
           />
         )}
         {schedules.length > 0 && (
@@ -91,7 +91,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
 function preferredTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
   const halfHours = schedules
     .filter(({ dayofweek }) => dayofweek === weekday)
-    .flatMap((hours) => timesOfDay({ minTime: hours.starttime, maxTime: closingOf(hours) }))
+    .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }))
     .map(({ text }) => text);
   const times = [...new Set(halfHours)];
   const invited = toInstant(`1970-01-01T${invitedTime?.padStart(5, '0')}`);

@@ -4,7 +4,7 @@ import type { SvgProps } from 'react-native-svg';
 
 import { Theme } from '@/components/theme/Theme';
 import { philippineNow } from '@/core/clock';
-import { ageOf } from '@/core/dates/age';
+import { calculateAge } from '@/core/dates/age';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import type { Order } from '@/modules/forms/grid/order';
@@ -54,7 +54,7 @@ export function birthdateValidator(birthdate: string | null | undefined, ages: A
   const born = toInstant(birthdate ?? '');
   if (born.isAfter(philippineNow())) return { valid: false, validatorErrorMessage: 'Invalid date' };
   const { min = 0, max = Number.POSITIVE_INFINITY } = ages;
-  const age = ageOf(birthdate);
+  const age = calculateAge(birthdate);
   return { valid: born.isValid() && age >= min && age <= max, validatorErrorMessage: ageRule(ages) };
 }
 

@@ -19,7 +19,7 @@ import {
 import type { OTPRef } from '@/modules/accounts/components/code/OTP';
 import { RESULT_RESEND, RESULT_VERIFY } from '@/modules/accounts/constants';
 import { AccountResendTypeRequest } from '@/modules/accounts/resendCode';
-import { AccountVerifyAccess, wantsCaptcha } from '@/modules/accounts/service';
+import { AccountVerifyAccess, requiresCaptcha } from '@/modules/accounts/service';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { getFormMobileNumber, subFormOf } from '../answers';
@@ -58,7 +58,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
 
   const guarded: Guarded = (action, send) =>
     send(captchatoken.current).catch(async (refusal) => {
-      if (!wantsCaptcha(refusal) || askedAgainFor.current.has(action)) throw refusal;
+      if (!requiresCaptcha(refusal) || askedAgainFor.current.has(action)) throw refusal;
       askedAgainFor.current.add(action);
       if (!(await passCaptcha(action))) throw refusal;
       return send(captchatoken.current);
@@ -128,7 +128,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
       if (result === RESULT_RESEND.SUCCESS) entry.current?.createTimer();
       say(result === RESULT_RESEND.SUCCESS ? 'success' : 'error', ResendDefaultMessages[result] ?? unknownErrorString);
     } catch (failure) {
-      if (!wantsCaptcha(failure)) say('error', getNetworkErrorMessage(failure) || 'Unable to resend OTP');
+      if (!requiresCaptcha(failure)) say('error', getNetworkErrorMessage(failure) || 'Unable to resend OTP');
       else if (await passCaptcha('resend_booking_flow')) return sendAnother();
     }
   }

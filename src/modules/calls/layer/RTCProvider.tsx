@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { callEvent, concerns, statusEvent, userEvent } from '../events';
+import { callEventSchema, concerns, statusEvent, userEvent } from '../events';
 import { services } from '../services/services';
 import { CallLayer } from './CallLayer';
 import { RTCContext, useRTCActions, useRTCSelector } from './contexts';
@@ -43,7 +43,7 @@ function Connection({ room }: { room: Room }) {
     return () => clearTimeout(start);
   }, [layer, room]);
 
-  useSocketEvent('endsession', callEvent, (ended) => ended.token && concerns(ended, room) && layer.disconnect());
+  useSocketEvent('endsession', callEventSchema, (ended) => ended.token && concerns(ended, room) && layer.disconnect());
   useSocketEvent('userjoined', userEvent, (user) => concerns(user, room) && layer.userJoined(user));
   useSocketEvent('userleave', userEvent, (user) => concerns(user, room) && layer.participantDisconnected(user.userid));
   useSocketEvent('status', statusEvent, ({ refId, result }) => refId === 'userlist-request' && layer.setUsers(result));

@@ -12,10 +12,10 @@ import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 import { useAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
-import { id, optional, recordOf, text } from '@/core/schemas/schema';
+import { id, objectOf, optional, text } from '@/core/schemas/schema';
 import { isSecureURL } from '@/core/urls';
 
-const video = recordOf({
+const video = objectOf({
   url: text,
   title: optional(text),
   adid: optional(id),

@@ -15,11 +15,11 @@ import { StackedProfileAvatar } from '@/modules/feedback/components/StackedProfi
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
+import { openConsultation } from '../navigation';
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';
-import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '../readers';
+import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '../selectors';
 import { missedOrCancelledStatuses } from '../summary/rules';
 import type { Consultation, ConsultedDoctor } from '../types';
-import { openConsultation } from '../ways';
 import { AppointmentStatusInfo } from './AppointmentStatusInfo';
 import { ConsultationCard__Base } from './ConsultationCard__Base';
 import { ConsultationTextDetails } from './ConsultationTextDetails';

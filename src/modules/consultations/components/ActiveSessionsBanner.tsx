@@ -17,7 +17,7 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
-import { joinCall } from '../ways';
+import { joinCall } from '../navigation';
 
 type Props = {
   /** The patient record that the screen is about. */

@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { tokenOf } from '../readers';
+import { getPatientToken } from '../selectors';
 import { BottomButtonStyles, type ButtonKey, getButtonProps } from './buttons';
 import { type Subject, useNextActions } from './useNextActions';
 
@@ -23,7 +23,7 @@ type Props = Subject & {
 export function BottomConsultationButton(props: Props) {
   const { data, excludedKeys = [], showFooterButtons = true } = props;
   const hasValidToken = useAppSelector(({ Account }) =>
-    Boolean(Account.details.validTokenObjectsByToken[tokenOf(data) ?? '']),
+    Boolean(Account.details.validTokenObjectsByToken[getPatientToken(data) ?? '']),
   );
   const { actions, busy } = useNextActions(props);
   // The lists learn of an answered survey only at their next refresh.

@@ -12,9 +12,9 @@ import { getSurveyData } from '@/modules/feedback/service';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
+import { chatOf, getConsultationRoute, joinCall, openChat } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import type { Consultation, ConsultedDoctor } from '../types';
-import { chatOf, joinCall, openChat, visitRoute } from '../ways';
 import type { ButtonKey } from './buttons';
 
 export type Subject = {
@@ -67,7 +67,7 @@ export function useNextActions(subject: Subject) {
     );
 
   const viewExpected = () => {
-    const [name, params] = visitRoute({ ...data.originalAppointment, token: data.token });
+    const [name, params] = getConsultationRoute({ ...data.originalAppointment, token: data.token });
     navigation.dispatch(CommonActions.navigate(name, params, { pop: true }));
   };
 

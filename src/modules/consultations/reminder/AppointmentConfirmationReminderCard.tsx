@@ -14,9 +14,9 @@ import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { isCancelledOrMoved, isMoved, isUpcoming } from '@/modules/appointments/groups/stages';
 
+import { getReplacementParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import type { Consultation } from '../types';
-import { requestInsteadOf } from '../ways';
 import { ReminderOutcome } from './ReminderOutcome';
 import { useReminder } from './useReminder';
 
@@ -37,7 +37,8 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
   // Once a visit has begun or is over, its reminder has only to tell that the patient called it off.
   if ((isMissing && !reminder) || !(isUpcoming(visit) || isCalledOff)) return null;
   // An old link leads to the visit that was accepted instead, of which it would say that it is to be moved.
-  if (status === 'rescheduled' && reminder && isSameAppointment(requestInsteadOf(reminder).data, visit)) return null;
+  if (status === 'rescheduled' && reminder && isSameAppointment(getReplacementParams(reminder).data, visit))
+    return null;
   const notice = hasFailed && <LoadErrorLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (

@@ -12,10 +12,10 @@ import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
+import { getReplacementParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import { type StatusDrawing, StatusIcon } from '../status/StatusIcon';
 import type { Consultation } from '../types';
-import { requestInsteadOf } from '../ways';
 
 type Props = { reminder: ReminderStatus; visit: Consultation };
 
@@ -46,7 +46,7 @@ export function ReminderOutcome({ reminder, visit }: Props) {
 
 function Rescheduled({ reminder, visit }: Props) {
   const navigation = useNavigation();
-  const request = requestInsteadOf(reminder);
+  const request = getReplacementParams(reminder);
   const { token = '' } = request.data;
   const isUnpaid = useAppSelector(({ EventsList }) =>
     EventsList.pending[token]?.some((one) => isSameAppointment(one, request.data) && one.status === 'payment'),

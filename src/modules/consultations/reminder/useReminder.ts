@@ -9,15 +9,15 @@ import { showError } from '@/core/snackbar/showMessage';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 import {
   answered,
-  noteAnswer,
+  fetchReminder,
   postApptConfirmationStatus,
-  readReminder,
+  storeReminderAnswer,
 } from '@/modules/appointmentConfirmations/service';
 import { refetchAppointments } from '@/modules/appointments/lists';
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
 export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
-  const reading = useRead(() => readReminder(reminderID), [reminderID], { refetchOnFocus: true });
+  const reading = useRead(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
   const { value, failure, hasFailed } = reading;
   const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
   const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, ...answer } : value;
@@ -38,7 +38,7 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
   const [confirm, confirming] = useAsyncAction(async () => {
     try {
       const answer = await postApptConfirmationStatus(reminderID, 'confirm');
-      noteAnswer(reminderID, answer);
+      storeReminderAnswer(reminderID, answer);
       if (answer.confirmationstatus === 'confirmed') {
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();

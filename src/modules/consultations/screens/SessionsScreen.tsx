@@ -20,8 +20,8 @@ import { getAllSessions } from '@/modules/calls/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { ConsultationCard } from '../cards/ConsultationCard';
+import { joinCall } from '../navigation';
 import { SessionCard } from '../sessions/SessionCard';
-import { joinCall } from '../ways';
 
 export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/Sessions'>) {
   const isActive = params?.showType === 'active';

@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { useModalController } from '@/core/modalStack/contexts';
 import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 
-import { useActiveCalls } from '../readers';
+import { useActiveCalls } from '../selectors';
 import type { Consultation } from '../types';
 import { APPOINTMENT_STATUS, colorOf, type DisplayStatus, displayStatusOf, iconGroupOf } from './displayStatus';
 import { getSubtitleBookingStatus, getTitleBookingStatus, isRefunded } from './headerTexts';

@@ -4,7 +4,7 @@ import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { store } from '@/core/store/store';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { DoctorFilterType, ItemModifier, RowProps } from '@/modules/selectors/items/types';
-import { answerOf } from '@/modules/selectors/returnSelectorResult';
+import { createSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 
 import { ScreenNames } from '../routeNames';
@@ -84,7 +84,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
       const { redirectToSearchFilter, __sourceRequest } = host.params;
       const isPill = !__sourceRequest && host.state.multiple && ['specializations', 'hmos'].includes(accessKey);
       if (redirectToSearchFilter) {
-        const answer = answerOf(host.params, Selectors.ItemSelector, { dataType, value });
+        const answer = createSelectorResult(host.params, Selectors.ItemSelector, { dataType, value });
         host.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: answer });
       } else if (isPill) {
         store.dispatch(Booking.updateFilters({ filters: { ...host.store.Booking.filters, [accessKey]: value } }));

@@ -13,7 +13,7 @@ import { store } from '@/core/store/store';
 
 import { ScreenNames } from '../routeNames';
 import { Booking } from '../slice';
-import { filtersOf } from './filtersOf';
+import { createFilters } from './createFilters';
 import { individualDataCreator } from './gridRows';
 
 const filters = () => store.getState().Booking.filters;
@@ -39,7 +39,7 @@ it.each([
 
 it('never searches without a filter for a tile whose specialties are not listed', () => {
   const tile = { name: 'Heart', specializations: ['Cardiology'] };
-  expect(filtersOf(tile, 'doctor-specialization-categories').specializations).toEqual([{ name: 'Cardiology' }]);
+  expect(createFilters(tile, 'doctor-specialization-categories').specializations).toEqual([{ name: 'Cardiology' }]);
 });
 
 it('loads the home at the second try, spreads out one section at a time, and starts a fresh search', async () => {

@@ -12,7 +12,7 @@ import type { DirectoryState } from './state';
 import type { HeldState } from './useHeldState';
 
 /** The earliest hours of a doctor whose details the store holds. */
-export async function findEAS(usertag: string): Promise<EarliestClinicSchedule | undefined> {
+export async function fetchEarliestSchedule(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
   if (!doctor?.doctorid) return undefined;
   await ensureServerTime();

@@ -2,7 +2,7 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 
-import { nextOffset, searchPage, withNextPage } from '../search/searchPage';
+import { fetchSearchPage, nextOffset, withNextPage } from '../search/fetchSearchPage';
 import type { BookingFilters, Found } from '../types';
 import { type DirectorySearchState, type DirectoryState, noSearch } from './state';
 import type { HeldState } from './useHeldState';
@@ -24,7 +24,7 @@ const pause = 800;
 type Answer = { found?: Found; isUnanswered: boolean };
 
 const ask = (filters: BookingFilters, held?: Found): Promise<Answer> =>
-  searchPage(filters, held).then(
+  fetchSearchPage(filters, held).then(
     (found) => ({ found, isUnanswered: false }),
     (failure) => ({ isUnanswered: isOutage(failure) }),
   );

@@ -1,7 +1,7 @@
 import type { Time } from '@/core/dates/instants';
 import { toPhilMoment, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
-import { byStart, hoursInWords } from '@/modules/selectors/schedules/hours';
+import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours';
 
 import { adjustDateDayToBookingDay } from './weekdays';
 
@@ -10,7 +10,7 @@ export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Ti
   const today = adjustDateDayToBookingDay(toPhilMoment(date).day());
   const hours = (schedule ?? [])
     .filter(({ dayofweek }) => dayofweek === today)
-    .sort(byStart)
-    .map((entry) => withTimezoneNote(hoursInWords(entry, separator), date));
+    .sort(compareByStart)
+    .map((entry) => withTimezoneNote(formatHours(entry, separator), date));
   return [...new Set(hours)].filter(Boolean);
 }

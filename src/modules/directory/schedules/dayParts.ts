@@ -1,4 +1,4 @@
-import { type Hours, timesOf } from '@/modules/selectors/schedules/hours';
+import { getMillisRange, type Hours } from '@/modules/selectors/schedules/hours';
 
 const hour = 3_600_000;
 const noon = 12 * hour;
@@ -19,7 +19,7 @@ const limits: Record<DayPart, [from: number, to: number]> = {
 
 /** The parts of the day in which a clinic is open; before dawn it is still evening. @unused */
 export function clinicTimeScheduleToDayText(hours: Hours): DayPart[] {
-  const times = timesOf(hours);
+  const times = getMillisRange(hours);
   if (!times) return [];
   const { start, end } = times;
   const parts = ORDERED_DAY_PARTS.filter((part) => start < limits[part][1] && end > limits[part][0]);

@@ -1,7 +1,7 @@
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import type { Clinic } from '@/modules/queueTokens/types';
-import { byStart, getMillisOfDay } from '@/modules/selectors/schedules/hours';
+import { compareByStart, getMillisOfDay } from '@/modules/selectors/schedules/hours';
 
 import { convertFiltersToParams } from '../search/searchParams';
 import type {
@@ -19,7 +19,7 @@ import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
 /** The nearest day wins, then the earlier start, then the first in the list. */
 const earliestOf = (candidates: EarliestClinicSchedule[]): EarliestClinicSchedule | undefined =>
-  candidates.sort((a, b) => a.day.localeCompare(b.day) || byStart(a.schedule, b.schedule))[0];
+  candidates.sort((a, b) => a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule))[0];
 
 export function findEarliestClinicSchedule(
   clinic: Clinic,

@@ -1,7 +1,7 @@
 import { getTimezoneNote, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-import { scheduleInWords } from '../doctorTexts';
+import { formatEarliestSchedule } from '../doctorTexts';
 import { getAggregatedBlockoffSchedule, getClinicBlockedDatesByAllowance, getClosedDays } from './blockOffs';
 import { findEarliestClinicSchedule, processEAS } from './earliest';
 import { getAvailableClinicsByHMO, getAvailableHMO } from './healthCards';
@@ -112,7 +112,7 @@ test.each([
 test('a day without set hours can be the earliest, and its hours stay out of the words', () => {
   const doctor = { clinics: [clinic('a', [byAppointment(0)])] };
   const late = at('06', '23:30');
-  const words = scheduleInWords(processEAS(doctor, [], late), '2025-01-06');
+  const words = formatEarliestSchedule(processEAS(doctor, [], late), '2025-01-06');
   expect(words).toBe(`${getTimezoneNote() ? 'January 6, 2025' : 'Today'}\n(By Appointment)`);
   expect(processEAS(doctor, [], late, { time: ['evening'] })).toBeUndefined();
 });
@@ -127,8 +127,10 @@ test.each([
   ['2025-01-09', ''],
 ])('hours on January 8 read on %s as "%s"', (today, words) => {
   const eas = { clinic: clinic('a', []), schedule: hours(2, '09:00', '13:30'), day: '2025-01-08' };
-  expect(scheduleInWords(eas, today)).toBe(words);
-  expect(scheduleInWords({ ...eas, clinic: clinic('a', [], { virtual: true }) }, today)).toBe(words.split('\n')[0]);
+  expect(formatEarliestSchedule(eas, today)).toBe(words);
+  expect(formatEarliestSchedule({ ...eas, clinic: clinic('a', [], { virtual: true }) }, today)).toBe(
+    words.split('\n')[0],
+  );
 });
 
 test('a health card counts where and when the clinic is open for that kind of consultation', () => {

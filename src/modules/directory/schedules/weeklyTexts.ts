@@ -2,7 +2,7 @@ import { Dates } from '@/components/inputs/calendarNames';
 import { formatDayRanges } from '@/core/dates/days';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
-import { byStart, hoursInWords } from '@/modules/selectors/schedules/hours';
+import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours';
 
 type WithHours = { schedule?: ScheduleEntry[] };
 
@@ -10,11 +10,13 @@ const week = [0, 1, 2, 3, 4, 5, 6];
 const byDay = (a: ScheduleEntry, b: ScheduleEntry) => a.dayofweek - b.dayofweek;
 
 /** "9:00 AM - 12:00 PM"; without set hours "By Appointment". */
-const hoursOf = (entry: ScheduleEntry) => withTimezoneNote(hoursInWords(entry, ' - ')) || (entry.scheduletype ?? '');
+const hoursOf = (entry: ScheduleEntry) => withTimezoneNote(formatHours(entry, ' - ')) || (entry.scheduletype ?? '');
 
 /** By weekday, the earliest first. */
 function scheduleObjectAgg(entries: ScheduleEntry[] = []): Record<number, ScheduleEntry[]> {
-  const days = week.map((day) => [day, entries.filter(({ dayofweek }) => dayofweek === day).sort(byStart)] as const);
+  const days = week.map(
+    (day) => [day, entries.filter(({ dayofweek }) => dayofweek === day).sort(compareByStart)] as const,
+  );
   return Object.fromEntries(days.filter(([, hours]) => hours.length));
 }
 

@@ -15,8 +15,8 @@ import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 
 import { Row__HasImageItems, Row__TextOnlyItems } from '../components/tiles/rows';
 import { useVisibleRows } from '../components/tiles/useVisibleRows';
+import { createFilters } from '../pages/createFilters';
 import { DirectoryPages, isPageIndex, type PageIndex } from '../pages/DirectoryPages';
-import { filtersOf } from '../pages/filtersOf';
 import { gridFor, individualDataCreator } from '../pages/gridRows';
 import { useReferenceLists } from '../pages/useReferenceLists';
 import { openSearchResults } from '../search/openSearchResults';
@@ -36,7 +36,7 @@ export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking
 }
 
 const onPressCategoryItem = (item: ReferenceItem, index: PageIndex) =>
-  openSearchResults(filtersOf(item, index), { searchText: item.name });
+  openSearchResults(createFilters(item, index), { searchText: item.name });
 
 function Page({ index }: { index: PageIndex }) {
   const { title } = DirectoryPages[index];

@@ -3,7 +3,7 @@ import { dateFormat } from '@/core/dates/patterns';
 
 import { type BookingFilterKey, FiltersExcludedFromCount } from '../filters';
 import type { BookingFilters, ReferenceItem } from '../types';
-import { nameOfItem } from './searchParams';
+import { getItemName } from './searchParams';
 
 type Value = ReferenceItem | string | number;
 
@@ -24,6 +24,6 @@ export const formatFiltersToText = (filters?: BookingFilters): FilterChip[] =>
     .filter(({ text }) => text);
 
 function textOf(key: BookingFilterKey, value: Value): string {
-  if (typeof value === 'object') return nameOfItem(value);
+  if (typeof value === 'object') return getItemName(value);
   return key === 'date' ? toInstant(value).format(dateFormat) : String(value);
 }

@@ -4,7 +4,7 @@ import { lookUp } from '@/core/values';
 import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '../constants';
 import { RefDataToFilterKey } from '../filters';
 import type { BookingFilters, ReferenceItem, ReferenceMaps } from '../types';
-import { nameOfItem } from './searchParams';
+import { getItemName } from './searchParams';
 
 const { SPECIALIZATION } = REFERENCE_DATA_INDICES;
 
@@ -23,11 +23,11 @@ export function processRefDataToFilters(
 ): BookingFilters {
   const items = [chosen].flat();
   const key = RefDataToFilterKey[index];
-  if (key === 'societies') return { societies: items.map(nameOfItem) };
+  if (key === 'societies') return { societies: items.map(getItemName) };
   if (key === 'name') return { name: items[0]?.name };
   if (key !== 'specializations') return { [key]: items };
 
   const added = items.flatMap((item) => (index === SPECIALIZATION ? item.name : (item.specializations ?? [])));
-  const names = getUniqueContents([...current.map(nameOfItem), ...added]);
+  const names = getUniqueContents([...current.map(getItemName), ...added]);
   return { specializations: names.flatMap((name) => specialtyNamed(referenceData, name) ?? []) };
 }

@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 import { deviceModel } from '@/platform/device/device';
 
 import { LOGCRASH_TAGS } from '../constants';
-import { pageViewReply } from '../schemas';
+import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
 /** Tells the directory's counter which doctors a page showed, and at which places. It never fails. */
@@ -25,7 +25,7 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
   try {
     const view = { deviceType: deviceModel, patientId, doctors, query: queryOf(params) };
     const reply = await _post(appConfig.doctorDirectoryAnalytics, undefined, view);
-    if (pageViewReply(reply.data)?.status !== 0)
+    if (pageViewResponseSchema(reply.data)?.status !== 0)
       logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${suffix}`)(reply);
   } catch (failure) {
     logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, suffix)(failure);

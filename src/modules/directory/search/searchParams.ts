@@ -1,15 +1,15 @@
 import { DEFAULT_FILTER } from '../filters';
 import type { BookingFilters, ItemFilterKey, ReferenceItem, SearchParams } from '../types';
 
-export const nameOfItem = (item: ReferenceItem | string): string =>
+export const getItemName = (item: ReferenceItem | string): string =>
   typeof item === 'string' ? item : (item.name ?? '');
 
 const sentAs: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   serviceIds: ({ id }) => String(id ?? ''),
-  specializations: nameOfItem,
-  locations: nameOfItem,
-  hmos: nameOfItem,
-  hospitals: nameOfItem,
+  specializations: getItemName,
+  locations: getItemName,
+  hmos: getItemName,
+  hospitals: getItemName,
 };
 
 export const convertFiltersToParams = (filters: BookingFilters = {}): SearchParams =>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useHeldState } from '../provider/useHeldState';
 import type { BookingFilters, Found, PreparedHit } from '../types';
-import { searchPage, withNextPage } from './searchPage';
+import { fetchSearchPage, withNextPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
 
 export type SearchRecord = Partial<Found> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
@@ -21,7 +21,7 @@ export function useDoctorSearch() {
     if (record?.promise) return record.promise;
 
     const found = fetchMore && record?.data && record.hitIDs ? { data: record.data, hitIDs: record.hitIDs } : undefined;
-    const promise = searchPage(filters, found).then(
+    const promise = fetchSearchPage(filters, found).then(
       (page) => {
         held.merge({ [requestID]: { ...(found ? withNextPage(found, page) : page), isFetching: false } });
         return page.data.results.hits;

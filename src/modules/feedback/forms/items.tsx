@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { Headings } from '@/components/text/Headings';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import { type TextItem, textValidator } from '@/modules/forms/items/text';
+import { type TextItem, validateText } from '@/modules/forms/items/text';
 import type { FormItem, FormItems, ItemProps } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
@@ -33,7 +33,7 @@ export const otherBox = (id: string, placeholder: string): TextItem => ({
   disabled: true,
   validatorMessageOnly: true,
   optional: ({ disabled }) => Boolean(disabled),
-  validator: (item, ...rest) => (item.disabled ? { valid: true } : textValidator(item as TextItem, ...rest)),
+  validator: (item, ...rest) => (item.disabled ? { valid: true } : validateText(item as TextItem, ...rest)),
 });
 
 export const OTHER = 'other';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { orEmpty, path } from '@/core/requests/path';
+import { allowEmpty, path } from '@/core/requests/path';
 import { ShareProfile } from '@/modules/doctors/constants';
 import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
@@ -15,7 +15,7 @@ export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation
   if (!doctorData) return { defaultData: { ready: false }, didMount: () => host.close() };
 
   const { id, name = '', avatar, gender } = doctorData;
-  const url = ShareProfile.url + path`${orEmpty(id)}`;
+  const url = ShareProfile.url + path`${allowEmpty(id)}`;
   const message = `I just had a great experience with my doctor. If you are looking for a doctor, book a consultation with Dr. ${name} through Tessaline! #WeHealAsOne ${url}`;
   return {
     defaultData: { shareDataObj: { message, url } },

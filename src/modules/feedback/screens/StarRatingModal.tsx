@@ -5,7 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { setupDelay } from '@/modules/modals/Waiting';
+import { contentDelay } from '@/modules/modals/LoadingPanel';
 import { Language } from '@/texts/Language';
 
 import type { StarRatingParams } from '../routeNames';
@@ -27,7 +27,7 @@ function Stars({ params }: { params: StarRatingParams }) {
     key: params?.__modifierKey,
     params,
     initialState: { title: '', ratings: [] },
-    delay: setupDelay,
+    delay: contentDelay,
     needsKey: true,
   });
   const { ready, title, subtitle, ratings } = state;

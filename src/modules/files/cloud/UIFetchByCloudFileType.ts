@@ -1,7 +1,7 @@
 import { store } from '@/core/store/store';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 
-import { hasLiveAddress } from '../expiry';
+import { hasValidURL } from '../expiry';
 import { type Fetched, GetFiles } from './GetFiles';
 
 /** What names one file. A whole record of the store may be spread into it. */
@@ -25,7 +25,7 @@ const canBeFetched = (cloudFileType?: string): cloudFileType is Kind => kinds.in
 const kindsOfAccount: Kind[] = ['id', 'prescription', 'orderfile'];
 
 /** What an attached file is where nothing tells: a doctor's if one of the account's patient records got it. */
-export const kindByRecord = (token?: string): Kind => (getValidRecord(token) ? 'session' : 'prescription');
+export const guessFileKind = (token?: string): Kind => (getValidRecord(token) ? 'session' : 'prescription');
 
 /**
  * Fetches a file's fresh address, whatever its kind, as the patient record or the account that it belongs to. A kind that
@@ -39,7 +39,7 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<Fetched<Kin
 }
 
 /** A newly signed address, whatever is known of an older one. */
-export async function fetchAddress(file: FileReference): Promise<string | undefined> {
+export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
   const data = await UIFetchByCloudFileType(file);
   // Without its document's id, an ID or a prescription comes in the list of all.
   const listed = 'ids' in data ? data.ids.findLast(({ uploadid }) => uploadid === file.uploadid) : undefined;
@@ -47,10 +47,10 @@ export async function fetchAddress(file: FileReference): Promise<string | undefi
 }
 
 /** The same, but nothing where none is to be had. */
-export const getNewAddress = (file: FileReference) => fetchAddress(file).catch(() => undefined);
+export const fetchFileURLOrNothing = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
 
 /** The known address while it lasts, else a new one. */
-export async function getLiveAddress(file: FileReference): Promise<string | undefined> {
+export async function getValidFileURL(file: FileReference): Promise<string | undefined> {
   const known = store.getState().Files.cache.all[file.uploadid ?? ''];
-  return hasLiveAddress(known) ? known.url : getNewAddress(file);
+  return hasValidURL(known) ? known.url : fetchFileURLOrNothing(file);
 }

@@ -6,11 +6,11 @@ import { ENDPOINTS } from '../endpoints';
 import type { CloudFileType } from '../kinds';
 import {
   type FileRecord,
-  letterUploadReply,
-  pictureUploadReply,
-  sessionUploadReply,
-  signedFileReply,
-  uploadedReply,
+  letterUploadResponseSchema,
+  pictureUploadResponseSchema,
+  sessionUploadResponseSchema,
+  signedFileResponseSchema,
+  uploadedResponseSchema,
 } from '../schemas';
 import { cloudFilesUpload, postFile } from './cloudFilesUpload';
 import { getFileNameFromPayload } from './preprocessFiles';
@@ -27,27 +27,27 @@ const entryPoint =
 /** Sends a file and gives the back end's record of it: `await UploadFile.id(file, undefined, { extraFormData })`. */
 export const UploadFile = {
   profilepic: entryPoint('profilepic', (file, auth) =>
-    postFile(ENDPOINTS.profilePicture, file, auth, pictureUploadReply).then(withUsualNames),
+    postFile(ENDPOINTS.profilePicture, file, auth, pictureUploadResponseSchema).then(withUsualNames),
   ),
 
   eloa: entryPoint('eloa', (file, auth) =>
-    postFile(ENDPOINTS.letter, file, auth, letterUploadReply).then(withUsualNames),
+    postFile(ENDPOINTS.letter, file, auth, letterUploadResponseSchema).then(withUsualNames),
   ),
 
-  id: entryPoint('id', (file, auth, config) => postFile(ENDPOINTS.ids(), file, auth, uploadedReply, config)),
+  id: entryPoint('id', (file, auth, config) => postFile(ENDPOINTS.ids(), file, auth, uploadedResponseSchema, config)),
 
   prescription: entryPoint('prescription', async (file, auth) => {
-    const data = await postFile(ENDPOINTS.prescriptions, file, auth, signedFileReply);
+    const data = await postFile(ENDPOINTS.prescriptions, file, auth, signedFileResponseSchema);
     addCache({ type: 'prescription', token: tokenOf(auth), data });
     return data;
   }),
 
   session: entryPoint('session', (file, auth, config) =>
-    postFile(ENDPOINTS.sessionUpload(config.channelid ?? ''), file, auth, sessionUploadReply, config),
+    postFile(ENDPOINTS.sessionUpload(config.channelid ?? ''), file, auth, sessionUploadResponseSchema, config),
   ),
 
   attachment: entryPoint('attachment', async (file, auth, config) => {
-    const data = await postFile(ENDPOINTS.attachments, file, auth, uploadedReply, config);
+    const data = await postFile(ENDPOINTS.attachments, file, auth, uploadedResponseSchema, config);
     const isRequest = typeof auth === 'string';
     showAsSent(file, data, isRequest ? channelIDCreator.appointments(auth) : channelIDCreator.combined(tokenOf(auth)));
     return data;
@@ -55,7 +55,7 @@ export const UploadFile = {
 
   order: entryPoint('order', async (file, auth, config) => {
     const { orderid = '' } = config;
-    const data = await postFile(ENDPOINTS.orderAttachments(orderid), file, auth, signedFileReply, config);
+    const data = await postFile(ENDPOINTS.orderAttachments(orderid), file, auth, signedFileResponseSchema, config);
     showAsSent(file, data, channelIDCreator.order(tokenOf(auth), orderid));
     addCache({ type: 'order', token: tokenOf(auth), data });
     return data;

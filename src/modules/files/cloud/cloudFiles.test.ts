@@ -15,7 +15,7 @@ import { readWhole } from '../readPages';
 import { getAllReceivedFilesBatched, postAnalytics } from '../service';
 import { educUploadIDCreator } from './educUploadID';
 import { GetFiles } from './GetFiles';
-import { getLiveAddress, kindByRecord, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
+import { getValidFileURL, guessFileKind, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
 import { UploadFile } from './UploadFile';
 
 const everyByte = Array.from({ length: 256 }, (_, byte) => byte);
@@ -52,7 +52,7 @@ it.each([
   const tokenObject = isOfRecord ? records.own : undefined;
   const { uploadid } = await UploadFile[cloudFileType](scan, tokenObject, config);
   expect(uploadid).toMatch(/^\w+\.pdf$/);
-  expect(await download(await getLiveAddress({ cloudFileType, uploadid, token: tokenObject?.token }))).toEqual(
+  expect(await download(await getValidFileURL({ cloudFileType, uploadid, token: tokenObject?.token }))).toEqual(
     everyByte,
   );
   expect(await control.calls('/stored/')).toEqual([expect.not.objectContaining({ authorization: expect.anything() })]);
@@ -97,7 +97,7 @@ it('opens the account’s papers, whatever patient record is named beside them',
   const { orderid, prescriptions: [prescription] = [] } = orders.find((one) => one.prescriptions?.length) ?? {};
   expect(prescription?.token).toBe(records.own.token);
   for (const file of [
-    { uploadid, token, cloudFileType: kindByRecord(token) },
+    { uploadid, token, cloudFileType: guessFileKind(token) },
     { ...prescription, orderid, cloudFileType: 'orderfile' },
   ]) {
     await expect(UIFetchByCloudFileType(file)).resolves.toBeDefined();
@@ -106,14 +106,14 @@ it('opens the account’s papers, whatever patient record is named beside them',
 
 it('keeps an address while it works, and renews it afterwards', async () => {
   const file = await firstReceived();
-  const first = await getLiveAddress(file);
-  expect(await getLiveAddress(file)).toBe(first);
+  const first = await getValidFileURL(file);
+  expect(await getValidFileURL(file)).toBe(first);
   expect(await control.calls('/api/messages/files/')).toHaveLength(1);
 
   const { now } = await control.moveClock(16 * 60_000);
   store.dispatch(ActionCreators.Time.updateServerTime({ delta: now - Date.now() }));
   await expect(download(first)).rejects.toMatchObject({ response: { status: 403 } });
-  const content = await download(await getLiveAddress(file));
+  const content = await download(await getValidFileURL(file));
   expect(String.fromCharCode(...content.slice(0, 5))).toBe('%PDF-');
   await control.moveClock(-16 * 60_000);
 });
@@ -135,7 +135,7 @@ it('opens the files of a material, whatever their names, and counts its view', a
   const { uploadid: material = '', files: parts = [] } = files().educ?.account?.all?.[0] ?? {};
   expect(parts).toHaveLength(3);
   for (const { key, mime } of parts) {
-    const address = await getLiveAddress({ cloudFileType: 'educ', uploadid: educUploadIDCreator(material, key) });
+    const address = await getValidFileURL({ cloudFileType: 'educ', uploadid: educUploadIDCreator(material, key) });
     expect((await axios.head(address ?? '')).headers['content-type']).toBe(mime);
   }
 

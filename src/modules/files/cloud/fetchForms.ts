@@ -3,14 +3,14 @@ import type { QueryValues } from '@/core/requests/path';
 import { ENDPOINTS } from '../endpoints';
 import type { CloudFileType } from '../kinds';
 import {
-  documentsReply,
-  educMaterialsReply,
+  documentsResponseSchema,
+  educMaterialsResponseSchema,
   type FileRecord,
-  fileReply,
-  labResultsReply,
-  receivedFilesReply,
+  fileResponseSchema,
+  labResultsResponseSchema,
+  receivedFilesResponseSchema,
   type SignedFile,
-  signedFileReply,
+  signedFileResponseSchema,
 } from '../schemas';
 import type { FetchForm } from './cloudFilesFetch';
 import { educUploadIDSeparator } from './educUploadID';
@@ -34,7 +34,7 @@ const oneFile = (returnType: string, type: CloudFileType, url: () => string, upl
   form<SignedFile>({
     returnType,
     url,
-    reply: signedFileReply,
+    reply: signedFileResponseSchema,
     keep: (data, token) => addCache({ type, token, uploadid, data }),
   });
 
@@ -42,7 +42,7 @@ const documents = (returnType: string, type: 'id' | 'prescription', url: string,
   form({
     returnType,
     url: () => url,
-    reply: documentsReply,
+    reply: documentsResponseSchema,
     keep({ ids: data }, asker) {
       const token = channel && asker;
       addList({ type, token, channel, data });
@@ -55,7 +55,7 @@ function session({ uploadid, channel, params }: FetchParams) {
   return form({
     returnType: channel ? 'sessionSpecificChannel' : 'sessionAllChannels',
     url: () => (channel ? ENDPOINTS.channelFiles(channel) : ENDPOINTS.receivedFiles(params)),
-    reply: receivedFilesReply,
+    reply: receivedFilesResponseSchema,
     keep: (data, token) => addList({ type: 'session', token, channel, data, shouldCacheItems: !channel }),
   });
 }
@@ -82,7 +82,11 @@ function order({ uploadid, orderid }: FetchParams) {
 
 function orderfile({ uploadid, orderid }: FetchParams) {
   if (!uploadid || !orderid) return;
-  return form({ returnType: 'orderFileId', url: () => ENDPOINTS.orderFile(orderid, uploadid), reply: signedFileReply });
+  return form({
+    returnType: 'orderFileId',
+    url: () => ENDPOINTS.orderFile(orderid, uploadid),
+    reply: signedFileResponseSchema,
+  });
 }
 
 function orderpublicfile({ uploadid }: FetchParams) {
@@ -97,7 +101,7 @@ function labresults({ uploadid, params }: FetchParams) {
   return form({
     returnType: 'labResults',
     url: () => ENDPOINTS.labResults(params),
-    reply: labResultsReply,
+    reply: labResultsResponseSchema,
     keep: (data, token) => addList({ type: 'labresults', token, channel: params?.loaId, data }),
   });
 }
@@ -105,7 +109,7 @@ function labresults({ uploadid, params }: FetchParams) {
 const allMaterials = form({
   returnType: 'educAll',
   url: () => ENDPOINTS.educMaterials,
-  reply: educMaterialsReply,
+  reply: educMaterialsResponseSchema,
   keep({ pxmaterials }) {
     const data = pxmaterials.map((material) => ({ ...material, uploadid: material.msgid }));
     addList({ type: 'educ', data, shouldCacheItems: true });
@@ -115,10 +119,13 @@ const allMaterials = form({
 function educ({ uploadid, infoOnly }: FetchParams) {
   if (!uploadid) return allMaterials;
   const [material, key] = educUploadIDSeparator(uploadid);
-  const ofAccount = (returnType: string, url: () => string, reply: FetchForm<FileRecord>['reply'] = signedFileReply) =>
-    form({ returnType, url, reply, keep: (data) => addCache({ type: 'educ', uploadid, data }) });
+  const ofAccount = (
+    returnType: string,
+    url: () => string,
+    reply: FetchForm<FileRecord>['reply'] = signedFileResponseSchema,
+  ) => form({ returnType, url, reply, keep: (data) => addCache({ type: 'educ', uploadid, data }) });
   if (key) return ofAccount('educSpecificFile', () => ENDPOINTS.educFile(material, key));
-  if (infoOnly) return ofAccount('educMaterialInfo', () => ENDPOINTS.educMaterial(material), fileReply);
+  if (infoOnly) return ofAccount('educMaterialInfo', () => ENDPOINTS.educMaterial(material), fileResponseSchema);
   return ofAccount('educCustomFilePDF', () => ENDPOINTS.educPDF(material));
 }
 

@@ -4,7 +4,7 @@ import { waitFor } from '@testing-library/react';
 import { settings } from '@/core/config';
 import * as fileSystem from '@/platform/files/fileSystem';
 import { saveToAlbum, saveToDownloads } from '@/platform/files/saveFile';
-import { forgetAccount } from '@/shell/account/session';
+import { clearAccountData } from '@/shell/account/session';
 
 import { _FileDirectory, DownloadDir, filePathCreator } from './filePathCreator';
 import { AndroidContentURIHandler, convertLocalFileToBase64, deleteFile, listFiles } from './localFiles';
@@ -71,7 +71,7 @@ it('leaves nothing of a cancelled download', async () => {
 
 it('keeps no copy beyond the account', async () => {
   await save(guide);
-  forgetAccount();
+  clearAccountData();
   await waitFor(async () => expect(await stored()).toEqual([]));
 });
 

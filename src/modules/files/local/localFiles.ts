@@ -38,6 +38,6 @@ export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
 export const AndroidContentURIHandler = getFileInfo;
 
 /** The app's own copies leave the phone with the account. What the person has downloaded is theirs. */
-export async function forgetLocalFiles(): Promise<void> {
+export async function deleteLocalFiles(): Promise<void> {
   await Promise.all([remove(_FileDirectory), removeTemporaryFiles()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
 }

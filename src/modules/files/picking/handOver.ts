@@ -12,7 +12,7 @@ import { UploadFile, type UploadKind } from '../cloud/UploadFile';
 import { UploadResponseResult } from '../constants';
 
 /** No side of a photo is longer, in pixels. */
-export const longestSide = 1024;
+export const maxPhotoSide = 1024;
 
 /** They lie among the account's files until a form names them, so that a second one does no harm. */
 const mayComeTwice: unknown[] = ['id', 'prescription'];

@@ -10,7 +10,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { getCameraAndMicPermissions } from '@/core/permissions';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { FilesItem } from '@/modules/forms/items/filesV3';
-import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
+import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { openSettings } from '@/platform/device/permissions';
 import { pickDocument, takePhoto } from '@/platform/pictures/pickers';
@@ -32,7 +32,7 @@ jest.mock('@/core/permissions', () => ({
 const scan = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf', size: 4 };
 const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'photo.jpg', type: 'image/jpeg', size: 4 };
 
-let form: HeldForm<{ files?: FilesItem }>;
+let form: FormState<{ files?: FilesItem }>;
 let account: Awaited<ReturnType<typeof signIn>>;
 const attached = () => form.items.files?.value;
 

@@ -21,7 +21,7 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
-import { answerWith, longestSide, useUpload } from './handOver';
+import { answerWith, maxPhotoSide, useUpload } from './handOver';
 import { getCloudImages, getFinalSource, loadingFailed, storedList } from './storedFiles';
 
 type Picked = { file: MediaPayload; from: 'camera' | 'cloud' | 'caller' };
@@ -47,7 +47,7 @@ export function useCameraRoll(params: CameraRollParams) {
 
   const [openCamera, isTaking] = useAsyncAction(async () => {
     if (!hasPermission) return managePermissions();
-    const file = await takePhoto(longestSide).catch(logCrash(tag, 'handleCamera'));
+    const file = await takePhoto(maxPhotoSide).catch(logCrash(tag, 'handleCamera'));
     if (!isMounted()) return;
     if (file) setPicked({ file, from: 'camera' });
     else if (isCameraOnly && !picked) ownScreen.close();

@@ -20,14 +20,14 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ALL_CHANNELS } from '../constants';
-import { answerWith, longestSide, useUpload } from './handOver';
+import { answerWith, maxPhotoSide, useUpload } from './handOver';
 import { storedList } from './storedFiles';
 
 const tellUnreadable = () => showError(Language.get('txt293'));
 
 const pickers = {
-  PHOTOS: () => pickPhoto(longestSide).catch(tellUnreadable),
-  CAMERA: () => takePhoto(longestSide).catch(() => undefined),
+  PHOTOS: () => pickPhoto(maxPhotoSide).catch(tellUnreadable),
+  CAMERA: () => takePhoto(maxPhotoSide).catch(() => undefined),
   FILES: () =>
     pickDocument().catch((failure) => {
       logCrash('FilePicker')(failure);

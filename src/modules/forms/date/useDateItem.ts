@@ -6,7 +6,7 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 
 import { nameOf } from '../fields/words';
 import type { DateItem } from '../items/date';
-import type { FormsOwn, ItemAnswer, ItemProps } from '../types';
+import type { FormDefined, ItemProps, ItemResult } from '../types';
 import { dateModal } from './dateModal';
 import { getFormattedDate } from './getFormattedDate';
 
@@ -18,7 +18,7 @@ export function useDateItem(props: ItemProps<DateItem>) {
   const { value } = item;
   const modals = useModalController();
   const answerKey = `FormField__Date_${item.id}`;
-  const ask = useNavigateForResult<Record<string, ItemAnswer>>(answerKey);
+  const ask = useNavigateForResult<Record<string, ItemResult>>(answerKey);
   const write = setValue(targetData, item.id);
 
   // A day that came from elsewhere shows at once whether it is allowed.
@@ -35,7 +35,7 @@ export function useDateItem(props: ItemProps<DateItem>) {
   async function goToPickerScreen() {
     const { [answerKey]: answer } = await ask(
       CALENDAR,
-      ({ key, name }): FormsOwn => ({
+      ({ key, name }): FormDefined => ({
         prevState: { key, name },
         allowedDay: item.allowedDays,
         blockedDates: item.blockedDates,

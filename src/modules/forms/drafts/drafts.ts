@@ -1,8 +1,8 @@
-import type { FormItem, FormItems, FormsOwn } from '../types';
+import type { FormDefined, FormItem, FormItems } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 
 /** The cleaned values of one form by item id. */
-export type FormDraft = { __version: number } & Record<string, FormsOwn>;
+export type FormDraft = { __version: number } & Record<string, FormDefined>;
 
 /** By the id of the draft. */
 export type Drafts = Record<string, FormDraft>;
@@ -10,7 +10,7 @@ export type Drafts = Record<string, FormDraft>;
 type DraftOwner = { formName: string; formVersions?: Readonly<Record<string, number>>; token?: string };
 
 /** For the items whose saved value isn't simply their value again, by id. */
-export type StoreValueHandlers = Record<string, (draft: FormDraft, item: FormsOwn) => FormItem>;
+export type StoreValueHandlers = Record<string, (draft: FormDraft, item: FormDefined) => FormItem>;
 
 const draftIDOf = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
 

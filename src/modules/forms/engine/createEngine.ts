@@ -103,7 +103,7 @@ export function createEngine(first: FormComponentProps) {
     getFormData,
     validateTargetData,
     formValidityChecker,
-    sourceRequest: () => answerKeyOf(props.formName),
+    sourceRequest: () => getResultKey(props.formName),
     invalidItemsReporting: (ids: string[], ownerID?: string) => props.invalidItemsReporting?.(ids, ownerID),
     refRetriever: () => refs,
     refCreator(id: string) {
@@ -129,7 +129,7 @@ export function createEngine(first: FormComponentProps) {
 }
 
 /** The parameter of a form's screen in which other screens leave their answers. */
-export const answerKeyOf = (formName: string) => `${formName}--form`;
+export const getResultKey = (formName: string) => `${formName}--form`;
 
 /** So that its field isn't drawn again. */
 const keptIfSame = (stored: FormItem, next: FormItem) => (shallowEqual(stored, next) ? stored : next);

@@ -4,10 +4,10 @@ import { createRef } from 'react';
 
 import { FormComponent } from '../FormComponent';
 import type { FormItem, ItemProps } from '../types';
-import { type HeldForm, useFormItems } from '../useFormItems';
+import { type FormState, useFormItems } from '../useFormItems';
 import type { FormComponentProps, FormHandle } from './types';
 
-let form: HeldForm;
+let form: FormState;
 
 function Form({ items, ...props }: { items: FormItem[] } & Partial<FormComponentProps>) {
   form = useFormItems(() => items, 'Order');

@@ -6,7 +6,7 @@ export type PendingWrites = Set<(isPress: boolean) => void>;
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
 
 /** Lets the form around a field ask for its text. After a press the form is then checked as a whole. */
-export function usePendingWrite(write: (isPress: boolean) => void) {
+export function useFlushOnSubmit(write: (isPress: boolean) => void) {
   const writes = useContext(PendingWritesContext);
   const writeNow = useEffectEvent(write);
   useEffect(() => {

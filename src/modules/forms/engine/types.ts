@@ -5,7 +5,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import type { Drafts } from '../drafts/drafts';
 import type { Gaps, Order } from '../grid/order';
-import type { FormItems, FormsOwn, InvalidItemsReporting, PositionRef, ScrollRef, SetValue } from '../types';
+import type { FormDefined, FormItems, InvalidItemsReporting, PositionRef, ScrollRef, SetValue } from '../types';
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
@@ -17,7 +17,7 @@ export type FormComponentProps = Gaps & {
   order?: Order;
   /** Which of the host's records this is; "data" without one. It comes back with every report. */
   targetData?: string;
-  sharedData?: FormsOwn;
+  sharedData?: FormDefined;
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
   onDataChange?: (targetData: string, changed: FormItems) => void;
@@ -54,7 +54,7 @@ export type FormHandle = {
   writePending: () => void;
   getFormData: () => FormItems;
   /** What the components of the items have put into their `ref`, by id. */
-  refRetriever: () => Record<string, RefObject<FormsOwn> | undefined>;
+  refRetriever: () => Record<string, RefObject<FormDefined> | undefined>;
   /** The parameter of the screen in which the form expects answers. */
   sourceRequest: () => string;
   screenParamsCleaner: () => void;

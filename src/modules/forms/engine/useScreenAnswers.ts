@@ -2,19 +2,19 @@ import { NavigationContext, NavigationRouteContext } from '@react-navigation/nat
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 
 import { screenParamsHandlerOf } from '../itemTypes';
-import type { ItemAnswer } from '../types';
+import type { ItemResult } from '../types';
 import type { Engine } from './createEngine';
 
 /** Hands what other screens answer to the item that asked. The result clears the answer. */
 export function useScreenAnswers({ sourceRequest, getFormData, setValue }: Engine, targetData: string) {
   const navigation = useContext(NavigationContext);
-  const params = useContext(NavigationRouteContext)?.params as Record<string, ItemAnswer | undefined> | undefined;
+  const params = useContext(NavigationRouteContext)?.params as Record<string, ItemResult | undefined> | undefined;
   const answer = params?.[sourceRequest()];
 
   const clear = () => {
     if (answer) navigation?.setParams({ [sourceRequest()]: undefined });
   };
-  const take = useEffectEvent((given: ItemAnswer) => {
+  const take = useEffectEvent((given: ItemResult) => {
     const data = getFormData();
     const item = given.targetData === targetData ? data[given.fieldName ?? ''] : undefined;
     if (item && screenParamsHandlerOf(item)?.(setValue(targetData, item.id), given, item, setValue, data)) clear();

@@ -5,7 +5,7 @@ import { SystemCheckbox, type SystemCheckboxProps } from '@/components/inputs/Sy
 
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
-import { labelLook, markColor, optionStyles } from './optionLook';
+import { getLabelStyle, getMarkColor, optionStyles } from './optionLook';
 
 type BoxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
@@ -40,10 +40,10 @@ export function FieldCheckboxMultiple({ fieldName, disabled = false, options: gi
         return (
           <View key={option.id} style={[optionStyles.box, state.selected && optionStyles.chosen]}>
             <SystemCheckbox
-              labelTextProps={labelLook(state)}
+              labelTextProps={getLabelStyle(state)}
               {...option}
               containerStyle={[optionStyles.row, option.containerStyle]}
-              boxContainerStyle={[{ borderColor: markColor(state) }, option.boxContainerStyle]}
+              boxContainerStyle={[{ borderColor: getMarkColor(state) }, option.boxContainerStyle]}
               disabled={disabled}
               value={state.selected}
               onPress={() => toggle(option)}

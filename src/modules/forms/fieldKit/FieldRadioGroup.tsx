@@ -8,7 +8,7 @@ import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 import { itemIDComparison } from './comparisons';
 import { FormFieldComparisonLogicContext, FormFieldNameContext, useFieldName, useFormField } from './contexts';
 import { FrameContext } from './FormField';
-import { labelLook, markColor, optionStyles } from './optionLook';
+import { getLabelStyle, getMarkColor, optionStyles } from './optionLook';
 import type { Comparison } from './types';
 
 type MarkProps = { selected?: boolean; disabled?: boolean };
@@ -80,7 +80,7 @@ export function RadioItem({ item, subcomponent, disableDeselection, radioItemWra
         {...row}
         {...state}
         radioComponent={row.radioComponent ?? RadioButton}
-        labelTextProps={row.labelTextProps ?? labelLook(state)}
+        labelTextProps={row.labelTextProps ?? getLabelStyle(state)}
         containerStyle={[optionStyles.row, row.containerStyle]}
         onPress={choose}
       />
@@ -93,7 +93,7 @@ export function RadioItem({ item, subcomponent, disableDeselection, radioItemWra
 
 const RadioButton = ({ width = 20, height = 20, ...state }: MarkProps & { width?: number; height?: number }) => (
   <Svg aria-hidden width={width} height={height} viewBox="0 0 20 20">
-    <Circle cx={10} cy={10} r={9} fill="none" stroke={markColor(state)} strokeWidth={1.5} />
-    {!!state.selected && <Circle cx={10} cy={10} r={5.5} fill={markColor(state)} />}
+    <Circle cx={10} cy={10} r={9} fill="none" stroke={getMarkColor(state)} strokeWidth={1.5} />
+    {!!state.selected && <Circle cx={10} cy={10} r={5.5} fill={getMarkColor(state)} />}
   </Svg>
 );

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useCallback, useContext } from 'react';
 
 import { type ContextStore, createContextSelector, createContext as createStoreContext } from '@/core/contextStore';
 
-import type { FormsOwn } from '../types';
+import type { FormDefined } from '../types';
 import { itemIDComparison } from './comparisons';
 import type { FieldPatch, FormActions, FormData, FormFieldState, FormScrollRef } from './types';
 
@@ -17,7 +17,7 @@ export const FormActionsContext = createContext<FormActions>({
   showMissing: nothing,
 });
 /** Whatever a form shares with its pages. */
-const FormSharedActionsContext = createContext<FormsOwn>(null);
+const FormSharedActionsContext = createContext<FormDefined>(null);
 /** For the scroll view of the page that is shown. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
 export const FormFieldNameContext = createContext<string | null>(null);
@@ -59,7 +59,7 @@ export function useFieldName(fieldName?: string): string {
 }
 
 /** One field of the nearest form; without a name, the one whose frame lies around the caller. */
-export function useFormField<Value = FormsOwn>(fieldName?: string) {
+export function useFormField<Value = FormDefined>(fieldName?: string) {
   const name = useFieldName(fieldName);
   const { setFormField } = useContext(FormActionsContext);
   const field: FormFieldState<Value> | undefined = useFormSelector((formData) => formData[name]);

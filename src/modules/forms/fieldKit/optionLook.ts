@@ -8,9 +8,9 @@ const { primary, gray200, gray400, light } = Theme.Colors.brand;
 type State = { selected?: boolean; disabled?: boolean };
 
 /** Of the tick box or ring of an option. */
-export const markColor = ({ selected, disabled }: State) => (selected ? primary : disabled ? light : gray400);
+export const getMarkColor = ({ selected, disabled }: State) => (selected ? primary : disabled ? light : gray400);
 
-export const labelLook = ({ selected, disabled }: State): StyledTextProps => ({
+export const getLabelStyle = ({ selected, disabled }: State): StyledTextProps => ({
   xClass: selected ? ['Body2', 'dodgerblue'] : 'Body1',
   style: disabled && !selected ? { color: light } : undefined,
 });

@@ -1,11 +1,11 @@
 import type { RefObject } from 'react';
 
-import type { FormsOwn, PositionRef } from '../types';
+import type { FormDefined, PositionRef } from '../types';
 
-export type Comparison = (held: FormsOwn, item: FormsOwn) => boolean;
+export type Comparison = (held: FormDefined, item: FormDefined) => boolean;
 
 /** All that a form knows of one field. A form may keep keys of its own in it. */
-export type FormFieldState<Value = FormsOwn> = {
+export type FormFieldState<Value = FormDefined> = {
   value?: Value | null;
   /** Null while a check is pending; not set before the first one. */
   valid?: boolean | null;
@@ -13,14 +13,14 @@ export type FormFieldState<Value = FormsOwn> = {
   required?: boolean;
   errorMessage?: string;
   /** For checkboxes and radio groups that are given none themselves. */
-  options?: readonly FormsOwn[];
+  options?: readonly FormDefined[];
   comparisonLogic?: Comparison;
   /** Of a mobile number: "+639171234567", or empty while it isn't valid. */
   formattedNumber?: string;
   /** Of a date: what the calendar tells besides the day, and how the day is shown. */
-  extraInfo?: FormsOwn;
+  extraInfo?: FormDefined;
   dateFormat?: string;
-  [own: string]: FormsOwn;
+  [own: string]: FormDefined;
 };
 
 export type FormData<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
@@ -38,7 +38,7 @@ export type FormActions = {
   showMissing: (fieldNames: readonly string[]) => void;
 };
 
-export type FormScrollRef = RefObject<FormsOwn>;
+export type FormScrollRef = RefObject<FormDefined>;
 
 /** Overrules a field's verdict. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

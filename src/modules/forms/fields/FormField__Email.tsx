@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { TextField } from '@/components/inputs/TextField';
 
-import { usePendingWrite } from '../engine/pendingWrites';
+import { useFlushOnSubmit } from '../engine/pendingWrites';
 import type { EmailItem } from '../items/email';
 import type { FieldProps } from '../types';
 import { useLateWrite } from './useLateWrite';
@@ -27,7 +27,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
       setValue?.(targetData, id)(typed.trim());
     });
   };
-  usePendingWrite(writeNow);
+  useFlushOnSubmit(writeNow);
 
   const checkFirstText = useEffectEvent(() => {
     if (value && !validatorErrorMessage) setValue?.(targetData, id)(value);

@@ -4,7 +4,7 @@ import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { collapseSpaces } from '@/core/text';
 
-import { usePendingWrite } from '../engine/pendingWrites';
+import { useFlushOnSubmit } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';
 import type { FieldProps } from '../types';
 import { useTypedText } from './useTypedText';
@@ -23,7 +23,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
     setWritten(next);
     setValue?.(targetData, id)(next);
   };
-  usePendingWrite(() => {
+  useFlushOnSubmit(() => {
     if (text !== (value ?? '')) write(text);
   });
 

@@ -13,9 +13,9 @@ import type { FormHandle } from '../engine/types';
 import { leavesOf } from '../grid/order';
 import type { FormItems } from '../types';
 import { defaultButtonSetup } from './buttons';
+import { createPageScroll } from './createPageScroll';
 import { formAnalytics, type LogData } from './formAnalytics';
 import { HostStore } from './HostStore';
-import { pageScroll } from './pageScroll';
 import type { ExitQuestion, FormKind, HostProps, HostState } from './types';
 
 const firstState: HostState = {
@@ -41,7 +41,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   formClass: BaseForm<Kind> = new BaseForm(this);
   /** The engine of the page that is shown. */
   readonly _formRef = createRef<FormHandle>();
-  readonly scroll = pageScroll();
+  readonly scroll = createPageScroll();
 
   private readonly analytics = formAnalytics(this.props.route.params?.formType, () => this.page);
   /** What the form was last told of. */

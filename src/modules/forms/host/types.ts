@@ -9,7 +9,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import type { FormModel } from '../constants';
 import type { Gaps, Order } from '../grid/order';
 import type { FormScreenParams } from '../routeNames';
-import type { FormItems, FormsOwn } from '../types';
+import type { FormDefined, FormItems } from '../types';
 
 /** The types that differ from form to form: `BaseForm<{ name: 'HelpCenter'; shared: Shared }>`. Each may be left out. */
 export type FormKind = {
@@ -60,7 +60,7 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   currentStep: number;
   data: Given<Kind, 'data', FormItems>;
   /** Every item gets it. */
-  sharedData: Given<Kind, 'shared', FormsOwn>;
+  sharedData: Given<Kind, 'shared', FormDefined>;
   /** Of the page that is shown. */
   isFormValid?: boolean;
   showSteps: boolean;

@@ -5,7 +5,7 @@ import { toInstant } from '@/core/dates/instants';
 import { FormField__Date } from '../date/FormField__Date';
 import { getFormattedDate } from '../date/getFormattedDate';
 import type { RowLook } from '../fields/row';
-import type { FieldProps, FormsOwn, ItemBase, ItemFunction, ItemType } from '../types';
+import type { FieldProps, FormDefined, ItemBase, ItemFunction, ItemType } from '../types';
 
 /** Its value is a day: "2024-03-07". */
 export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
@@ -22,11 +22,11 @@ export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
     fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
     /** False: the day is picked on the calendar's screen, which gets the settings below, and not on a wheel. */
     isNative?: boolean;
-    allowedDays?: FormsOwn;
-    blockedDates?: FormsOwn;
+    allowedDays?: FormDefined;
+    blockedDates?: FormDefined;
     extraScreenParams?: object;
     /** What the calendar tells besides the day. */
-    extraInfo?: FormsOwn;
+    extraInfo?: FormDefined;
   };
 
 const PreviewFormRenderItem__Date = ({ item }: FieldProps<DateItem>) => (

@@ -2,7 +2,7 @@ import type { TextFieldProps } from '@/components/inputs/TextField';
 
 import { FormRenderItem__Input } from '../fields/FormRenderItem__Input';
 import type { ItemBase, ItemType } from '../types';
-import { textValidator } from './text';
+import { validateText } from './text';
 
 /** In no form of the app: new ones take `TextItem`. */
 export type InputItem = ItemBase<string> & {
@@ -13,4 +13,4 @@ export type InputItem = ItemBase<string> & {
   fieldProps?: TextFieldProps;
 };
 
-export const input: ItemType<InputItem> = { Field: FormRenderItem__Input, validator: textValidator };
+export const input: ItemType<InputItem> = { Field: FormRenderItem__Input, validator: validateText };

@@ -10,10 +10,10 @@ import { returnTo } from '@/core/navigation/returnTo';
 
 import { FormComponent } from '../FormComponent';
 import { FormField } from '../FormField';
-import type { FormItem, FormsOwn } from '../types';
-import { type HeldForm, useFormItems } from '../useFormItems';
+import type { FormDefined, FormItem } from '../types';
+import { type FormState, useFormItems } from '../useFormItems';
 
-let form: HeldForm;
+let form: FormState;
 
 function Form({ items }: { items: FormItem[] }) {
   form = useFormItems(() => items, 'Order');
@@ -27,7 +27,7 @@ const validate = async () => act(async () => form.validate());
 
 /** Answers as the selector in front would. */
 function answer(fields: object) {
-  const { name, params } = navigationRef.getCurrentRoute() as { name: string; params: FormsOwn };
+  const { name, params } = navigationRef.getCurrentRoute() as { name: string; params: FormDefined };
   const given = { ...params.extraScreenParams, __selectorSource: name, ...fields };
   act(() => void returnTo<object>(params.prevState, { [params.__sourceRequest]: given }));
 }

@@ -6,20 +6,20 @@ import { Language } from '@/texts/Language';
 
 import { type RowLook, rowOf } from '../fields/row';
 import { drawn } from '../fields/words';
-import type { FormItems, FormsOwn, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
+import type { FormDefined, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
 
 export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subtitle'> &
   RowLook &
   Pick<ListSelectionProps, 'icon' | 'actionOnPress'> & {
     type: 'listBoxV3';
-    title?: ItemFunction<[item: FormsOwn], ReactNode>;
+    title?: ItemFunction<[item: FormDefined], ReactNode>;
     /** The parameters of the selector; its `data` may be a function of the item's properties. */
-    filterScreenProps: { dataType: string } & Record<string, FormsOwn>;
+    filterScreenProps: { dataType: string } & Record<string, FormDefined>;
     /** Gives further parameters, or nothing to keep the selector closed; `reject` says why. */
     precondition?: (
       formData: FormItems,
       reject: (message: string) => void,
-    ) => Record<string, FormsOwn> | null | false | undefined;
+    ) => Record<string, FormDefined> | null | false | undefined;
     /** The link of a filled row empties it. */
     clearItem?: boolean;
     /** The item's `component` is drawn in place of the row. */
@@ -45,7 +45,7 @@ function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
   const open = () => {
     const extra = item.precondition ? item.precondition(props.getFormData(), reject) : {};
     if (!extra) return;
-    const params: FormsOwn = {
+    const params: FormDefined = {
       ...item.filterScreenProps,
       ...extra,
       data: drawn(item.filterScreenProps.data, props),

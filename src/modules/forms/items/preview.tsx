@@ -2,7 +2,7 @@ import { Text } from '@/components/text/StyledText';
 
 import type { Option } from '../choices/option';
 import { drawn } from '../fields/words';
-import type { Drawn, FormsOwn, ItemBase, ItemProps, ItemType } from '../types';
+import type { Drawn, FormDefined, ItemBase, ItemProps, ItemType } from '../types';
 
 export type PreviewItem = ItemBase<Drawn<string | number | readonly Option[] | null | undefined>> & { type: 'preview' };
 
@@ -13,7 +13,7 @@ function FormRenderItem__Preview(props: ItemProps) {
   return <Text xClass="Body1">{inWords(drawn(value, props))}</Text>;
 }
 
-function inWords(value: FormsOwn): string {
+function inWords(value: FormDefined): string {
   if (Array.isArray(value)) return value.map(inWords).filter(Boolean).join(', ');
   if (value && typeof value === 'object') return inWords(value.label ?? value.value);
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';

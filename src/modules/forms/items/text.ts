@@ -15,9 +15,9 @@ export type TextItem = ItemBase<string> & {
 };
 
 /** A text has to hold more than blanks, unless the item says that they count. */
-export const textValidator: Validator<Pick<TextItem, 'value' | 'autoTrim'>> = ({ value, autoTrim }) => {
+export const validateText: Validator<Pick<TextItem, 'value' | 'autoTrim'>> = ({ value, autoTrim }) => {
   const text = String(value ?? '');
   return { valid: (autoTrim === false ? text : text.trim()) !== '' };
 };
 
-export const text: ItemType<TextItem> = { Field: FormField__Text, validator: textValidator };
+export const text: ItemType<TextItem> = { Field: FormField__Text, validator: validateText };

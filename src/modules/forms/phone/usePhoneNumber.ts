@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { usePendingWrite } from '../engine/pendingWrites';
+import { useFlushOnSubmit } from '../engine/pendingWrites';
 import { useLateWrite } from '../fields/useLateWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
@@ -12,7 +12,7 @@ import { countryOf, HOME_COUNTRY, isReadable, type PhoneNumberCheck, resetValida
 export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
   const [shown, setShown] = useState(() => firstShown(item));
   const { writeSoon, writeNow, drop } = useLateWrite();
-  usePendingWrite(writeNow);
+  useFlushOnSubmit(writeNow);
 
   // The item's value as this field last gave or took it: any other one comes from outside.
   const known = useRef<unknown>(undefined);

@@ -1,11 +1,11 @@
 import { toInstant } from '@/core/dates/instants';
-import { nameOfItem } from '@/modules/directory/search/searchParams';
+import { getItemName } from '@/modules/directory/search/searchParams';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { getGroupedSchedules } from '@/modules/selectors/schedules/getGroupedSchedules';
 
 import { spokenDayFormat } from '../constants';
 
-export const specialtyOf = (filters?: BookingFilters): string => nameOfItem(filters?.specializations?.[0] ?? '');
+export const specialtyOf = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
 /** Introduces the doctors of a search, with its criteria in their order. */
 export function filteredResultsCopy(filters: BookingFilters): string {

@@ -4,14 +4,14 @@ import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../const
 import { createBotMessage, createQuestion, toInput } from '../messages';
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
-import type { ComplaintReply } from '../types';
+import type { ComplaintResponse } from '../types';
 import { storedSession, type Turn } from './Turn';
 
 type Options = { skipIntroMessages: boolean };
 
 const newLineSentences = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
 
-const questionAt = (reply: ComplaintReply | null, questionIndex: number) =>
+const questionAt = (reply: ComplaintResponse | null, questionIndex: number) =>
   createBotMessage(reply?.questions[questionIndex]?.question ?? '', BubbleType.QUESTION, {
     choices: reply?.questions[questionIndex]?.choices,
     additionalChoices: [toInput('Or type your answer')],
@@ -20,7 +20,7 @@ const questionAt = (reply: ComplaintReply | null, questionIndex: number) =>
   });
 
 /** What a concern's reply changes, and what the assistant then says. */
-export const questionnaireStart = (complaint: string, reply: ComplaintReply) => ({
+export const questionnaireStart = (complaint: string, reply: ComplaintResponse) => ({
   actions: [
     SearchBot.setQuestions(reply),
     SearchBot.saveComplaint(complaint),

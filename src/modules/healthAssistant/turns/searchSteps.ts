@@ -1,7 +1,7 @@
 import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { STATUS_CODES } from '@/modules/directory/constants';
-import { searchPage } from '@/modules/directory/search/searchPage';
+import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
 import { type DirectoryRefusal, getReferenceDataMatch } from '@/modules/directory/service';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
@@ -108,7 +108,7 @@ async function recommendDoctors(turn: Turn, key: SearchKey, filters: BookingFilt
   turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id, filters }));
   const search = async () => {
     await ensureServerTime();
-    return searchPage(filters);
+    return fetchSearchPage(filters);
   };
   const found = await turn.waitFor(search(), { typesAtOnce: turn.input.step === Steps.RECOMMENDATION });
   const doctors = doctorsToShow(found.data.results.hits);

@@ -20,7 +20,7 @@ export type WidgetData = {
   MilestoneProgressSummary: { summaryValues?: unknown };
 };
 
-export const ageParameter = (months: number | string = -1) => `bb:${months}m`;
+export const formatAgeParameter = (months: number | string = -1) => `bb:${months}m`;
 
 const daysTo = (time = '') => `${toInstant(time).diff(instantNow(), 'day')}d`;
 
@@ -30,7 +30,7 @@ export function createWidgetParameters() {
 
   function generateAnalyticsBabyParams() {
     const { token, gender, ageStringInMonths, usertag } = widgets.Baby ?? {};
-    return { token, gender, age: ageParameter(ageStringInMonths), selectedDoctor: usertag };
+    return { token, gender, age: formatAgeParameter(ageStringInMonths), selectedDoctor: usertag };
   }
 
   function generateAnalyticsApptsParams(status: string[] = [], date: string[] = []) {

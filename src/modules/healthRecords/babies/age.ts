@@ -6,15 +6,15 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 
 /** The calendar day in the Philippines, as a wall-clock value; invalid without a time. Ages count in such days. */
-export const dayOf = (time?: Time | null): Dayjs => toPhilMoment(time ?? '').startOf('day');
+export const toPhilippineDay = (time?: Time | null): Dayjs => toPhilMoment(time ?? '').startOf('day');
 
 export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
-  birthdate ? philippineToday().diff(dayOf(birthdate), 'month') : 'NULL';
+  birthdate ? philippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 
 /** The two greatest parts of the age, as in "1 year & 2 weeks". */
 export function getAge(birthdate?: Time | null, at?: Time): string {
-  const day = at ? dayOf(at) : philippineToday();
-  const birthday = dayOf(birthdate);
+  const day = at ? toPhilippineDay(at) : philippineToday();
+  const birthday = toPhilippineDay(birthdate);
   const months = day.diff(birthday, 'month');
   const days = day.diff(birthday.add(months, 'month'), 'day');
   const counts = { year: Math.trunc(months / 12), month: months % 12, week: Math.trunc(days / 7), day: days % 7 };

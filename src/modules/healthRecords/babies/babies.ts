@@ -1,8 +1,8 @@
 import { philippineToday } from '@/core/clock';
-import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import type { PatientRecord } from '@/modules/queueTokens/types';
 
-import { dayOf, getAgeInMonths } from './age';
+import { getAgeInMonths, toPhilippineDay } from './age';
 
 /** `gender` is always a text: "1" for a girl, "0" for a boy. */
 export type Baby = Omit<PatientRecord, 'gender'> & {
@@ -17,18 +17,18 @@ export const getGender = (code?: string | number): Gender => (String(code) === '
 
 /** By calendar years, so until the end of the year of the fifth birthday. */
 export function babyIsUnderFiveYearsOld(patient?: { birthdate?: string }): boolean {
-  const years = philippineToday().year() - dayOf(patient?.birthdate).year();
+  const years = philippineToday().year() - toPhilippineDay(patient?.birthdate).year();
   return years >= 0 && years <= 5;
 }
 
 export const toBaby = (patient: PatientRecord): Baby => ({
   ...patient,
   gender: String(patient.gender ?? ''),
-  token: tokenOfPatient(patient.id),
+  token: getTokenOfPatient(patient.id),
   ageStringInMonths: getAgeInMonths(patient.birthdate),
 });
 
 export const getBabies = (patients: Record<string, PatientRecord> = {}, admitted: Record<string, true> = {}): Baby[] =>
   Object.values(patients)
-    .filter((patient) => Object.hasOwn(admitted, tokenOfPatient(patient.id)) && babyIsUnderFiveYearsOld(patient))
+    .filter((patient) => Object.hasOwn(admitted, getTokenOfPatient(patient.id)) && babyIsUnderFiveYearsOld(patient))
     .map(toBaby);

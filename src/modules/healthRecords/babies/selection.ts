@@ -1,10 +1,10 @@
 import { store } from '@/core/store/store';
-import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
 import { BabyBook } from '../babyBookSlice';
 
 export const isSelectedBaby = (token: string): boolean =>
-  tokenOfPatient(store.getState().BabyBook.selectedBabyID ?? '') === token;
+  getTokenOfPatient(store.getState().BabyBook.selectedBabyID ?? '') === token;
 
 /** Selecting the same baby again would empty its records, and nothing would fetch them anew. */
 export function selectBaby(id: string): void {

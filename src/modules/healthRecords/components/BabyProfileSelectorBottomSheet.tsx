@@ -8,7 +8,7 @@ import { showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RadioItem } from '@/modules/forms/choices/RadioItem';
-import { useTellingDoctor } from '@/modules/queueTokens/people/useTellingDoctor';
+import { useDistinguishingDoctor } from '@/modules/queueTokens/people/useDistinguishingDoctor';
 
 import { type Baby, getGender } from '../babies/babies';
 import { selectBaby } from '../babies/selection';
@@ -120,7 +120,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 type ItemProps = { item: Baby; isSelected: boolean; onSelect: (baby: Baby) => void };
 
 function BabyProfileItem({ item, isSelected, onSelect }: ItemProps) {
-  const doctor = useTellingDoctor(useBabies().babies, item);
+  const doctor = useDistinguishingDoctor(useBabies().babies, item);
   const labelComponent = <BabyAvatar size={28} gender={getGender(item.gender)} />;
   const label = (
     <>

@@ -9,7 +9,7 @@ import type { Appointment } from '@/modules/appointments/types';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { babyIsUnderFiveYearsOld } from '../babies/babies';
-import { useBabies, useFreshBabies } from '../babies/useBabies';
+import { useBabies, useBabiesRefresh } from '../babies/useBabies';
 import { HealthUpdateConditionalRender } from './HealthUpdateConditionalRender';
 import { HealthUpdatePromptCard } from './HealthUpdatePromptCard';
 
@@ -36,7 +36,7 @@ export function HealthUpdateArea(props: Props) {
   const waits = isQueued && wasBaby;
   const mayHaveQuestions = isQueued || afterQueueing.includes(status);
   // The baby book of a small child may be new.
-  useFreshBabies(mayHaveQuestions && !isBaby && babyIsUnderFiveYearsOld(patient) ? token : undefined);
+  useBabiesRefresh(mayHaveQuestions && !isBaby && babyIsUnderFiveYearsOld(patient) ? token : undefined);
   if (!isBaby || !mayHaveQuestions) return heading;
 
   const card = { patient, token, source: 'appt' };

@@ -7,8 +7,8 @@ import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
-import { useActiveCalls } from '@/modules/consultations/readers';
 import { ScreenNames as ConsultationScreens } from '@/modules/consultations/routeNames';
+import { useActiveCalls } from '@/modules/consultations/selectors';
 
 import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { BabyBook } from '../babyBookSlice';

@@ -15,7 +15,7 @@ export const getDataPointValueMultiplier = (kind: ChartType): number => (kind ==
 
 export const to2DecimalPlaces = (value: number): number => Math.round(value * 100) / 100;
 
-export const shownValue = (kind: ChartType, stored = Number.NaN): number =>
+export const toDisplayValue = (kind: ChartType, stored = Number.NaN): number =>
   to2DecimalPlaces(stored * getDataPointValueMultiplier(kind));
 
 function labelsOf(kind: ChartType, title: string, unit: string, noDate: string) {
@@ -25,7 +25,7 @@ function labelsOf(kind: ChartType, title: string, unit: string, noDate: string) 
     currentLabel: `Current ${title}`,
     yAxisLabel: `${title} (${unit})`,
     latestVitalString(vitals?: LatestVitals) {
-      const value = shownValue(kind, latest(vitals)?.value);
+      const value = toDisplayValue(kind, latest(vitals)?.value);
       return value ? `${value} ${unit}` : '-';
     },
     latestMeasurementDateString: (vitals?: LatestVitals) => toPhil(latest(vitals)?.date, 'MMM DD, YYYY') || noDate,

@@ -5,9 +5,9 @@ import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 
-import { dayOf } from '../babies/age';
+import { toPhilippineDay } from '../babies/age';
 import type { DoctorMeasurement, ParentMeasurement } from '../schemas';
-import { ChartTypeMapping, GrowthTypes, shownValue, to2DecimalPlaces } from './constants';
+import { ChartTypeMapping, GrowthTypes, to2DecimalPlaces, toDisplayValue } from './constants';
 import { getStandardDatasets, lastMonth } from './standards';
 import type { ChartType, GrowthPoint, LatestVitals } from './types';
 
@@ -22,7 +22,8 @@ const ofKind = (doctors: DoctorMeasurement[], kind: ChartType) =>
   doctors.filter(({ type }) => type === typeCodes[kind]);
 
 /** From one Philippine day to another. */
-export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number => monthsBetween(dayOf(start), dayOf(end));
+export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number =>
+  monthsBetween(toPhilippineDay(start), toPhilippineDay(end));
 
 /** A date's own `isValid` writes it out as a text, which tells with hundreds of them. */
 const isReadable = (moment: Dayjs) => !Number.isNaN(moment.valueOf());
@@ -59,10 +60,10 @@ export function generateGrowthDatasets(
   birthdate?: Time,
   gender?: string | number,
 ) {
-  const birthday = dayOf(birthdate);
+  const birthday = toPhilippineDay(birthdate);
   const age = philippineToday().diff(birthday, 'month');
   const rangeEnd = Math.min((Math.trunc(age / 12) + 1) * 12, lastMonth);
-  const placeOfDay = oncePerDate((date) => placeOf(dayOf(date), birthday));
+  const placeOfDay = oncePerDate((date) => placeOf(toPhilippineDay(date), birthday));
   const standards = getStandardDatasets(gender);
 
   return forBoth((kind): GrowthPoint[] => {
@@ -76,7 +77,8 @@ export function generateGrowthDatasets(
       const place = placeOfDay(date);
       if (!value || !place || place.months > age + 1) continue;
       const known = points.get(place.months);
-      if (!known?.value) points.set(place.months, { ...known, ...place, value: shownValue(kind, value), isPatient });
+      if (!known?.value)
+        points.set(place.months, { ...known, ...place, value: toDisplayValue(kind, value), isPatient });
     }
     return [...points.values()].filter(({ months }) => months <= rangeEnd).sort((a, b) => a.months - b.months);
   });
@@ -88,20 +90,20 @@ export function generateGrowthDatasetsNoReference(
   parents: ParentMeasurement[] = [],
   birthdate?: Time,
 ) {
-  const birthday = dayOf(birthdate);
-  const placeOfDay = oncePerDate((date) => placeOf(dayOf(date), birthday));
+  const birthday = toPhilippineDay(birthdate);
+  const placeOfDay = oncePerDate((date) => placeOf(toPhilippineDay(date), birthday));
   const placeOfMoment = oncePerDate((date) => placeOf(toPhilMoment(date), birthday));
   return forBoth((kind): GrowthPoint[] => {
     const other = kind === 'height' ? 'weight' : 'height';
     const points = new Map<number, GrowthPoint>();
     for (const entry of parents) {
       const place = placeOfDay(entry.date);
-      const values = { value: shownValue(kind, entry[kind]), otherValue: shownValue(other, entry[other]) };
+      const values = { value: toDisplayValue(kind, entry[kind]), otherValue: toDisplayValue(other, entry[other]) };
       if (place && entry[kind]) points.set(place.months, { ...place, ...values, isPatient: true });
     }
     for (const { date, value, type } of ofKind(doctors, kind)) {
       const place = placeOfMoment(date);
-      if (place && value) points.set(place.months, { ...place, value: shownValue(kind, value), dataType: type });
+      if (place && value) points.set(place.months, { ...place, value: toDisplayValue(kind, value), dataType: type });
     }
     return [...points.values()].sort(sortGrowthPointByDate);
   });
@@ -112,7 +114,7 @@ export function generateLatestVitalsSet(
   doctors: DoctorMeasurement[] = [],
   parents: ParentMeasurement[] = [],
 ): LatestVitals {
-  const dayOfDate = oncePerDate(dayOf);
+  const dayOfDate = oncePerDate(toPhilippineDay);
   return forBoth((kind) =>
     [...ofKind(doctors, kind), ...parents.map((entry) => ({ date: entry.date, value: entry[kind] }))]
       .map(({ value = 0, date }) => ({ value, day: dayOfDate(date) }))

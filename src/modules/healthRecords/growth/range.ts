@@ -1,6 +1,6 @@
 import type { Time } from '@/core/dates/instants';
 
-import { ChartTypeMapping, shownValue } from './constants';
+import { ChartTypeMapping, toDisplayValue } from './constants';
 import { getNumberOfMonthsFloat } from './datasets';
 import { getExpectedRange, lastMonth } from './standards';
 import type { ChartType, LatestVitals } from './types';
@@ -20,6 +20,6 @@ export function judgeLatest(
   const range = getExpectedRange(kind, gender, months);
   if (!range || Math.round(months) > lastMonth) return 'noStandard';
   if (Number.isNaN(range.least)) return 'beforeBirth';
-  const value = shownValue(kind, latest.value);
+  const value = toDisplayValue(kind, latest.value);
   return value > range.least && value < range.most ? 'within' : 'outside';
 }

@@ -8,19 +8,19 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   text,
 } from '@/core/schemas/schema';
 
-const question = recordOf({
+const question = objectOf({
   question_type: fallback(text, ''),
   question_label: fallback(text, ''),
-  choices: fallback(listOf(recordOf({ choice_id: id, choice_label: fallback(text, '') })), []),
-  child_nodes: fallback(listOf(recordOf({ target_question_id: id })), []),
+  choices: fallback(listOf(objectOf({ choice_id: id, choice_label: fallback(text, '') })), []),
+  child_nodes: fallback(listOf(objectOf({ target_question_id: id })), []),
 });
 
-const healthForm = recordOf({
+const healthForm = objectOf({
   form_id: fallback(id, ''),
   name: fallback(text, ''),
   description: fallback(text, ''),
@@ -30,7 +30,7 @@ const healthForm = recordOf({
   version: fallback(number, 1),
 });
 
-export const healthResponse = recordOf({
+export const healthResponse = objectOf({
   responseid: id,
   token: optional(id),
   status: optional(text),
@@ -42,16 +42,16 @@ export const healthResponse = recordOf({
   dateupdated: optional(instant),
   expirydate: optional(instant),
   answers: optional(
-    dictionaryOf(recordOf({ answer_value: optional(anything), extra_data: optional(dictionaryOf(anything)) })),
+    dictionaryOf(objectOf({ answer_value: optional(anything), extra_data: optional(dictionaryOf(anything)) })),
   ),
 });
 
-export const formReply = recordOf({ data: healthForm });
-export const responseReply = recordOf({ result: optional(number), data: healthResponse });
-export const maybeResponseReply = recordOf({ data: optional(healthResponse) });
-export const submittedReply = recordOf({
+export const formResponseSchema = objectOf({ data: healthForm });
+export const responseResponseSchema = objectOf({ result: optional(number), data: healthResponse });
+export const maybeResponseResponseSchema = objectOf({ data: optional(healthResponse) });
+export const submittedResponseSchema = objectOf({
   result: optional(number),
-  data: optional(recordOf({ status: optional(text) })),
+  data: optional(objectOf({ status: optional(text) })),
 });
 
 export type HealthQuestion = Infer<typeof question>;

@@ -1,6 +1,6 @@
 import { philippineToday } from '@/core/clock';
 
-import { dayOf } from '../babies/age';
+import { toPhilippineDay } from '../babies/age';
 
 export const DisplayedAgeGroups = [
   { id: '_2mo', label: '2 months', numberOfMonths: 2 },
@@ -29,9 +29,9 @@ const UnsupportedAgeStart = 72;
 
 /** The group that a baby has reached; a newborn looks ahead to the first. */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
-  const months = philippineToday().diff(dayOf(birthdate), 'month');
+  const months = philippineToday().diff(toPhilippineDay(birthdate), 'month');
   const isBeyondMaxRange = months >= UnsupportedAgeStart;
-  if (!dayOf(birthdate).isValid() || isBeyondMaxRange) return { isBeyondMaxRange };
+  if (!toPhilippineDay(birthdate).isValid() || isBeyondMaxRange) return { isBeyondMaxRange };
   const reached = DisplayedAgeGroups.filter(({ numberOfMonths }) => numberOfMonths <= months);
   return { ageGroup: reached.at(-1) ?? DisplayedAgeGroups[0], isBeyondMaxRange };
 }

@@ -21,11 +21,11 @@ export const GrowthMilestonesChecklist = Object.fromEntries(AgeGroupOrder.map((i
   MilestoneGroup
 >;
 
-export const milestonesOf = (group: AgeGroupID): Milestone[] =>
+export const getMilestones = (group: AgeGroupID): Milestone[] =>
   GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[group][category]);
 
 /** One of the five shortest, which fit on the card. */
 export function getRandomMilestone(group: AgeGroupID = '_2mo'): string {
-  const shortestFirst = milestonesOf(group).sort((a, b) => a.title.length - b.title.length);
+  const shortestFirst = getMilestones(group).sort((a, b) => a.title.length - b.title.length);
   return shortestFirst[Math.floor(Math.random() * 5)]?.title ?? '';
 }

@@ -8,9 +8,9 @@ import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from '../endpoints';
 import { GrowthMilestones } from '../growthMilestonesSlice';
-import { milestonesReply } from '../schemas';
+import { milestonesResponseSchema } from '../schemas';
 import { DisplayedAgeGroups } from './ageGroups';
-import { milestonesOf } from './checklist';
+import { getMilestones } from './checklist';
 
 type Values = Record<string, number>;
 
@@ -18,12 +18,12 @@ const answers = createReadGuard();
 
 const milestonesAt = (months: number) => {
   const group = DisplayedAgeGroups.find(({ numberOfMonths }) => numberOfMonths === months);
-  return group ? milestonesOf(group.id) : [];
+  return group ? getMilestones(group.id) : [];
 };
 
 /** What the server doesn't name is stored as not achieved, so that the store tells which groups have arrived. */
 function keep(reply: ApiResponse, months: number, token: string, sent: Values = {}) {
-  const { milestones } = parseAs(milestonesReply)(reply);
+  const { milestones } = parseAs(milestonesResponseSchema)(reply);
   const unnamed = milestonesAt(months).map(({ id }) => [id, { value: sent[id] ?? 0 }]);
   const value = { ...Object.fromEntries(unnamed), ...milestones?.milestones };
   store.dispatch(GrowthMilestones.updateProfileMilestones({ key: token, value }));

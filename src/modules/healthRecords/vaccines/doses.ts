@@ -4,9 +4,9 @@ import { philippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 
-import { dayOf } from '../babies/age';
+import { toPhilippineDay } from '../babies/age';
 import type { ParentDose } from '../schemas';
-import { type Born, DoseStatuses, type VaccineEntry } from './types';
+import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
 type Part = string | number | undefined;
 type DoseName = Pick<ParentDose, 'immunizationid' | 'doseno' | 'type'>;
@@ -25,13 +25,13 @@ export const withDose = <Dose extends DoseName>(doses: Dose[], dose: Dose): Dose
 /** The day on which a baby is of this age ("6 weeks"), as a Philippine wall-clock value: format it as it is. */
 export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   const [count, unit = 'months'] = minage.toLowerCase().split(' ');
-  return dayOf(birthdate).add(Number(count), unit as ManipulateType);
+  return toPhilippineDay(birthdate).add(Number(count), unit as ManipulateType);
 }
 
 type DoseStatus = { minAge?: string; status?: ParentDose['status']; day?: Dayjs };
 
 /** As in "Taken: Mar 1, 2026", with the `day` on which it was given. A dose is overdue from a whole month after its day. */
-export function getDateStatus({ minAge = '', status, day }: DoseStatus, baby?: Born): string {
+export function getDateStatus({ minAge = '', status, day }: DoseStatus, baby?: WithBirthdate): string {
   if (status === DoseStatuses.skipped) return 'Skipped';
   const isGiven = status === DoseStatuses.taken;
   const shown = isGiven ? day : offsetBday(minAge, baby?.birthdate);

@@ -2,12 +2,12 @@ import type { Dayjs } from 'dayjs';
 
 import { toInstant } from '@/core/dates/instants';
 
-import { dayOf } from '../babies/age';
+import { toPhilippineDay } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose } from '../schemas';
 import { getDateStatus, isSame, isSameDose } from './doses';
-import { type Born, DoseStatuses, type VaccineEntry } from './types';
+import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
-export type Records = [reference: ReferenceDose[], doctors: DoctorDose[], parents: ParentDose[], baby?: Born];
+export type Records = [reference: ReferenceDose[], doctors: DoctorDose[], parents: ParentDose[], baby?: WithBirthdate];
 
 /** A dose of the schedule with what became of it. */
 type Dose = {
@@ -38,7 +38,7 @@ export function fillSchedule(...[reference, doctors, parents, baby]: Records) {
   return { doses, surplus: takeRecords(doses, doctors) };
 }
 
-function openSchedule(reference: ReferenceDose[], baby?: Born): Dose[] {
+function openSchedule(reference: ReferenceDose[], baby?: WithBirthdate): Dose[] {
   const doses: Dose[] = [];
   for (const { data, doseno, type: vaccineType, minage: minAge } of reference) {
     const title = titleOf(data);
@@ -49,14 +49,14 @@ function openSchedule(reference: ReferenceDose[], baby?: Born): Dose[] {
   return doses;
 }
 
-function takeMarks(doses: Dose[], parents: ParentDose[], baby?: Born): void {
+function takeMarks(doses: Dose[], parents: ParentDose[], baby?: WithBirthdate): void {
   for (const mark of oldestFirst(parents)) {
     const isMarked = ({ entry: { id, doseno, vaccineType } }: Dose) =>
       isSameDose(mark, { immunizationid: id, doseno, type: vaccineType });
     const dose = doses.find(isMarked);
     if (!dose) continue;
     const { status, dateadministered } = mark;
-    const value = [getDateStatus({ minAge: dose.entry.minAge, status, day: dayOf(dateadministered) }, baby)];
+    const value = [getDateStatus({ minAge: dose.entry.minAge, status, day: toPhilippineDay(dateadministered) }, baby)];
     Object.assign(dose.entry, { status, value });
     dose.marked = status === DoseStatuses.taken ? daysOf(mark) : undefined;
   }
@@ -64,7 +64,7 @@ function takeMarks(doses: Dose[], parents: ParentDose[], baby?: Born): void {
 
 /** A parent may be weeks off, but less than the four weeks between two doses. And she marks none before it is given. */
 function daysOf({ dateadministered, date }: ParentDose) {
-  const [on, markedOn] = [dayOf(dateadministered), dayOf(date)];
+  const [on, markedOn] = [toPhilippineDay(dateadministered), toPhilippineDay(date)];
   const latest = on.add(27, 'day');
   return { on, latest: markedOn.isBefore(latest) && !markedOn.isBefore(on) ? markedOn : latest };
 }
@@ -78,10 +78,10 @@ function takeRecords(doses: Dose[], doctors: DoctorDose[]): Surplus[] {
   const found = new Map<string, Dose[]>();
   for (const { id, record } of given) {
     const own = dosesOf(doses, id);
-    const days = given.filter((other) => other.id === id).map((other) => dayOf(other.record.date));
+    const days = given.filter((other) => other.id === id).map((other) => toPhilippineDay(other.record.date));
     const left = found.get(id) ?? findDoses(own, days);
     found.set(id, left.slice(1));
-    const value = [getDateStatus({ status: DoseStatuses.taken, day: dayOf(record.date) })];
+    const value = [getDateStatus({ status: DoseStatuses.taken, day: toPhilippineDay(record.date) })];
     const taken = { isEditable: false, status: undefined, value };
     const entry = { id, label: titleOf(record), vaccineName: record.name, ...taken };
     if (left[0]) Object.assign(left[0].entry, taken);

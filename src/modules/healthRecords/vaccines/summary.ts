@@ -6,11 +6,11 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
-import { dayOf } from '../babies/age';
+import { toPhilippineDay } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../schemas';
 import { isSame, isUnmarked, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
-import { type Born, DoseStatuses, type VaccineEntry } from './types';
+import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
 const StatusTexts = {
   Overdue: 'Overdue',
@@ -49,7 +49,7 @@ const saying = (state: VaccineState, statusString: string): VaccineSummary => ({
 const nothingDue = saying('None', 'View Schedule');
 
 /** What is overdue comes first, then what is booked. */
-export function getVaccineSummary(lists: DoseLists, baby: Born): VaccineSummary {
+export function getVaccineSummary(lists: DoseLists, baby: WithBirthdate): VaccineSummary {
   if (!lists.reference.length) return nothingDue;
   const due = firstDue(lists, baby);
   const monthsLate = due ? philippineToday().diff(due, 'month') : 0;
@@ -60,7 +60,7 @@ export function getVaccineSummary(lists: DoseLists, baby: Born): VaccineSummary 
 }
 
 /** The day of the first dose that is neither given nor skipped nor booked. */
-function firstDue(lists: DoseLists, baby: Born): Dayjs | undefined {
+function firstDue(lists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
   const { doses } = fillSchedule(lists.reference, lists.immunizationData, lists.patientImmunizationData, baby);
   const [first] = doses
     .filter(({ entry }) => isUnmarked(entry) && !isBooked(entry, lists))
@@ -93,12 +93,12 @@ function overdue(monthsLate: number, lists: DoseLists): VaccineSummary {
   const monthsSince = thisMonth.diff(lastVaccination(lists).startOf('month'), 'month');
   if (monthsSince > 0) return saying('Overdue', monthsSince === 1 ? 'Due This Month' : `${monthsLate} Months`);
   const [booked] = lists.upcomingImmunizations;
-  const isBookedSooner = dayOf(booked?.scheduledate).isBefore(thisMonth.add(2, 'month'));
+  const isBookedSooner = toPhilippineDay(booked?.scheduledate).isBefore(thisMonth.add(2, 'month'));
   return booked && isBookedSooner ? dueAsBooked(booked) : saying('Default', 'Due Next Month');
 }
 
 function lastVaccination({ immunizationData, patientImmunizationData }: DoseLists) {
   const marked = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
   const dates = [...immunizationData.map(({ date }) => date), ...marked.map((mark) => mark.dateadministered)];
-  return dayOf(Math.max(0, ...dates.map((date = '') => toInstant(date).valueOf() || 0)));
+  return toPhilippineDay(Math.max(0, ...dates.map((date = '') => toInstant(date).valueOf() || 0)));
 }

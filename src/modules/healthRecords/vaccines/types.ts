@@ -25,4 +25,4 @@ export type GroupedDoses = Map<string, VaccineEntry[]>;
 /** `groupCounts`: how many doses the schedule has of each vaccine; empty in the grouping by age. */
 export type VaccineGrouping = { groupedData: GroupedDoses; groupCounts: Record<string, number> };
 
-export type Born = { birthdate?: string };
+export type WithBirthdate = { birthdate?: string };

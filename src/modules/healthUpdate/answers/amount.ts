@@ -1,4 +1,4 @@
-import { recordOf, text } from '@/core/schemas/schema';
+import { objectOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
@@ -6,7 +6,7 @@ const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id: `id_${label}`, label }));
 
 const savedUnit = ({ extradata }: HealthAnswer) =>
-  recordOf({ label: text })(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
+  objectOf({ label: text })(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
 /** The amount without a unit at its end. Such a unit holds over the chosen one. */
 export function parseAnswer(held: HealthAnswer) {

@@ -1,7 +1,7 @@
-import { healthFormOf } from '../../../../sandbox/features/babyBook/healthForms';
+import { createHealthForm } from '../../../../sandbox/features/babyBook/healthForms';
 import { isSubmissionEmpty, prepareAnswers, processAnswersForHealthForm } from './wire';
 
-const form = healthFormOf(2);
+const form = createHealthForm(2);
 
 it('sends plain values of its own version, and wraps them again when they come back', () => {
   const extradata = { fieldMedications: 'id_option_yes' };

@@ -7,7 +7,7 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import { logPress } from '@/core/logging/logging';
 import { lookUp } from '@/core/values';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
@@ -92,7 +92,7 @@ function IndividualLabItem({ request, onRemove }: { request: LabRequestRecord; o
   );
 }
 
-function requestsIn(answer: ItemAnswer): LabRequestRecord[] {
+function requestsIn(answer: ItemResult): LabRequestRecord[] {
   const { __selectorSource, __viewerSource, value, uploadid, mediaPayload } = answer;
   if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
   if (__viewerSource === ScreenNames.ItemSelector && uploadid) return [answer as LabRequestRecord];
@@ -107,7 +107,7 @@ function finalValue(returned: LabRequestRecord[], { value, multiple }: LabReques
 }
 
 RenderItem__LabRequestItems.__validator = holdsAny;
-RenderItem__LabRequestItems.__screenParamsHandler = (write: WriteItem, answer: ItemAnswer, item: LabRequestsItem) => {
+RenderItem__LabRequestItems.__screenParamsHandler = (write: SetItem, answer: ItemResult, item: LabRequestsItem) => {
   const returned = requestsIn(answer);
   if (returned.length) write(finalValue(returned, item));
   return returned.length > 0;

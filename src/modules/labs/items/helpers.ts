@@ -2,14 +2,14 @@ import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
 import type { ReadOnlyItem } from '@/modules/forms/items/custom';
-import type { FormItem, FormsOwn, ItemProps } from '@/modules/forms/types';
+import type { FormDefined, FormItem, ItemProps } from '@/modules/forms/types';
 
 export const notSaved = { cacheSetting: { disabled: true } };
 
 /** An item that only shows something. */
 export const displayItem = (
   id: string,
-  component: ComponentType<FormsOwn>,
+  component: ComponentType<FormDefined>,
   visible?: FormItem['visible'],
 ): ReadOnlyItem => ({
   id,

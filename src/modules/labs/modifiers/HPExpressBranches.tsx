@@ -11,7 +11,7 @@ import { getVariroBranches } from '@/modules/orders/partners/service';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier, RowProps } from '@/modules/selectors/items/types';
-import { passOn } from '@/modules/selectors/returnSelectorResult';
+import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
 const branchesIn = (store: RootState): BranchRecord[] =>
   store.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
@@ -47,7 +47,11 @@ function HPExpressBranchCard({ item, selected, onPress }: RowProps<BranchRecord>
   const navigation = useNavigation();
   const { params = {} } = useRoute();
   const viewInMap = () =>
-    navigation.navigate('Flow__Viewers/MapViewer', { ...passOn(params), mapViewerType: 'HPBranchInfo', data: item });
+    navigation.navigate('Flow__Viewers/MapViewer', {
+      ...forwardSelectorRequest(params),
+      mapViewerType: 'HPBranchInfo',
+      data: item,
+    });
   const link = (
     <Touchable onPress={viewInMap} style={styles.link}>
       <Text xClass={['Hyperlink3', 'dodgerblue']}>View in Map</Text>

@@ -2,7 +2,7 @@ import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { navigationRef } from '@/core/navigation/references';
 import { getFileKind } from '@/modules/files/kinds';
-import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
+import { createFileListModifier, type FileListModifier } from '@/modules/files/modifiers/createFileListModifier';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 import { Language } from '@/texts/Language';
 
@@ -15,7 +15,7 @@ const NoRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;
 
 /** The lab requests that doctors have sent. */
 export const LabTests: FileListModifier = (host) => ({
-  ...fileList(host, {
+  ...createFileListModifier(host, {
     filters: { files: isLabRequest },
     uploadTitle: 'Upload Lab Request File',
     buttonText: Language.get('txt297'),

@@ -6,10 +6,10 @@ import { withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ModifierHost } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
-import { type DayId, todayId } from '@/modules/selectors/calendar/days';
+import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
 import type { DateMembers, DateModifier } from '@/modules/selectors/date/types';
+import { createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { RenderItem__TimeBlocks, type TimeBlock } from '@/modules/selectors/time/TimeBlocks';
-import { timesOfDay } from '@/modules/selectors/time/timesOfDay';
 import { Language } from '@/texts/Language';
 
 import { getTimeBlocksFromHPSchedule } from '../branchHours';
@@ -36,10 +36,12 @@ export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockChoic
 /** The hours of the chosen branch, one by one. */
 export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockChoice> = (host) => {
   const blocksOf = (day: DayId) =>
-    timesOfDay({ ...getTimeBlocksFromHPSchedule(host.params.schedule, day), interval: 60 }).map(({ value, text }) => ({
-      id: value,
-      description: text,
-    }));
+    createTimeSlots({ ...getTimeBlocksFromHPSchedule(host.params.schedule, day), interval: 60 }).map(
+      ({ value, text }) => ({
+        id: value,
+        description: text,
+      }),
+    );
   return { ...withBlocks(host, blocksOf), allowedDays: host.params.allowedDays ?? undefined };
 };
 
@@ -52,7 +54,7 @@ function withBlocks(
   const chosenOn = (day: DayId) => blocksOf(day).find(({ id }) => id === host.state.timeBlock?.id);
   return {
     defaultData: { timeBlock: host.params.extraInfo?.timeBlock },
-    blockedDates: [todayId()],
+    blockedDates: [getTodayId()],
     changeDateExtraData: (day) => ({ timeBlock: chosenOn(day) }),
     buttonCondition: (day) => Boolean(chosenOn(day)),
     getExtraInfo: (day) => ({ timeBlock: chosenOn(day) }),

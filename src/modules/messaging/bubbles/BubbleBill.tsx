@@ -9,8 +9,8 @@ import { Theme } from '@/components/theme/Theme';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { genericCopy } from '@/core/genericCopy';
-import { formatPrice, sumOf } from '@/core/money';
-import { fallback, flag, instant, number, optional, recordOf, text } from '@/core/schemas/schema';
+import { addAmounts, formatPrice } from '@/core/money';
+import { fallback, flag, instant, number, objectOf, optional, text } from '@/core/schemas/schema';
 import { getLinkType } from '@/modules/orders/PaymentLink';
 
 import { DefaultBubble, groupedBox, Themes } from '../kit/DefaultBubble';
@@ -20,7 +20,7 @@ import { contentOf } from '../schemas';
 import { BubbleButton } from './parts';
 
 const billPayload = contentOf(
-  recordOf({
+  objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
     /** The service charge isn't the patient's to pay. */
@@ -36,7 +36,7 @@ export function BubbleBill(props: BubbleProps) {
   if (!bill) return <UnknownBubble {...props} />;
 
   const { subtotal, serviceCharge, rbgi, url = '', billDate } = bill;
-  const sum = formatPrice(rbgi ? subtotal : sumOf(subtotal, serviceCharge));
+  const sum = formatPrice(rbgi ? subtotal : addAmounts(subtotal, serviceCharge));
   const pay = () => {
     if (getLinkType(url) !== 'page') return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });

@@ -1,9 +1,9 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { id, listOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { id, listOf, objectOf, optional, text } from '@/core/schemas/schema';
 import { isImage } from '@/modules/files/extensions';
-import { fileReply } from '@/modules/files/schemas';
+import { fileResponseSchema } from '@/modules/files/schemas';
 
 import { type ChatItem, kindOf } from '../chatItem';
 import { CloudFileTypeContext, TokenContext, UserContext } from '../kit/contexts';
@@ -14,10 +14,10 @@ import { MediaThumbnail } from './files/MediaThumbnail';
 import { extensionOf } from './files/useFileCache';
 import { wordsOf } from './parts';
 
-const inMessage = recordOf({ uploadid: id, name: optional(text), cloudFileType: optional(text) });
+const inMessage = objectOf({ uploadid: id, name: optional(text), cloudFileType: optional(text) });
 
 const attached = listOf((given) => {
-  const [file, own] = [fileReply(given), inMessage(given)];
+  const [file, own] = [fileResponseSchema(given), inMessage(given)];
   return file && own?.uploadid ? { ...own, ...file } : undefined;
 });
 

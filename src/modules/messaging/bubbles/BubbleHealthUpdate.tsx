@@ -1,5 +1,5 @@
 import { Text } from '@/components/text/StyledText';
-import { id, optional, recordOf } from '@/core/schemas/schema';
+import { id, objectOf, optional } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
@@ -8,7 +8,7 @@ import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
 import { contentOf } from '../schemas';
 
-const healthUpdatePayload = contentOf(recordOf({ token: optional(id), responseid: optional(id) }));
+const healthUpdatePayload = contentOf(objectOf({ token: optional(id), responseid: optional(id) }));
 
 export function BubbleHealthUpdate(props: BubbleProps) {
   const { token, responseid } = healthUpdatePayload(props.currentMessage.msg) ?? {};

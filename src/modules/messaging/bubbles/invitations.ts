@@ -1,4 +1,4 @@
-import { fallback, flag, type Infer, id, instant, optional, recordOf, text } from '@/core/schemas/schema';
+import { fallback, flag, type Infer, id, instant, objectOf, optional, text } from '@/core/schemas/schema';
 import { namesCombinerArgs } from '@/core/text';
 
 import { contentOf } from '../schemas';
@@ -7,7 +7,7 @@ const words = fallback(text, '');
 
 /** The `msg` of a doctor's referral to a colleague. */
 export const referralPayload = contentOf(
-  recordOf({
+  objectOf({
     pxFirstName: words,
     referrerDrDesignation: words,
     referrerDrFirstName: words,
@@ -24,7 +24,7 @@ export const referralPayload = contentOf(
 
 /** The `msg` of a doctor's invitation to book. */
 export const bookingInvitePayload = contentOf(
-  recordOf({
+  objectOf({
     pxFirstName: words,
     docDesignation: words,
     docFirstName: words,

@@ -6,7 +6,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { isRawChannel } from '../channels';
 
 /** The patient records with their people: as they are known now, and as an older version of the app left them. */
-export const knownPeopleOf = ({ DoctorPatientsList: { data, doctors, patients }, System }: RootState) => {
+export const selectDoctorsAndPatients = ({ DoctorPatientsList: { data, doctors, patients }, System }: RootState) => {
   const { tokenDataSave, doctorsSave, patientsSave } = System;
   return { data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
 };
@@ -16,7 +16,7 @@ type Item = Omit<Appointment, 'status'> & { orderid?: string };
 export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientData?: AnyPerson };
 
 /** Whom a conversation or a bill concerns. One of a patient record is drawn only once both are known. */
-export function getDoctorPatientData(item: Item, known: ReturnType<typeof knownPeopleOf>): ItemPeople {
+export function getDoctorPatientData(item: Item, known: ReturnType<typeof selectDoctorsAndPatients>): ItemPeople {
   const { token = '', requestid, orderid } = item;
   if (requestid) {
     const { requesttoken: id, firstname, middlename, lastname } = item;

@@ -10,7 +10,7 @@ import { billTypes } from '@/modules/transactions/constants';
 import { channelIDCreator, isRawChannel } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, isUnread, timeOf } from '../chatItem';
 import { hasChat } from '../order/hasChat';
-import { chatItem } from '../schemas';
+import { chatItemSchema } from '../schemas';
 import { type InboxData, type InboxItem, SORT_CONSTANTS as weights } from './types';
 
 /** What the inbox is made of. */
@@ -78,7 +78,7 @@ const requestThreads = ({ newRequests, chatItems, unreadCount }: Sources) =>
   newRequests.flatMap((request): Entry[] => {
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
-    const [newest, told] = [chatItems[channel]?.[0], chatItem(request.lastMessage)];
+    const [newest, told] = [chatItems[channel]?.[0], chatItemSchema(request.lastMessage)];
     const lastMessage = timeOf(newest) > timeOf(told) ? newest : told;
     if (!lastMessage || !dateExtractor(lastMessage)) return [];
     const archived = request.status !== 'Pending';

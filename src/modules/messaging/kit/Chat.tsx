@@ -18,7 +18,7 @@ import { text } from '@/core/schemas/schema';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, kindOf, namesOf } from '../chatItem';
-import { lastMessageText } from '../inbox/lastMessageText';
+import { getLastMessageText } from '../inbox/getLastMessageText';
 import { isUnsent, isWaiting } from '../unsent';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
@@ -88,7 +88,7 @@ function dayOf(item?: ChatItem): string {
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;
-  const { TextParserComponent, previewOf = lastMessageText, lacksNewer, lacksOlder } = props;
+  const { TextParserComponent, previewOf = getLastMessageText, lacksNewer, lacksOlder } = props;
   // An inverted list would turn a mouse wheel round. What is on its way stands below what has arrived.
   const data = useMemo(
     () => [...messages].reverse().sort((one, other) => Number(isWaiting(one)) - Number(isWaiting(other))),

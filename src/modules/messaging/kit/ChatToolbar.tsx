@@ -17,7 +17,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { Closed } from '../components/Closed';
+import { ClosedChatFooter } from '../components/ClosedChatFooter';
 import { type SubmitMessage, ToolbarContextSetter, withoutToolbar } from './ChatToolbarContext';
 import { ToolbarSourceRequest, useAttachAction } from './useAttachAction';
 import { useKeptText } from './useKeptText';
@@ -53,7 +53,7 @@ export function ChatToolbar(props: Props) {
   const { field, text, setText, file, dropFile, limit, canSend, send } = useDraft(props);
   const choose = useAttachAction(props.tokenObject?.token);
   const attach = props.addAttachment ?? choose;
-  if (props.closed !== undefined) return <Closed notice={props.closed} text={text} style={styles.edge} />;
+  if (props.closed !== undefined) return <ClosedChatFooter notice={props.closed} text={text} style={styles.edge} />;
 
   return (
     <View style={[styles.edge, styles.toolbar]}>

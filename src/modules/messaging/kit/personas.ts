@@ -7,7 +7,7 @@ import type { ChatProfile } from './types';
 /** Without a picture an avatar shows the app's logo. */
 export const UserAvatars = { server: { id: 'Tessa Line', name: 'Tessaline', noAvatarBorder: true } };
 
-export const asPatient = (person: ChatProfile): ChatProfile => ({
+export const toPatientPersona = (person: ChatProfile): ChatProfile => ({
   ...person,
   position: 'right',
   hideAvatar: true,

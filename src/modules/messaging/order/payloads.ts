@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { fallback, id, instant, listOf, number, optional, recordOf, type Schema, text } from '@/core/schemas/schema';
+import { fallback, id, instant, listOf, number, objectOf, optional, type Schema, text } from '@/core/schemas/schema';
 
 import { contentOf } from '../schemas';
 
@@ -11,7 +11,7 @@ const pesos = optional(number);
 const person = { firstname: words, lastname: words };
 
 /** Of a status and of a request for payment, for every kind of order. */
-export const paymentPayload = recordOf({
+export const paymentPayload = objectOf({
   orderstatus: optional(number),
   reason: words,
   amount: pesos,
@@ -24,15 +24,15 @@ export const paymentPayload = recordOf({
   deliverylink: words,
   /** The pharmacist's name. */
   assigneduserid: optional(id),
-  paymentOptions: optional(recordOf({ gcash: optional(recordOf({ paymentlink: optional(id) })) })),
+  paymentOptions: optional(objectOf({ gcash: optional(objectOf({ paymentlink: optional(id) })) })),
   /** A request for payment names the visit by the first, a confirmation by the second. */
   schedule: optional(instant),
   timeOfAppointment: optional(instant),
-  selectedBranch: optional(recordOf({ branchName: words })),
+  selectedBranch: optional(objectOf({ branchName: words })),
   hpEndorsementId: optional(id),
 });
 
-const orderLine = recordOf({
+const orderLine = objectOf({
   medicineId: optional(id),
   productName: words,
   brandname: words,
@@ -41,7 +41,7 @@ const orderLine = recordOf({
   unitPrice: pesos,
 });
 
-export const summaryPayload = recordOf({
+export const summaryPayload = objectOf({
   orderitems: fallback(listOf(orderLine), []),
   vatdiscount: fallback(number, 0),
   salesdiscount: fallback(number, 0),
@@ -50,32 +50,32 @@ export const summaryPayload = recordOf({
   totalamountafterdiscount: pesos,
 });
 
-export const unavailableItemsPayload = recordOf({ unavailableItems: fallback(listOf(text), []) });
-export const mapLinkPayload = recordOf({ googlemaplink: words });
+export const unavailableItemsPayload = objectOf({ unavailableItems: fallback(listOf(text), []) });
+export const mapLinkPayload = objectOf({ googlemaplink: words });
 
-export const staffPayload = recordOf({
-  staff: optional(recordOf({ ...person, title: words, uploadid: optional(id) })),
+export const staffPayload = objectOf({
+  staff: optional(objectOf({ ...person, title: words, uploadid: optional(id) })),
 });
 
-export const reminderPayload = recordOf({ patient: optional(recordOf(person)), timeOfAppointment: optional(instant) });
+export const reminderPayload = objectOf({ patient: optional(objectOf(person)), timeOfAppointment: optional(instant) });
 
-export const contactPayload = recordOf({
+export const contactPayload = objectOf({
   ...person,
   mobilenumber: optional(id),
   city: words,
   street: words,
   timeOfAppointment: optional(instant),
-  staff: optional(recordOf(person)),
+  staff: optional(objectOf(person)),
 });
 
-const patient = recordOf({
+const patient = objectOf({
   ...person,
   birthdate: optional(instant),
   gender: optional(number),
-  orderData: fallback(listOf(recordOf({ name: words })), []),
+  orderData: fallback(listOf(objectOf({ name: words })), []),
 });
 
-export const patientsPayload = recordOf({ patients: fallback(listOf(patient), []) });
+export const patientsPayload = objectOf({ patients: fallback(listOf(patient), []) });
 
 /** Nothing where `msg` is missing or can't be read. */
 export const useJSONMessage = <Value>(msg: unknown, shape: Schema<Value>): Value | undefined =>

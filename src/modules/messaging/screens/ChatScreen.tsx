@@ -4,7 +4,7 @@ import { Language } from '@/texts/Language';
 
 import { DefaultRawChannelThreads } from '../announcements';
 import { CombinedChatExtractors } from '../bubbles/extractors';
-import { ClosureNotice } from '../components/Closed';
+import { ClosureNotice } from '../components/ClosedChatFooter';
 import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';

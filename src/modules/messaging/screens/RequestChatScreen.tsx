@@ -21,11 +21,11 @@ import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
-import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
+import { greetingOf, secretaryOf, toPatientPersona } from '../kit/personas';
 import { useBuilt, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
-import { useGreetedChat, useMarkingAsRead } from '../useChannel';
+import { useGreetedChat, useMarkAsRead } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
@@ -38,7 +38,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const toolbar = useMessageSending(channel, (...written) =>
     sendMessage({ type: 'appointments', token: requestToken }, createMessage(...written)),
   );
-  useMarkingAsRead(channel, isWhole && Boolean(request));
+  useMarkAsRead(channel, isWhole && Boolean(request));
   if (!requestToken) return <ChatError />;
   if (ready && !request) return <ChatError onRetry={list.onRefresh} isRetrying={list.refreshing} />;
 
@@ -84,7 +84,7 @@ function useRequest(requestToken: string, lookAgain: () => void): Appointment | 
 function peopleOf(requestToken: string, request: Appointment = {}) {
   const { doctorname, firstname, middlename, lastname, requestdate } = request;
   const secretary = secretaryOf(requestToken, doctorname);
-  const patient = asPatient({
+  const patient = toPatientPersona({
     id: `${requestToken}-patient`,
     name: namesCombinerArgs(firstname, middlename, lastname),
   });

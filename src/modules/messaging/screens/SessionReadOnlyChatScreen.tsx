@@ -18,7 +18,7 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';
-import { asPatient } from '../kit/personas';
+import { toPatientPersona } from '../kit/personas';
 import { useNewestPage } from '../kit/useChatFetching';
 import { useChatItems } from '../useChannel';
 
@@ -33,7 +33,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   useOnBecomingTrue(Boolean(record), () => void refreshSilently());
   const { doctor, patient } = useDoctorAndPatient(token);
   const profiles = useMemo(
-    () => ({ doctor: userMaker(doctor), patient: { ...asPatient(userMaker(patient)), hideName: true } }),
+    () => ({ doctor: userMaker(doctor), patient: { ...toPatientPersona(userMaker(patient)), hideName: true } }),
     [doctor, patient],
   );
 

@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { settings } from '@/core/config';
 import { withQuery } from '@/core/requests/path';
-import { type Infer, oneOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { type Infer, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 import { WebPage } from '@/platform/web/WebPage';
 
-const outcome = recordOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
-const sign = recordOf({ kind: oneOf('ready') });
+const outcome = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
+const sign = objectOf({ kind: oneOf('ready') });
 
 export type CaptchaOutcome = Infer<typeof outcome>;
 

@@ -8,7 +8,7 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 
-import { Choices } from '../Choices';
+import { ModalButtons } from '../ModalButtons';
 import { CaptchaPage } from './CaptchaPage';
 import { useCaptcha } from './useCaptcha';
 
@@ -26,10 +26,10 @@ export function Modal__Captcha({ route }: Props) {
           <Text role="alert" xClass={['Body1', 'textCenter']}>
             An error has occurred, please try again.
           </Text>
-          <Choices>
+          <ModalButtons>
             <Button xClass="btn004Unselected" title="Cancel" onPress={cancel} />
             <Button xClass="btn004Blue" title="Retry" onPress={retry} />
-          </Choices>
+          </ModalButtons>
         </ModalPanel>
       </ModalWrapper>
     );

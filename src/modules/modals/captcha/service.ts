@@ -1,13 +1,13 @@
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
-import { id, recordOf } from '@/core/schemas/schema';
+import { id, objectOf } from '@/core/schemas/schema';
 
-const validatedReply = recordOf({ token: (given) => id(given) || undefined });
+const validatedResponseSchema = objectOf({ token: (given) => id(given) || undefined });
 
 /** Exchanges the answer to a captcha for the token that the next request carries. */
 export async function AccountValidate(answer: string): Promise<string> {
   const body = { agent: 'mobile', captchatoken: answer };
   const request = _post('/patient/account/login/validate', undefined, body, { timeoutSeconds: 35 });
-  const { token } = await parseResponse('AccountValidate', request, validatedReply);
+  const { token } = await parseResponse('AccountValidate', request, validatedResponseSchema);
   return token;
 }

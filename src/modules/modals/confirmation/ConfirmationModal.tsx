@@ -7,7 +7,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { FormField } from '@/modules/forms/FormField';
 import { Language } from '@/texts/Language';
 
-import { Choices } from '../Choices';
+import { ModalButtons } from '../ModalButtons';
 import { ChoiceButton } from './ChoiceButton';
 import type { ConfirmationProps } from './types';
 
@@ -48,7 +48,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
           />
         )}
       </ScrollView>
-      <Choices>
+      <ModalButtons>
         {props.hasSecondaryButton !== false && (
           <ChoiceButton
             xClass="btn004Unselected"
@@ -68,7 +68,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
             onPress={() => props.primaryAction?.(isConfirmed)}
           />
         )}
-      </Choices>
+      </ModalButtons>
     </ModalPanel>
   );
 }

@@ -15,7 +15,7 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 
-import { setupDelay, Waiting } from '../Waiting';
+import { contentDelay, LoadingPanel } from '../LoadingPanel';
 import { getFinalKey, type ScreenName } from './constants';
 import { Modifiers } from './modifiers';
 import { Slide } from './Slide';
@@ -28,7 +28,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     key: params?.__modifierKey,
     params,
     initialState: { data: [] },
-    delay: setupDelay,
+    delay: contentDelay,
     needsKey: true,
     getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
@@ -52,7 +52,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
             onEnd={params.viewOnly ? backHandler : finish}
           />
         ) : (
-          <Waiting height={440} />
+          <LoadingPanel height={440} />
         )}
       </View>
     </ModalWrapper>

@@ -11,7 +11,7 @@ import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { FormField } from '@/modules/forms/FormField';
 
-import { Choices } from '../Choices';
+import { ModalButtons } from '../ModalButtons';
 import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
@@ -75,7 +75,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
             </Text>
           )}
         </ScrollView>
-        <Choices>
+        <ModalButtons>
           <Button
             onlyOnce
             xClass="btn004Unselected"
@@ -91,7 +91,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
             isLoading={state.isLoading}
             onPress={submit}
           />
-        </Choices>
+        </ModalButtons>
       </ModalPanel>
     </ModalWrapper>
   );

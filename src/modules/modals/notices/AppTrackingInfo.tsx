@@ -12,7 +12,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { requestAppTrackPermissions } from '@/core/permissions';
 
-import { Choices } from '../Choices';
+import { ModalButtons } from '../ModalButtons';
 
 const reasons = [
   { Icon: Bug, text: 'Use error and crash data to diagnose any issues users may encounter' },
@@ -41,9 +41,9 @@ export function AppTrackingInfo() {
             <Icon aria-hidden width={60} height={60} strokeWidth={1.2} color={Theme.Colors.brand.dodgerblue} />
           </View>
         ))}
-        <Choices>
+        <ModalButtons>
           <Button onlyOnce xClass="btn004Blue" title="continue" isLoading={checking} onPress={triggerCheck} />
-        </Choices>
+        </ModalButtons>
       </ScrollView>
     </ModalWrapper>
   );

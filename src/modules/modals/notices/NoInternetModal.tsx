@@ -11,7 +11,7 @@ import { Headings } from '@/components/text/Headings';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { Language } from '@/texts/Language';
 
-import { Choices } from '../Choices';
+import { ModalButtons } from '../ModalButtons';
 
 export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__NoInternet'>) {
   const navigation = useNavigation();
@@ -27,9 +27,9 @@ export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__
           subheading={subheading || Language.get('txt074')}
           subheadingTextProps={{ xClass: 'Paragraph1' }}
         />
-        <Choices>
+        <ModalButtons>
           <Button xClass="btn004Blue" title={Language.get('txt077')} onPress={primaryAction} />
-        </Choices>
+        </ModalButtons>
       </ModalPanel>
     </ModalWrapper>
   );

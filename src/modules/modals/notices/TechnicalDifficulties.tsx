@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { Language } from '@/texts/Language';
 
-import { Choices } from '../Choices';
+import { ModalButtons } from '../ModalButtons';
 import { useDifficulties } from './useDifficulties';
 
 /** A step of an order has failed: try it again, or report it and leave the order. */
@@ -50,10 +50,10 @@ const Notice = ({ title, primary, secondary }: { title: ReactNode; primary: Butt
       <Text role="alert" xClass="Title1">
         {title}
       </Text>
-      <Choices>
+      <ModalButtons>
         {secondary && <Button xClass="btn004Unselected" {...secondary} />}
         <Button xClass="btn004Blue" {...primary} />
-      </Choices>
+      </ModalButtons>
     </ModalPanel>
   </ModalWrapper>
 );

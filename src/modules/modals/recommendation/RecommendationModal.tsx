@@ -10,7 +10,7 @@ import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { Language } from '@/texts/Language';
 
-import { setupDelay, Waiting } from '../Waiting';
+import { contentDelay, LoadingPanel } from '../LoadingPanel';
 import { ExternalAppLink } from './ExternalAppLink';
 import { externalAppList } from './externalApps';
 import { Modifiers } from './modifiers';
@@ -24,7 +24,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     key: params?.__modifierKey,
     params,
     initialState: {},
-    delay: setupDelay,
+    delay: contentDelay,
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
@@ -60,7 +60,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
             </Touchable>
           </ScrollView>
         ) : (
-          <Waiting height={300} />
+          <LoadingPanel height={300} />
         )}
       </View>
     </ModalWrapper>

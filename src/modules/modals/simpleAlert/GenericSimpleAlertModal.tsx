@@ -10,8 +10,8 @@ import { returnResult } from '@/core/navigation/returnResult';
 import { BackButton } from '@/core/screen/BackButton';
 import { Language } from '@/texts/Language';
 
-import { Choices } from '../Choices';
-import { setupDelay, Waiting } from '../Waiting';
+import { contentDelay, LoadingPanel } from '../LoadingPanel';
+import { ModalButtons } from '../ModalButtons';
 import { ScreenName } from './constants';
 import { Modifiers } from './modifiers';
 import type { AlertMembers, AlertOffers, AlertParams, AlertState } from './types';
@@ -26,7 +26,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     key: params?.__modifierKey,
     params,
     initialState: {},
-    delay: setupDelay,
+    delay: contentDelay,
     needsKey: true,
     getInitialState: (defaultData) => ({ ...params, ...defaultData }),
     hostMethods: { navigateBack },
@@ -58,12 +58,12 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
             {subtitleComponent}
           </ScrollView>
         ) : (
-          <Waiting height={160} />
+          <LoadingPanel height={160} />
         )}
         {state.ready && (
-          <Choices>
+          <ModalButtons>
             <Button xClass="btn004Blue" title={actionButtonTitle} onPress={onSimpleAlertAction} />
-          </Choices>
+          </ModalButtons>
         )}
       </ModalPanel>
     </ModalWrapper>

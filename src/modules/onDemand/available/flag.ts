@@ -8,13 +8,13 @@ import {
   id,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   text,
   textOrNumber,
 } from '@/core/schemas/schema';
 
-const specialtySchema = recordOf({
+const specialtySchema = objectOf({
   id,
   title: fallback(text, ''),
   /** The ID of the campaign that the specialty's doctors belong to. Required: `undefined` drops the specialty. */

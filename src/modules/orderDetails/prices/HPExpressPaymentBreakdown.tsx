@@ -1,5 +1,5 @@
 import { Note } from '@/components/widgets/notes/Note';
-import { sumOf } from '@/core/money';
+import { addAmounts } from '@/core/money';
 import { HPEStatusCodes } from '@/modules/orders/constants';
 import { calculateHPExpressFees } from '@/modules/orders/labs/service';
 
@@ -29,7 +29,7 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   // An order's own figures are the ones that add up to its amount.
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = amount ? { ...fees, ...bookingPayload } : fees;
   const { rows, hasTBD } = testRowsOf(bookingPayload);
-  const total = amount || sumOf(subtotal, -salesdiscount, -vatdiscount);
+  const total = amount || addAmounts(subtotal, -salesdiscount, -vatdiscount);
   const isOpen = !status || status === HPEStatusCodes.PENDING;
 
   return (

@@ -1,4 +1,4 @@
-import { formatMoney, sumOf } from '@/core/money';
+import { addAmounts, formatMoney } from '@/core/money';
 import { PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
 import { calculateHomeServiceLabsFees } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
@@ -44,7 +44,7 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = asked ? { ...fees, ...bookingPayload } : fees;
   const hsFee = bookingPayload.homeservicefee ?? fees.homeservicefee ?? 0;
   const transpofee = bookingPayload.transpofee ?? fees.transpofee ?? 0;
-  const total = asked || sumOf(subtotal, -vatdiscount, -salesdiscount, hsFee, transpofee);
+  const total = asked || addAmounts(subtotal, -vatdiscount, -salesdiscount, hsFee, transpofee);
   const items = calculateTestItems(bookingPayload);
   const unknown = !asked && items.some(({ isOpen }) => isOpen) && ({ value: '--', colour: 'carrotOrange' } as const);
 

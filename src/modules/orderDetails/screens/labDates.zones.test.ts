@@ -1,17 +1,17 @@
 import { toInstant } from '@/core/dates/instants';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
-import { nextOkDay, nextOpenDay } from '@/modules/labs/orderBodies';
+import { getNextOpenDay, getNextVisitDay } from '@/modules/labs/orderBodies';
 
 import { generateShareText } from './express/texts';
 import { labRequestPayload } from './request/labRequest';
 
 it.each([
-  ['2024-06-11T15:59Z', nextOkDay, '2024-06-12'],
-  ['2024-06-11T16:00Z', nextOkDay, '2024-06-13'],
-  ['2024-06-14T17:00Z', nextOkDay, '2024-06-17'],
-  ['2024-06-15T10:00Z', nextOkDay, '2024-06-17'],
-  ['2024-06-15T17:00Z', nextOkDay, '2024-06-18'],
-  ['2024-06-16T23:00Z', nextOpenDay, '2024-06-17'],
+  ['2024-06-11T15:59Z', getNextVisitDay, '2024-06-12'],
+  ['2024-06-11T16:00Z', getNextVisitDay, '2024-06-13'],
+  ['2024-06-14T17:00Z', getNextVisitDay, '2024-06-17'],
+  ['2024-06-15T10:00Z', getNextVisitDay, '2024-06-17'],
+  ['2024-06-15T17:00Z', getNextVisitDay, '2024-06-18'],
+  ['2024-06-16T23:00Z', getNextOpenDay, '2024-06-17'],
 ])('a lab request sent at %s is by %p for %s', (now, rule, day) => {
   expect(rule(toInstant(now)).format('YYYY-MM-DD')).toBe(day);
 });

@@ -6,13 +6,13 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   text,
   withDefault,
 } from '@/core/schemas/schema';
 
-export const entryReply = recordOf({
+export const entryResponseSchema = objectOf({
   _id: id,
   /** The patient's name for the location, such as "Home". */
   name: optional(text),
@@ -20,9 +20,9 @@ export const entryReply = recordOf({
   mobilenumber: optional(text),
   address: optional(text),
   city: optional(
-    recordOf({ name: optional(text), id: optional(id), region: optional(text), province: optional(text) }),
+    objectOf({ name: optional(text), id: optional(id), region: optional(text), province: optional(text) }),
   ),
-  pin: optional(recordOf({ name: optional(text), lat: number, lon: number })),
+  pin: optional(objectOf({ name: optional(text), lat: number, lon: number })),
   landmark: optional(text),
   /** Whether a pharmacist has confirmed the pin with the patient. */
   confirmed: optional(flag),
@@ -31,6 +31,9 @@ export const entryReply = recordOf({
   lastUpdated: optional(instant),
 });
 
-export type AddressEntry = Infer<typeof entryReply>;
+export type AddressEntry = Infer<typeof entryResponseSchema>;
 
-export const entriesReply = recordOf({ result: success, addresses: withDefault(listOf(entryReply), []) });
+export const entriesResponseSchema = objectOf({
+  result: success,
+  addresses: withDefault(listOf(entryResponseSchema), []),
+});

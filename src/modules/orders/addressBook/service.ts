@@ -6,12 +6,12 @@ import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type ApiResponse } from '@/core/requests/requests';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
-import { successReply } from '@/core/schemas/results';
+import { successResponseSchema } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
 import { type Exact, isMatch } from '@/core/values';
 import { geocodeAddress } from '@/modules/selectors/places/service';
 
-import { type AddressEntry, entriesReply, entryReply } from './schemas';
+import { type AddressEntry, entriesResponseSchema, entryResponseSchema } from './schemas';
 import { AddressBook } from './slice';
 
 const ENDPOINTS = {
@@ -29,7 +29,7 @@ type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry
 export const AddressBookService = {
   getAllEntries: () =>
     withErrorReport('getAllEntries', async () => {
-      const fetchEntries = () => _get(ENDPOINTS.addressBook).then(parseAs(entriesReply));
+      const fetchEntries = () => _get(ENDPOINTS.addressBook).then(parseAs(entriesResponseSchema));
       const { addresses } = await addressBookReads.read(fetchEntries);
       store.dispatch(AddressBook.saveEntries({ data: addresses, lastUpdated: toISOString() }));
       return addresses;
@@ -37,7 +37,7 @@ export const AddressBookService = {
 
   getEntry: (id: string) =>
     withErrorReport('getEntry', async () => {
-      const entry = await _get(ENDPOINTS.entry(id)).then(parseAs(entryReply));
+      const entry = await _get(ENDPOINTS.entry(id)).then(parseAs(entryResponseSchema));
       store.dispatch(AddressBook.updateEntry(entry));
       return entry;
     }),
@@ -50,7 +50,7 @@ export const AddressBookService = {
         return entries.find((entry) => !previousIDs.includes(entry._id) && isMatch(entry, fields));
       };
       const response = await verifyOnFailure(
-        () => completeWrite(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryReply)),
+        () => completeWrite(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema)),
         findCreatedEntry,
         // A successful response may lack the entry, which `parseAs` rejects.
         'any failure',
@@ -91,13 +91,13 @@ export const AddressBookService = {
 async function completeWrite(request: Promise<ApiResponse>): Promise<ApiResponse> {
   // Reads that are in flight may be missing this change: they are repeated.
   const response = await request.finally(addressBookReads.invalidate);
-  parseAs(successReply)(response);
+  parseAs(successResponseSchema)(response);
   return response;
 }
 
 function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
-  const entry = entryReply({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
+  const entry = entryResponseSchema({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
   // A new pin has not been confirmed by a pharmacist.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);
   return { ...entry, confirmed: !!entry.confirmed && isSamePin };

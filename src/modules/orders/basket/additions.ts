@@ -2,7 +2,7 @@ import { retryWithTimeout } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
 import { runInOrder } from '@/core/requests/runInOrder';
-import { successReply } from '@/core/schemas/results';
+import { successResponseSchema } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
@@ -112,7 +112,7 @@ function sendItem({ item, quantity, prescriptionID, key }: PendingItem, isWanted
   const send = () => {
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
     const request = _post(ENDPOINTS.newItem(prescriptionID, productID), undefined, body, longTimeout);
-    return completeWrite(request, successReply);
+    return completeWrite(request, successResponseSchema);
   };
   const getBasketQuantity = () => getStoredQuantities().get(key) ?? 0;
 

@@ -13,7 +13,7 @@ import {
   storeBasket,
   withErrorReport,
 } from './requests';
-import { basketReply } from './schemas';
+import { basketResponseSchema } from './schemas';
 
 const kind = 'reorder';
 const reorderTimeout = 60_000;
@@ -29,7 +29,7 @@ export const reorder = (orderid: string) =>
       await ensureBasketLoaded();
       const send = async () => {
         const request = _post(ENDPOINTS.reorder(orderid), undefined, undefined, longTimeout);
-        const response = await completeWrite(request, basketReply);
+        const response = await completeWrite(request, basketResponseSchema);
         return storeBasket(response);
       };
       return addOnce({ kind, payload: orderid, send }, getTotalQuantity);

@@ -6,14 +6,14 @@ import { _delete, _get, type ApiResponse } from '@/core/requests/requests';
 import { sendOnce } from '@/core/requests/sendOnce';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
-import { successReply } from '@/core/schemas/results';
+import { successResponseSchema } from '@/core/schemas/results';
 import type { Infer, Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { countQuantities, getAllItems } from './items';
-import { type BasketRecord, basketReply } from './schemas';
+import { type BasketRecord, basketResponseSchema } from './schemas';
 
 export const withErrorReport = createOperationRunner('BasketService', true);
 export const longTimeout = { timeoutSeconds: 60 };
@@ -23,7 +23,7 @@ const basketReads = createReadGuard();
 /** Basket reads that are in flight may be missing a change: they are repeated. */
 export const invalidateReads = basketReads.invalidate;
 
-const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketReply));
+const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
 
 /** Fetches the basket into the store. After an error, the stored basket is marked as stale. */
 export const getBasket = () =>
@@ -35,7 +35,7 @@ export const getBasket = () =>
     return storeBasket(response);
   });
 
-export function storeBasket(response: Infer<typeof basketReply>) {
+export function storeBasket(response: Infer<typeof basketResponseSchema>) {
   store.dispatch(Pharmacy.setBasket(response.basket));
   return response;
 }
@@ -70,7 +70,7 @@ export async function completeWrite<Value>(request: Promise<ApiResponse>, shape:
 /** Sends a change. After an error, the fetched basket shows whether the back end has saved it nevertheless. */
 export function sendChange(sendRequest: () => Promise<ApiResponse>, isSavedIn: (basket: BasketRecord) => boolean) {
   // Not async: if `sendRequest` throws, nothing was sent, so the basket must not be checked.
-  const send = () => completeWrite(sendRequest(), successReply).then(() => true as const);
+  const send = () => completeWrite(sendRequest(), successResponseSchema).then(() => true as const);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isSavedIn(basket) || undefined;

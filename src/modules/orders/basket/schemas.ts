@@ -7,8 +7,8 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   text,
   withDefault,
 } from '@/core/schemas/schema';
@@ -17,9 +17,9 @@ import { couponSchema } from '@/modules/wallet/coupons';
 const nameFields = { name: optional(text), name_generic: optional(text), type: optional(text), dosage: optional(text) };
 
 /** `infoid` is the kind of information, such as the product's picture. */
-const productInfo = recordOf({ infoid: number, details: fallback(listOf(recordOf({ image: optional(text) })), []) });
+const productInfo = objectOf({ infoid: number, details: fallback(listOf(objectOf({ image: optional(text) })), []) });
 
-export const medicineProfile = recordOf({
+export const medicineProfileSchema = objectOf({
   profileid: optional(id),
   ...nameFields,
   brandname: optional(text),
@@ -37,15 +37,15 @@ export const medicineProfile = recordOf({
 /** An item without either id was typed by the patient or is not in the catalogue. */
 const itemFields = { profileid: optional(id), catalogid: optional(id), ...nameFields, quantity: optional(number) };
 
-const basketItem = recordOf({
+const basketItem = objectOf({
   itemid: optional(id),
   ...itemFields,
-  profileObject: optional(medicineProfile),
+  profileObject: optional(medicineProfileSchema),
   unitPrice: optional(number),
   orderitemtype: optional(text),
 });
 
-const prescription = recordOf({
+const prescription = objectOf({
   prescriptionid: id,
   prescriptionname: optional(text),
   /** "brv" from a doctor, "custom" from the patient's phone. */
@@ -59,7 +59,7 @@ const prescription = recordOf({
   items: fallback(listOf(basketItem), []),
 });
 
-const basket = recordOf({
+const basket = objectOf({
   accountid: optional(id),
   checkoutdate: optional(instant),
   datemodified: optional(instant),
@@ -70,9 +70,9 @@ const basket = recordOf({
   nonprescription: withDefault(listOf(basketItem), []),
 });
 
-const breakdownLine = recordOf({ ...itemFields, originalQuantity: optional(number) });
+const breakdownLine = objectOf({ ...itemFields, originalQuantity: optional(number) });
 
-export type MedicineProfile = Infer<typeof medicineProfile>;
+export type MedicineProfile = Infer<typeof medicineProfileSchema>;
 export type BasketItem = Infer<typeof basketItem>;
 export type BasketPrescription = Infer<typeof prescription>;
 export type BasketRecord = Infer<typeof basket>;
@@ -80,13 +80,13 @@ export type BasketRecord = Infer<typeof basket>;
 export type BreakdownLine = Infer<typeof breakdownLine>;
 
 /** `basket` can be missing until the patient adds the first item. */
-export const basketReply = recordOf({ result: success, basket: (value) => basket(value ?? {}) });
+export const basketResponseSchema = objectOf({ result: success, basket: (value) => basket(value ?? {}) });
 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
-export const prescriptionReply = recordOf({ result: success, prescriptionid: optional(id) });
+export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
 /** `data` may be no list. The patient can then still order the whole prescription file. */
-export const breakdownReply = recordOf({
+export const breakdownResponseSchema = objectOf({
   result: success,
-  prescription: recordOf({ data: fallback(listOf(breakdownLine), []) }),
+  prescription: objectOf({ data: fallback(listOf(breakdownLine), []) }),
 });

@@ -2,7 +2,7 @@ import type { Action } from '@/core/store/createReducer';
 
 import { Pharmacy } from './actions';
 import { computeItems, getFinalNamesForItem, getItemKey, getPharmacyProductImageURI, needsPrescription } from './items';
-import { medicineProfile } from './schemas';
+import { medicineProfileSchema } from './schemas';
 import { type PharmacyState, pharmacyReducer } from './slice';
 
 const syrup = { itemid: 'a', name: 'Syrup', quantity: 2 };
@@ -74,7 +74,8 @@ it('uses only the picture from the picture information', () => {
 });
 
 it('requires a prescription unless the catalogue says otherwise or the patient typed the item', () => {
-  const productNeedsPrescription = (isRx: unknown) => needsPrescription(medicineProfile({ profileid: 1043, isRx }));
+  const productNeedsPrescription = (isRx: unknown) =>
+    needsPrescription(medicineProfileSchema({ profileid: 1043, isRx }));
   expect([0, '0', false].map(productNeedsPrescription)).toEqual([false, false, false]);
   expect([1, true, null, undefined].map(productNeedsPrescription)).toEqual([true, true, true, true]);
   expect([undefined, { name: 'Syrup' }].map(needsPrescription)).toEqual([false, false]);

@@ -1,10 +1,10 @@
 import { success } from '@/core/schemas/results';
-import { fallback, flag, type Infer, id, listOf, number, oneOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { fallback, flag, type Infer, id, listOf, number, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 
 /** The partner laboratory's fields of a test. */
 const partnerFields = { HPERegSRP: optional(number), hpTestCode: optional(id), HPESpecialTest: optional(flag) };
 
-const test = recordOf({
+const test = objectOf({
   testId: id,
   name: text,
   description: optional(text),
@@ -18,10 +18,10 @@ const test = recordOf({
 /** A test with the three fields that the app's list components need. */
 export type LabCatalogItem = Infer<typeof test> & { id: string; title: string; price: number | undefined };
 
-export const catalogReply = recordOf({ data: listOf(test) });
+export const catalogResponseSchema = objectOf({ data: listOf(test) });
 
-const breakdown = recordOf({
-  tests: fallback(listOf(recordOf({ brvId: optional(id), name: optional(text), ...partnerFields })), []),
+const breakdown = objectOf({
+  tests: fallback(listOf(objectOf({ brvId: optional(id), name: optional(text), ...partnerFields })), []),
   brvTestIds: fallback(listOf(id), []),
   doctorid: fallback(id, ''),
   doctorname: fallback(text, ''),
@@ -31,10 +31,10 @@ const breakdown = recordOf({
 /** The tests that the partner laboratory recognised in a doctor's lab request. */
 export type LabRequestBreakdown = Infer<typeof breakdown>;
 
-const successReply = recordOf({ result: success, data: breakdown });
-const nothingFoundReply = recordOf({ result: oneOf(-1) });
+const successResponseSchema = objectOf({ result: success, data: breakdown });
+const nothingFoundResponseSchema = objectOf({ result: oneOf(-1) });
 
-export function breakdownReply(value: unknown): LabRequestBreakdown | undefined {
-  const isNothingFound = !!nothingFoundReply(value);
-  return isNothingFound ? breakdown({}) : successReply(value)?.data;
+export function createBreakdownResponseSchema(value: unknown): LabRequestBreakdown | undefined {
+  const isNothingFound = !!nothingFoundResponseSchema(value);
+  return isNothingFound ? breakdown({}) : successResponseSchema(value)?.data;
 }

@@ -7,7 +7,12 @@ import { store } from '@/core/store/store';
 import { LOGCRASH_TAGS, ENDPOINTS as ORDER_ENDPOINTS } from '../endpoints';
 import type { OrderFees, PlacedOrder } from '../schemas';
 import { bookLabTests, calculateFees } from '../service';
-import { breakdownReply, catalogReply, type LabCatalogItem, type LabRequestBreakdown } from './schemas';
+import {
+  catalogResponseSchema,
+  createBreakdownResponseSchema,
+  type LabCatalogItem,
+  type LabRequestBreakdown,
+} from './schemas';
 import { HomeService, HPExpress } from './slices';
 
 const ENDPOINTS = {
@@ -49,7 +54,7 @@ async function getCatalog(
 ): Promise<LabCatalogItem[]> {
   const catalog = catalogs[kind];
   const url = ENDPOINTS.catalog + convertToParams({ ...params, ...catalog.query });
-  const { data } = await _get(url).then(parseAs(catalogReply));
+  const { data } = await _get(url).then(parseAs(catalogResponseSchema));
   const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[catalog.priceField] }));
   if (storeMethod !== 'none') store.dispatch(catalog[storeMethod](tests));
   return tests;
@@ -60,7 +65,7 @@ const withErrorReport = createOperationRunner('HPExpressService');
 /** Fetches the tests in a doctor's lab request. The list is empty if the laboratory can't read the file. */
 export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBreakdown> =>
   withErrorReport('labrequestbreakdown', () =>
-    _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(breakdownReply)),
+    _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(createBreakdownResponseSchema)),
   );
 
 export function submitHPExpressForm(order: object): Promise<PlacedOrder> {

@@ -1,6 +1,6 @@
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { resultReply } from '@/core/schemas/results';
+import { resultResponseSchema } from '@/core/schemas/results';
 import type { RetryAction } from '@/modules/modals/notices/types';
 
 import { fetchPartners } from './service';
@@ -15,6 +15,6 @@ function getErrorReason({ _message, status, data }: RequestFailure): string {
   if (_message !== BAD_RESPONSE) return '';
   if (status !== 200) return `${NON_200} - ${status}`;
   if (!data) return NO_DATA;
-  const result = resultReply(data)?.result;
+  const result = resultResponseSchema(data)?.result;
   return result === 1 ? NON_ARRAY : `${RESULT_NOT_1} - ${result}`;
 }

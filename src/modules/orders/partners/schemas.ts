@@ -8,25 +8,25 @@ import {
   instant,
   listOf,
   number,
+  objectOf,
   optional,
-  recordOf,
   text,
 } from '@/core/schemas/schema';
 
 /** `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
-const hours = recordOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
+const hours = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
 // The names are optional, because a record without them would be dropped, and some screens select entries by index.
-const serviceHours = recordOf({
+const serviceHours = objectOf({
   service_type: optional(text),
   promo_type: optional(text),
   hours: fallback(listOf(hours), []),
 });
 
 /** The fields that an insurer requires in a booking, by field name. */
-const bookingRules = dictionaryOf(recordOf({ required: optional(flag), label: optional(text) }));
+const bookingRules = dictionaryOf(objectOf({ required: optional(flag), label: optional(text) }));
 
-const partner = recordOf({
+const partner = objectOf({
   partnercode: text,
   partnertype: optional(text),
   name: optional(text),
@@ -44,17 +44,17 @@ const partner = recordOf({
   /** In hours. */
   loaresponseduration: optional(id),
   contactnumbers: optional(listOf(text)),
-  bookingrules: optional(recordOf({ onsite: optional(bookingRules), virtual: optional(bookingRules) })),
+  bookingrules: optional(objectOf({ onsite: optional(bookingRules), virtual: optional(bookingRules) })),
 });
 
 export type ServiceHours = Infer<typeof hours>;
 export type PartnerRecord = Infer<typeof partner>;
 
-export const partnersReply = recordOf({ result: success, partners: listOf(partner) });
+export const partnersResponseSchema = objectOf({ result: success, partners: listOf(partner) });
 
-const openingHours = recordOf({ start: optional(text), end: optional(text) });
+const openingHours = objectOf({ start: optional(text), end: optional(text) });
 
-const branch = recordOf({
+const branch = objectOf({
   id: optional(id),
   branchCode: optional(id),
   branchName: optional(text),
@@ -78,4 +78,4 @@ const branch = recordOf({
 
 export type BranchRecord = Infer<typeof branch>;
 
-export const branchesReply = listOf(branch);
+export const branchesResponseSchema = listOf(branch);

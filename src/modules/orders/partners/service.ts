@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 
 import { PartnerCodes } from './constants';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
-import { type BranchRecord, branchesReply, type PartnerRecord, partnersReply } from './schemas';
+import { type BranchRecord, branchesResponseSchema, type PartnerRecord, partnersResponseSchema } from './schemas';
 import { Partner } from './slice';
 
 /** Returns the stored partners if they are not older than `maxMinutes`. Otherwise fetches them. */
@@ -29,7 +29,7 @@ export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches,
 export async function fetchPartners(): Promise<PartnerRecord[]> {
   const { partners } = await withDetailedCrashReport(
     LOGCRASH_TAGS.PARTNER_DATA,
-    _get(ENDPOINTS.partners).then(parseAs(partnersReply)),
+    _get(ENDPOINTS.partners).then(parseAs(partnersResponseSchema)),
   );
   store.dispatch(Partner.updatePartners(partners));
   return partners;
@@ -38,7 +38,7 @@ export async function fetchPartners(): Promise<PartnerRecord[]> {
 async function fetchBranches(url: string, partnercode: string): Promise<BranchRecord[]> {
   const branches = await withDetailedCrashReport(
     LOGCRASH_TAGS.PARTNER_BRANCHES,
-    _get(url).then(parseAs(branchesReply)),
+    _get(url).then(parseAs(branchesResponseSchema)),
   );
   store.dispatch(Partner.updatePartnersBranches(partnercode, branches));
   return branches;

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo } from 'react';
 
 import { useMultiRead } from '@/core/dataProvider/useMultiRead';
 import { useRead } from '@/core/reading/useRead';
-import { recordOf } from '@/core/schemas/schema';
+import { objectOf } from '@/core/schemas/schema';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -32,7 +32,7 @@ export function useServicesData(): ServicesDataValue {
 
   const { list, refreshSilently } = useMultiRead(ordersSource);
   // A laboratory can announce a change in any type of message.
-  useSocketEvent('order message', recordOf({}), refreshSilently);
+  useSocketEvent('order message', objectOf({}), refreshSilently);
   useOnReconnect(refreshSilently);
   const { refresh } = list;
   const func__Refresh = useCallback(

@@ -5,7 +5,7 @@ import { formatPrice } from '@/core/money';
 
 type Props = { title?: string; subtitle?: string; quantity?: number; hasDisclaimer?: boolean; price?: number };
 
-export const pricesComeLater = 'Our pharmacists will update item prices after inquiry submission.';
+export const pricesPendingMessage = 'Our pharmacists will update item prices after inquiry submission.';
 
 /** "1 item", "2 items". */
 export const itemCount = (count: number) => `${count} ${count > 1 ? 'items' : 'item'}`;

@@ -6,7 +6,7 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { getLiveAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { getValidFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ScreenParamsHandler, Validator } from '@/modules/forms/types';
 import { evaluateOptionalProperty } from '@/modules/forms/validateItem';
@@ -15,7 +15,14 @@ import type { MediaPayload } from '@/modules/selectors/types';
 import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../components/RemoveControl';
-import { areComplete, type DiscountType, type IDSet, type PictureKind, withoutPicture, withPicture } from './idSets';
+import {
+  areSetsComplete,
+  type DiscountType,
+  type IDSet,
+  type PictureKind,
+  withoutPicture,
+  withPicture,
+} from './idSets';
 import { Icon_BookletInfo, Icon_BookletPage, Icon_IDBack, Icon_IDFront, PhotoGuidelines } from './pictures';
 
 /** With `multiple` false it is for one patient only. */
@@ -124,7 +131,7 @@ function useAddPhoto({ item, targetData, sourceRequest }: ItemProps<DiscountItem
 
   const [addPhoto] = useAsyncAction(async (kind: PictureKind, itemIndex: number, picture?: MediaPayload) => {
     // A picture that was kept from an earlier visit has no address.
-    const url = picture && (picture.url || (await getLiveAddress({ ...picture, cloudFileType: 'id' })));
+    const url = picture && (picture.url || (await getValidFileURL({ ...picture, cloudFileType: 'id' })));
     if (!navigation.isFocused()) return;
     navigation.navigate(
       ScreenNames.CameraRoll,
@@ -155,7 +162,7 @@ const validator: Validator<DiscountItem> = (item, _standard, formData, sharedDat
   valid:
     evaluateOptionalProperty(item, formData, sharedData) ||
     !sections[item.discountType] ||
-    areComplete(item.value ?? [], item.discountType) ||
+    areSetsComplete(item.value ?? [], item.discountType) ||
     null,
 });
 

@@ -12,15 +12,15 @@ export type PictureKind = keyof typeof RequiredFields.pwd;
 /** One patient's pictures. An empty list stands where one was removed. */
 export type IDSet = Partial<Record<PictureKind, MediaPayload[]>>;
 
-export const requiredKinds = (type?: string | null) =>
+export const getRequiredPictures = (type?: string | null) =>
   Object.keys(RequiredFields[type as DiscountType] ?? {}) as PictureKind[];
 
-export const areComplete = (sets: IDSet[], type: DiscountType): boolean =>
-  sets.length > 0 && sets.every((set) => requiredKinds(type).every((kind) => set[kind]?.length));
+export const areSetsComplete = (sets: IDSet[], type: DiscountType): boolean =>
+  sets.length > 0 && sets.every((set) => getRequiredPictures(type).every((kind) => set[kind]?.length));
 
 /** A stored set that a failed saving has left incomplete: the pharmacy would give no discount for it. */
-export const lacksPictures = ({ idtype, ids }: { idtype: DiscountType; ids?: Record<string, unknown> }): boolean =>
-  requiredKinds(idtype).some((kind) => !ids?.[kind]);
+export const hasMissingPictures = ({ idtype, ids }: { idtype: DiscountType; ids?: Record<string, unknown> }): boolean =>
+  getRequiredPictures(idtype).some((kind) => !ids?.[kind]);
 
 /** A place behind the last set begins a new one. */
 export function withPicture(sets: IDSet[], place: number, picture: MediaPayload): IDSet[] {
@@ -37,7 +37,7 @@ export const withoutPicture = (sets: IDSet[], place: number, kind: PictureKind):
   });
 
 export const uploadIDsOf = (sets: IDSet[], type?: string | null): string[] =>
-  sets.flatMap((set) => requiredKinds(type).flatMap((kind) => set[kind]?.[0]?.uploadid ?? []));
+  sets.flatMap((set) => getRequiredPictures(type).flatMap((kind) => set[kind]?.[0]?.uploadid ?? []));
 
 /** For a draft: whoever has a picture's signed address can see the ID. */
 export const withoutAddresses = (sets: IDSet[]): IDSet[] =>

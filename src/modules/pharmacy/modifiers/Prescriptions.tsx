@@ -1,4 +1,4 @@
-import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
+import { createFileListModifier, type FileListModifier } from '@/modules/files/modifiers/createFileListModifier';
 import { Language } from '@/texts/Language';
 
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
@@ -8,7 +8,7 @@ import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 export const Prescriptions: FileListModifier = (host) => {
   const { current, hasCoupons } = host.params;
   const added = new Set(current?.map(({ uploadid }) => uploadid));
-  const list = fileList(host, {
+  const list = createFileListModifier(host, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !added.has(uploadid),
       allowDisableButton: (coupons) => hasCoupons != null && hasCoupons !== coupons.length > 0,

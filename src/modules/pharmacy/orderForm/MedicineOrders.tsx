@@ -6,11 +6,11 @@ import { namesCombinerArgs } from '@/core/text';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames as Events } from '@/modules/forms/constants';
 import type { FormDraft } from '@/modules/forms/drafts/drafts';
-import { answerKeyOf } from '@/modules/forms/engine/createEngine';
+import { getResultKey } from '@/modules/forms/engine/createEngine';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
-import type { ItemAnswer } from '@/modules/forms/types';
+import type { ItemResult } from '@/modules/forms/types';
 import { ScreenName as Alert, ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import { defaultPharmacies } from '@/modules/orders/constants';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
@@ -125,8 +125,8 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   private logChangedPrescription(previousProps: Props, previous: State) {
-    const answerIn = ({ route }: Props) => (route.params as Record<string, unknown>)[answerKeyOf(FormName)];
-    const answer = answerIn(this.context.props) as ItemAnswer | undefined;
+    const answerIn = ({ route }: Props) => (route.params as Record<string, unknown>)[getResultKey(FormName)];
+    const answer = answerIn(this.context.props) as ItemResult | undefined;
     if (!answer || answer === answerIn(previousProps)) return;
     if (!PrescriptionSelectors.includes(answer.__selectorSource) || !PrescriptionSources.includes(answer.fieldName))
       return;

@@ -7,7 +7,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
-import { noteAccountChange } from '@/modules/accounts/details';
+import { updateStoredAccount } from '@/modules/accounts/details';
 import { PhilippineCitiesAndMunicipalities as cities } from '@/modules/selectors/cities/cities';
 
 const shownParams = () => ({ ...navigationRef.getCurrentRoute()?.params }) as { formType: string; orderid: string };
@@ -87,7 +87,7 @@ it('orders for oneself as before, after tests for somebody else elsewhere and wi
     address: { street: '8 Taft Avenue', city: expect.stringContaining('Manila') },
   });
 
-  act(() => noteAccountChange({ mobilenumber: '+639175550133' }));
+  act(() => updateStoredAccount({ mobilenumber: '+639175550133' }));
   await toDeliveryDetails();
   const next = await sentBy('Finish Order', 'Pharmacy/OrderScreen');
   expect(next).toMatchObject({ ...own, mobilenumber: '+639175550133' });

@@ -1,7 +1,7 @@
 import { FILECARD_TYPES } from '@/modules/files/kinds';
 import type { FormPage } from '@/modules/forms/host/types';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { FormItem, FormItems, ItemAnswer } from '@/modules/forms/types';
+import type { FormItem, FormItems, ItemResult } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { availableDefaultRedeemables, availableRedeemables } from '@/modules/wallet/coupons';
@@ -39,7 +39,7 @@ export function finalValue(chosen: (Chosen | null | undefined)[], listed: Prescr
 }
 
 /** The files in an answer of the selector, of the viewer that it opened, or of the upload that it offers. */
-export function chosenIn(answer: ItemAnswer): Chosen[] {
+export function chosenIn(answer: ItemResult): Chosen[] {
   const { __selectorSource, __viewerSource, value, mediaPayload } = answer;
   if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
   if (__viewerSource === ScreenNames.ItemSelector && answer.uploadid) return [answer as Chosen];

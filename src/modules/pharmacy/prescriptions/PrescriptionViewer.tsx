@@ -7,7 +7,7 @@ import { useRead } from '@/core/reading/useRead';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
 import { isWebURL } from '@/core/urls';
-import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { guessFileKind, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
 
@@ -21,7 +21,7 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   const { isBusy, refresh } = useRead(() => {
     const known = store.getState().Files.cache.all[uploadid ?? ''];
     const token = given || known?.token;
-    return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: kindByRecord(token) });
+    return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: guessFileKind(token) });
   }, [uploadid, given]);
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
 

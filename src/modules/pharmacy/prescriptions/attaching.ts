@@ -7,7 +7,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { moveItemsInto } from './moveItems';
 
 export const alreadyThere = 'Prescription already in the basket';
-export const notAllMoved = 'Some items could not be added to the prescription. Please try again.';
+export const itemsNotMovedMessage = 'Some items could not be added to the prescription. Please try again.';
 
 /** Gives the id of the new prescription. Where there is none, the patient is told why. */
 export async function addFile(...file: Parameters<typeof BasketService.addPrescription>): Promise<string | undefined> {
@@ -20,7 +20,11 @@ export async function addFile(...file: Parameters<typeof BasketService.addPrescr
 const unfilled = new Set<string>();
 
 /** Orders medicines by a prescription. One that `isNew` is there for them alone. Tells whether all of them got in. */
-export async function attachTo(prescriptionID: string, itemIDs: string[], isNew = false): Promise<boolean> {
+export async function addItemsToPrescription(
+  prescriptionID: string,
+  itemIDs: string[],
+  isNew = false,
+): Promise<boolean> {
   if (isNew) unfilled.add(prescriptionID);
   if (!unfilled.has(prescriptionID))
     return keepWhole(prescriptionID).then(

@@ -6,7 +6,7 @@ import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { tellSuccessAfter } from '../messages';
-import { tokenOf } from './files';
+import { getPrescriptionToken } from './files';
 
 type Change = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
 type Texts = { success: string; fail: string };
@@ -43,7 +43,7 @@ export function usePrescriptionActions(prescriptionID = '') {
   );
   const details = useAppSelector((state) => state.Pharmacy.basket.prescriptions[orderIndex]);
   const doctorName = useAppSelector(({ DoctorPatientsList: { data, doctors } }) => {
-    const doctor = doctors[data[tokenOf(details) ?? '']?.doctor ?? ''];
+    const doctor = doctors[data[getPrescriptionToken(details) ?? '']?.doctor ?? ''];
     return doctor?.displayname || doctor?.name;
   });
   const prescriptionName =

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
 import { type Agreement, isAgreed } from '@/modules/modals/terms/agreements';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
@@ -52,7 +52,7 @@ DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
   valid: Object.values(value?.agreementsObj ?? {}).every(isAgreed),
 });
 
-DudezeFooter_TermsAndConditions.__screenParamsHandler = (write: WriteItem, answer: ItemAnswer, item: TermsItem) => {
+DudezeFooter_TermsAndConditions.__screenParamsHandler = (write: SetItem, answer: ItemResult, item: TermsItem) => {
   const { source, dataType, value } = answer;
   if (source !== ScreenNames.TermsAndConditions || !dataType || !value) return false;
   write({ agreementsObj: { ...item.value?.agreementsObj, [dataType]: value } });

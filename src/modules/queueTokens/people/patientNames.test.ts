@@ -1,4 +1,4 @@
-import { type NameForm, patientNameAmong } from './patientNames';
+import { getDistinctPatientName, type NameForm } from './patientNames';
 
 const maria = { firstname: 'Maria Teresa', lastname: 'Santos', birthdate: '2019-05-02' };
 const clara = { ...maria, firstname: 'Maria Clara' };
@@ -22,5 +22,5 @@ it.each<[string, object, object[], ...NameForm[]]>([
   ['Jose', jose, [elsewhere, request]],
   ['', {}, [jose, {}]],
 ])('calls somebody "%s"', (name, patient, others, ...shortest) =>
-  expect(patientNameAmong([patient, ...others], patient, ...shortest)).toBe(name),
+  expect(getDistinctPatientName([patient, ...others], patient, ...shortest)).toBe(name),
 );

@@ -2,7 +2,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { namesCombinerArgs, normalizeText } from '@/core/text';
 
 import type { DoctorPatientsListState } from '../types';
-import { tokenOfPatient } from './patientKey';
+import { getTokenOfPatient } from './patientKey';
 import type { AnyPerson } from './userMaker';
 
 const wholeName = ({ name, firstname, middlename, lastname }: AnyPerson) =>
@@ -28,7 +28,11 @@ export type NameForm = keyof typeof forms;
  * How to call a patient so that nobody takes them for another of these: "Jose", or "Jose Reyes Jr." beside his father
  * Jose Reyes, or "Jose Reyes (2019)" if both have the same name. It is never shorter than the form asked for.
  */
-export function patientNameAmong(patients: AnyPerson[], patient: AnyPerson, shortest: NameForm = 'firstWord'): string {
+export function getDistinctPatientName(
+  patients: AnyPerson[],
+  patient: AnyPerson,
+  shortest: NameForm = 'firstWord',
+): string {
   const names = Object.values(forms).slice(Object.keys(forms).indexOf(shortest));
   const isClear = (nameOf: (person: AnyPerson) => string) => {
     const name = normalizeText(nameOf(patient));
@@ -39,7 +43,7 @@ export function patientNameAmong(patients: AnyPerson[], patient: AnyPerson, shor
 
 /** The account's patients, less those whose record is merged or archived: nobody is taken for them. */
 export const currentPatients = ({ patients, merged }: Pick<DoctorPatientsListState, 'patients' | 'merged'>) =>
-  Object.values(patients).filter(({ id }) => !(tokenOfPatient(id) in merged));
+  Object.values(patients).filter(({ id }) => !(getTokenOfPatient(id) in merged));
 
 /** Several clinics may know one person. A request tells no birthday. */
 export function isSamePerson(one: AnyPerson, other: AnyPerson): boolean {

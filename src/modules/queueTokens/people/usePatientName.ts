@@ -1,6 +1,6 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { currentPatients, type NameForm, patientNameAmong } from './patientNames';
+import { currentPatients, getDistinctPatientName, type NameForm } from './patientNames';
 import type { AnyPerson } from './userMaker';
 
 /** "Maria" for Maria Teresa Santos, or as much more as tells her from the account's other patients. */
@@ -8,5 +8,9 @@ export function usePatientName(patient: AnyPerson = {}, shortest?: NameForm): st
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
   const requests = useAppSelector((state) => state.EventsList.newRequestsData);
-  return patientNameAmong([...currentPatients({ patients, merged }), ...Object.values(requests)], patient, shortest);
+  return getDistinctPatientName(
+    [...currentPatients({ patients, merged }), ...Object.values(requests)],
+    patient,
+    shortest,
+  );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 
-import { lastPushToken } from '@/core/deviceToken';
+import { currentPushToken } from '@/core/deviceToken';
 import { useOnForeground } from '@/core/hooks/appState';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useRetry } from '@/core/reading/useRetry';
@@ -53,7 +53,7 @@ export function useDetailsRefresh(refreshes: number) {
 
 /** Whether a clinic was told another address for its messages than the phone has by now. */
 function useIsMistold(): boolean {
-  const address = useSyncExternalStore(lastPushToken.subscribe, lastPushToken.getState);
+  const address = useSyncExternalStore(currentPushToken.subscribe, currentPushToken.getState);
   return useAppSelector(({ DoctorPatientsList: { data } }) =>
     Object.values(data).some((entry) => wasToldOtherAddress(entry, address)),
   );

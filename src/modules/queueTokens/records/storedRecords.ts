@@ -1,7 +1,7 @@
 import { omit } from '@/core/values';
 
-import { patientKey, tokenOfPatient } from '../people/patientKey';
-import { currentPatients, patientNameAmong } from '../people/patientNames';
+import { getTokenOfPatient, patientKey } from '../people/patientKey';
+import { currentPatients, getDistinctPatientName } from '../people/patientNames';
 import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, PatientRecord, TokenDetails } from '../types';
 
 type State = DoctorPatientsListState;
@@ -82,7 +82,7 @@ export function withoutRecord(state: State, token: string): State {
 export function withNames(state: State): State {
   const others = currentPatients(state);
   const named = Object.entries(state.patients).map(([key, patient]) => {
-    const displayname = patientNameAmong(others, patient, 'wholeName');
+    const displayname = getDistinctPatientName(others, patient, 'wholeName');
     return [key, displayname === patient.displayname ? patient : { ...patient, displayname }];
   });
   return { ...state, patients: Object.fromEntries(named) };
@@ -107,5 +107,7 @@ const withPatients = (doctor: Doctor, patients: DoctorRecord['patients']): Docto
 /** The account's patients at a doctor, less those whose record is gone or comes in anew. */
 function knownPatients({ data, doctors }: State, { id }: Doctor, renewed: object = {}): DoctorRecord['patients'] {
   const known = Object.entries(doctors[id]?.patients ?? {});
-  return Object.fromEntries(known.filter(([key]) => tokenOfPatient(key) in data && !(tokenOfPatient(key) in renewed)));
+  return Object.fromEntries(
+    known.filter(([key]) => getTokenOfPatient(key) in data && !(getTokenOfPatient(key) in renewed)),
+  );
 }

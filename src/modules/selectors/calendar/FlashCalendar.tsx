@@ -13,11 +13,11 @@ import {
   type DayId,
   type DayRules,
   getDisabledDate,
+  getTodayId,
+  getWeeks,
   incrementMonth,
   nextOpenDay,
   normalizeDate,
-  todayId,
-  weeksOf,
 } from './days';
 import { WeekdayNames } from './WeekdayNames';
 
@@ -36,7 +36,7 @@ const weekdays = DatesZeroBased.short.day;
 /** One month at a time, to pick a day from. */
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
-  const today = todayId();
+  const today = getTodayId();
   const [month, setMonth] = useState(() => normalizeDate(selectedDate || nextOpenDay(today, rules) || today));
   const closedWay = month === normalizeDate(today) && (rules.disableFuture ? 'add' : 'sub');
 
@@ -69,7 +69,7 @@ export function FlashCalendar(props: FlashCalendarProps) {
         {arrow('add', 'Next month')}
       </View>
       <WeekdayNames style={styles.week} />
-      {weeksOf(month).map((week) => (
+      {getWeeks(month).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) => (
             <View key={weekdays[weekday]} style={styles.cell}>

@@ -17,15 +17,15 @@ export type DayRules = {
   customMaxDateId?: DayId;
 };
 
-export const todayId = (): DayId => philippineToday().format(calendarDateFormat);
+export const getTodayId = (): DayId => philippineToday().format(calendarDateFormat);
 
 /** Whether a day that was chosen earlier lies before the first that can still be booked. */
-export const isPast = (day: DayId, first = todayId()): boolean => toInstant(day).isBefore(toInstant(first));
+export const isPast = (day: DayId, first = getTodayId()): boolean => toInstant(day).isBefore(toInstant(first));
 
 export const addDays = (day: DayId, days: number): DayId => toInstant(day).add(days, 'day').format(calendarDateFormat);
 
 /** The weekday as schedules count it: 0 for Monday. */
-export const scheduleWeekday = (day: DayId): number => shifter(toInstant(day).day(), 1);
+export const getScheduleWeekday = (day: DayId): number => shifter(toInstant(day).day(), 1);
 
 /** The first day of the month. */
 export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;
@@ -36,7 +36,7 @@ export const incrementMonth = (day: DayId, direction: 'add' | 'sub'): DayId =>
     .format(calendarDateFormat);
 
 /** Whether the rules keep a day from being chosen. */
-export function getDisabledDate(day: DayId, rules: DayRules, today = todayId()): boolean {
+export function getDisabledDate(day: DayId, rules: DayRules, today = getTodayId()): boolean {
   const { customMinDateId: first, customMaxDateId: last } = rules;
   if (rules.disableFuture ? day > today : day < today) return true;
   return Boolean((first && day < first) || (last && day > last)) || isClosed(day, rules);
@@ -59,7 +59,7 @@ export function nextOpenDay(start: DayId, rules: DayRules): DayId | undefined {
 }
 
 /** The month's weeks from Sunday to Saturday; the days of other months are left empty. */
-export function weeksOf(month: DayId): (DayId | undefined)[][] {
+export function getWeeks(month: DayId): (DayId | undefined)[][] {
   const first = toInstant(normalizeDate(month));
   const [lead, length] = [first.day(), first.daysInMonth()];
   return Array.from({ length: Math.ceil((lead + length) / 7) }, (_, week) =>

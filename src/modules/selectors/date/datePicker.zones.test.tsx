@@ -8,7 +8,7 @@ import { getAllowedDaysFromHPSchedule } from '@/modules/labs/branchHours';
 
 import { getDisabledDate, incrementMonth } from '../calendar/days';
 import { ScreenNames } from '../routeNames';
-import { timesOfDay } from '../time/timesOfDay';
+import { createTimeSlots } from '../time/createTimeSlots';
 import { useSelectorResult } from '../useSelectorResult';
 
 // One in the morning of Saturday, 12 January, in the Philippines.
@@ -160,7 +160,7 @@ it.each([
   [{ interval: -5, minTime: 'soon' }, 48, '11:30 PM'],
   [{ minTime: at('17:00'), maxTime: at('09:00') }, 0, undefined],
 ])('divides a day by %j', (hours, count, last) => {
-  const slots = timesOfDay(hours, { withLast: true });
+  const slots = createTimeSlots(hours, { withLast: true });
   expect([slots.length, slots.at(-1)?.text]).toEqual([count, last]);
 });
 

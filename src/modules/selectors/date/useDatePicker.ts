@@ -3,7 +3,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModifier } from '@/core/modifiers/useModifier';
 
-import { type DayId, getDisabledDate, nextOpenDay, todayId } from '../calendar/days';
+import { type DayId, getDisabledDate, getTodayId, nextOpenDay } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
@@ -52,7 +52,7 @@ export function useDatePicker(params: DateTimePickerParams) {
 }
 
 function startOf({ chosenDate, minDate }: DateParams): DayId {
-  const start = toPhil(chosenDate, calendarDateFormat) || todayId();
+  const start = toPhil(chosenDate, calendarDateFormat) || getTodayId();
   const earliest = toPhil(minDate, calendarDateFormat);
   return earliest.localeCompare(start) > 0 ? earliest : start;
 }

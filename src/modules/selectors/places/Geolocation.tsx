@@ -9,7 +9,7 @@ import { attribution, type PlaceSuggestion } from '@/platform/map/placeService';
 import { Language } from '@/texts/Language';
 
 import type { ItemModifier, RowProps } from '../items/types';
-import { passOn } from '../returnSelectorResult';
+import { forwardSelectorRequest } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
@@ -41,7 +41,8 @@ export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) 
 function useOpenMap() {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
-  return (start: MapLocationParams) => navigation.navigate(ScreenNames.MapLocation, { ...passOn(params), ...start });
+  return (start: MapLocationParams) =>
+    navigation.navigate(ScreenNames.MapLocation, { ...forwardSelectorRequest(params), ...start });
 }
 
 function GeolocationHeader() {

@@ -2,16 +2,16 @@ import { createOperationRunner } from '@/core/requests/requestProcessor';
 import { _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { success } from '@/core/schemas/results';
-import { number, optional, recordOf, text } from '@/core/schemas/schema';
+import { number, objectOf, optional, text } from '@/core/schemas/schema';
 import type { GeocoderResult } from '@/platform/map/placeService';
 
-const geocodeReply = recordOf({
+const geocodeResponseSchema = objectOf({
   result: success,
-  geocoderesult: recordOf({
+  geocoderesult: objectOf({
     formatted_address: optional(text),
     locality: optional(text),
     admin_area: optional(text),
-    location: recordOf({ lat: number, lng: number }),
+    location: objectOf({ lat: number, lng: number }),
   }),
 });
 
@@ -21,6 +21,6 @@ const run = createOperationRunner('AddressBookService');
 export const geocodeAddress = (address: string): Promise<GeocoderResult> =>
   run('geocodeAddress', async () => {
     const reply = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });
-    const { formatted_address, locality, admin_area, location } = parseAs(geocodeReply)(reply).geocoderesult;
+    const { formatted_address, locality, admin_area, location } = parseAs(geocodeResponseSchema)(reply).geocoderesult;
     return { formattedAddress: formatted_address, locality, adminArea: admin_area, position: location };
   });

@@ -2,7 +2,7 @@ import { getUniqueContents } from '@/core/lists';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { formatAggregatedDays } from './formatAggregatedDays';
-import { hoursInWords } from './hours';
+import { formatHours } from './hours';
 import { ScheduleType, ScheduleTypesList } from './scheduleTypes';
 
 type SlotInfo = { scheduletype: string; notes: string; label: string };
@@ -20,7 +20,7 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
     .filter(({ scheduletype }) => !(onlyVirtual && scheduletype === walkIn))
     .map((entry) => ({
       day: entry.dayofweek,
-      time: hoursInWords(entry, '-', 'h:mm a'),
+      time: formatHours(entry, '-', 'h:mm a'),
       type: entry.scheduletype || either,
       notes: entry.notes ?? '',
     }));

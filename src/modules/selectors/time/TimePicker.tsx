@@ -11,7 +11,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
-import { type TimeSlot, timesOfDay } from './timesOfDay';
+import { createTimeSlots, type TimeSlot } from './createTimeSlots';
 
 /** A time of today, from a grid. */
 export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/TimePicker'>) {
@@ -19,7 +19,7 @@ export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/T
   const timer = useTimer();
   useEffect(() => timer.start(150, () => setReady(true)), [timer]);
 
-  const hours = useMemo(() => timesOfDay(params, { withLast: true }), [params]);
+  const hours = useMemo(() => createTimeSlots(params, { withLast: true }), [params]);
   const [chosen, setChosen] = useState(params.selectedTime);
   const selectedTime = ready && hours.some(({ value }) => value === chosen?.value) ? chosen : undefined;
 

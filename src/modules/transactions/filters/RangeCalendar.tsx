@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
-import { type DayId, incrementMonth, todayId, weeksOf } from '@/modules/selectors/calendar/days';
+import { type DayId, getTodayId, getWeeks, incrementMonth } from '@/modules/selectors/calendar/days';
 import { WeekdayNames } from '@/modules/selectors/calendar/WeekdayNames';
 
 import { type DateFilter, dateFilterType } from './vocabulary';
@@ -21,7 +21,7 @@ const { primary, gray900 } = Theme.Colors.brand;
 
 /** Any month, with the days of a date filter marked. */
 export function RangeCalendar(props: Props) {
-  const [month, setMonth] = useState(todayId);
+  const [month, setMonth] = useState(getTodayId);
   const arrow = (direction: 'add' | 'sub', label: string, Drawing: typeof ChevronLeft) => (
     <Touchable aria-label={label} style={styles.arrow} onPress={() => setMonth(incrementMonth(month, direction))}>
       <Drawing width={24} height={24} color={gray900} />
@@ -38,7 +38,7 @@ export function RangeCalendar(props: Props) {
         {arrow('add', 'Next month', ChevronRight)}
       </View>
       <WeekdayNames style={styles.week} />
-      {weeksOf(month).map((week) => (
+      {getWeeks(month).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) =>
             day ? <Day key={day} day={day} {...props} /> : <View key={weekdays[weekday]} style={styles.cell} />,
@@ -60,7 +60,7 @@ function Day({ day, filter, onPress }: Props & { day: DayId }) {
       onPress={() => onPress(day)}
       style={({ pressed }) => [
         styles.cell,
-        mark ?? (day === todayId() ? styles.today : styles.soft),
+        mark ?? (day === getTodayId() ? styles.today : styles.soft),
         (!!mark || pressed) && styles.filled,
       ]}
     >

@@ -15,7 +15,7 @@ import { retryWithTimeout } from '@/core/reading/retry';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { isWebURL } from '@/core/urls';
-import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { copyText } from '@/platform/sharing/clipboard';
 
 const tellFailure = () => showError('Failed to open');
@@ -38,7 +38,7 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
     if (isWebURL(address) && (await copyText(address))) showSuccess('URL Copied');
   };
   const [openFresh, isBusy] = useAsyncAction(async () => {
-    const url = await retryWithTimeout(() => fetchAddress(params)).catch(() => undefined);
+    const url = await retryWithTimeout(() => fetchFileURL(params)).catch(() => undefined);
     if (navigation.isFocused()) openOutside(url ?? params.url ?? '', 'FileDownloader - openWeb');
   });
   const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');

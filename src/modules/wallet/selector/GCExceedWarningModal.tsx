@@ -3,7 +3,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import { useModal } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
-import { Choices } from '@/modules/modals/Choices';
+import { ModalButtons } from '@/modules/modals/ModalButtons';
 
 function GCExceedWarningModal() {
   const { options, close } = useModal();
@@ -24,10 +24,10 @@ function GCExceedWarningModal() {
         Your gift card can only be used for one transaction. Any excess value won't be retained. Are you sure you’d like
         to use it for this bill?
       </Text>
-      <Choices>
+      <ModalButtons>
         <Button xClass="btn004Unselected" title="Use For This Bill" onPress={handleUse} />
         <Button xClass="btn004Blue" title="Use Later" onPress={handleCancel} />
-      </Choices>
+      </ModalButtons>
     </ModalPanel>
   );
 }

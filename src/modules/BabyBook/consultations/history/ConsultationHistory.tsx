@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useBookToken } from '@/modules/healthRecords/babies/useBabies';
+import { useCurrentToken } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -33,7 +33,7 @@ const headers: Record<HistoryRow['kind'], string> = {
 /** It has no top bar: the screen whose tab it is has one. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
   const { token: openedWith = '', source } = route.params ?? {};
-  const token = useBookToken(openedWith);
+  const token = useCurrentToken(openedWith);
   return (
     <PlainScreen ready disableScroll showTopBar={false} showSafeAreaBottom={false} title="Consultation History">
       <History key={token} token={token} source={source} />

@@ -5,7 +5,7 @@ import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/Loadin
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { useBookToken } from '@/modules/healthRecords/babies/useBabies';
+import { useCurrentToken } from '@/modules/healthRecords/babies/useBabies';
 import { GrowthMilestoneCategoryOrder } from '@/modules/healthRecords/milestones/checklist';
 
 import { MilestoneFinished } from '../MilestoneFinished';
@@ -17,7 +17,7 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source } = route.params ?? {};
-  return <Checklist key={profileID} profileID={useBookToken(profileID)} source={source} />;
+  return <Checklist key={profileID} profileID={useCurrentToken(profileID)} source={source} />;
 }
 
 function Checklist({ profileID, source }: { profileID: string; source?: string }) {

@@ -10,7 +10,7 @@ import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { type AgeGroup, type AgeGroupID, DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups';
-import { milestonesOf } from '@/modules/healthRecords/milestones/checklist';
+import { getMilestones } from '@/modules/healthRecords/milestones/checklist';
 import { postProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/service';
 import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/milestones/useMilestoneData';
 
@@ -62,7 +62,7 @@ export function useChecklist(profileID: string, source?: string) {
   const fetched = useMilestoneData(profileID, isBeyondMaxRange ? undefined : group?.numberOfMonths);
   const { milestonesData } = fetched;
   const stored: Values = Object.fromEntries(
-    (group ? milestonesOf(group.id) : []).map(({ id }) => [id, milestonesData?.[id]?.value ?? 0]),
+    (group ? getMilestones(group.id) : []).map(({ id }) => [id, milestonesData?.[id]?.value ?? 0]),
   );
   const values = { ...stored, ...ticks };
   const changes = Object.fromEntries(Object.entries(ticks).filter(([id, value]) => value !== stored[id]));

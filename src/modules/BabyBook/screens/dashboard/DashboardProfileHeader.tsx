@@ -11,7 +11,7 @@ import {
   BabyProfileSelectorBottomSheet,
   type BabySelectorRef,
 } from '@/modules/healthRecords/components/BabyProfileSelectorBottomSheet';
-import { useTellingDoctor } from '@/modules/queueTokens/people/useTellingDoctor';
+import { useDistinguishingDoctor } from '@/modules/queueTokens/people/useDistinguishingDoctor';
 
 const chevron = { width: 20, height: 20 };
 
@@ -20,7 +20,7 @@ export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
   const { selectedBaby, ageString } = useSelectedBaby();
   const { babies } = useBabies();
   const hasChoice = babies.length > 1;
-  const doctor = useTellingDoctor(babies, selectedBaby);
+  const doctor = useDistinguishingDoctor(babies, selectedBaby);
 
   return (
     <>

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { withNonBreakingSpaces } from '@/core/text';
 import { getAge } from '@/modules/healthRecords/babies/age';
-import { ChartLabelMappings, shownValue } from '@/modules/healthRecords/growth/constants';
+import { ChartLabelMappings, toDisplayValue } from '@/modules/healthRecords/growth/constants';
 import { type GrowthNote, getNoteConfig } from '@/modules/healthRecords/growth/note';
 
 import { VitalDeltaBadge } from '../../components/VitalDisplay';
@@ -30,7 +30,7 @@ export function LatestValue({ measure: { baby, chartType, latestVitals, isFresh 
         <View style={styles.line}>
           <Text xClass="Title1">{latestVitalString(latestVitals)}</Text>
           <VitalDeltaBadge vitalDisplay={change} customColor={note?.color} />
-          <PercentilePill {...{ baby, chartType, date }} value={shownValue(chartType, value)} color={note?.color} />
+          <PercentilePill {...{ baby, chartType, date }} value={toDisplayValue(chartType, value)} color={note?.color} />
         </View>
         <Text xClass={['Body3', 'gray600']}>
           {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${withNonBreakingSpaces(getAge(baby.birthdate, date))}`}

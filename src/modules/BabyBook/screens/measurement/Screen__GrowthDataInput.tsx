@@ -18,7 +18,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ChartLabelMappings } from '@/modules/healthRecords/growth/constants';
 import { growthIcons } from '@/modules/healthRecords/growth/note';
-import { todayId } from '@/modules/selectors/calendar/days';
+import { getTodayId } from '@/modules/selectors/calendar/days';
 
 import { paleBlue } from '../../colors';
 import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomSheet';
@@ -94,7 +94,7 @@ export const Screen__GrowthDataInput = ofNamedBaby(function Screen__GrowthDataIn
       </View>
       <DateSelectorBottomSheet
         ref={dateSheet}
-        dayId={entry.day || todayId()}
+        dayId={entry.day || getTodayId()}
         minDayId={toPhil(baby?.birthdate, calendarDateFormat)}
         onSelect={takeDay}
       />

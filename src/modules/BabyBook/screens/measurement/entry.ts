@@ -2,9 +2,9 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { withNonBreakingSpaces } from '@/core/text';
-import { sentDayFormat } from '@/modules/healthRecords/constants';
-import { getDataPointValueMultiplier, shownValue } from '@/modules/healthRecords/growth/constants';
-import { entryBeneath } from '@/modules/healthRecords/growth/parentEntries';
+import { apiDayFormat } from '@/modules/healthRecords/constants';
+import { getDataPointValueMultiplier, toDisplayValue } from '@/modules/healthRecords/growth/constants';
+import { findMergeableEntry } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
 import type { ParentMeasurement } from '@/modules/healthRecords/schemas';
 
@@ -32,7 +32,7 @@ export function validateHeightWeight(height: string, weight: string): boolean {
 export const changedMeasures = (entry: Entry, stored: Entry) =>
   chartTypes.filter((kind) => read(entry[kind]) !== read(stored[kind]));
 
-export const sentDay = (day: string) => toInstant(day).format(sentDayFormat);
+export const sentDay = (day: string) => toInstant(day).format(apiDayFormat);
 
 /** What the parent left alone goes back as it is now: the other one may have corrected it. */
 export function bodyOf(entry: Entry, stored: Entry, now?: ParentMeasurement) {
@@ -48,9 +48,9 @@ export function bodyOf(entry: Entry, stored: Entry, now?: ParentMeasurement) {
 
 /** What another entry of that day would lose, as in "weight of 7 kg". */
 export function replacedBy(body: ReturnType<typeof bodyOf>, entries: ParentMeasurement[]) {
-  const known = entryBeneath(entries, body);
+  const known = findMergeableEntry(entries, body);
   return chartTypes.flatMap((kind) => {
-    const [old, next] = [known?.[kind], body[kind]].map((value) => value && shownValue(kind, value));
+    const [old, next] = [known?.[kind], body[kind]].map((value) => value && toDisplayValue(kind, value));
     return old && next && old !== next ? [`${kind} of ${withNonBreakingSpaces(`${old} ${units[kind]}`)}`] : [];
   });
 }

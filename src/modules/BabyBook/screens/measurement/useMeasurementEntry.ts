@@ -16,9 +16,9 @@ import { retryWithTimeout } from '@/core/reading/retry';
 import { showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useBabies, useBookToken } from '@/modules/healthRecords/babies/useBabies';
+import { useBabies, useCurrentToken } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
-import { entryOn } from '@/modules/healthRecords/growth/parentEntries';
+import { findEntryOfDay } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
@@ -45,7 +45,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   const isChanged = item ? changed.length > 0 || entry.day !== stored.day : Object.values(entry).some(Boolean);
 
   // A notification may choose another baby meanwhile.
-  useGoBackWhenEmpty(useBookToken(selectedBabyToken) !== token);
+  useGoBackWhenEmpty(useCurrentToken(selectedBabyToken) !== token);
 
   async function finish(kind: ChartType) {
     if (!(await waitForFocus(route))) return;
@@ -73,7 +73,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
     const entries = await reading.catch(() => undefined);
     // Told as when the entry itself fails.
     if (!entries) return send(reading);
-    const known = item && entryOn(entries, sentDay(stored.day));
+    const known = item && findEntryOfDay(entries, sentDay(stored.day));
     // The other parent may have deleted it, or the record into which the clinic merged this one lacks it: it is new then.
     const body = bodyOf(entry, known ? stored : entryOf(chartType), known);
     const write = () => send(BabyBookService.setPatientGrowthData({ token, ...body }));

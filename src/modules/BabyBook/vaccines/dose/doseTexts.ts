@@ -1,7 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { getDateStatus } from '@/modules/healthRecords/vaccines/doses';
-import { type Born, DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
+import { DoseStatuses, type VaccineEntry, type WithBirthdate } from '@/modules/healthRecords/vaccines/types';
 import type { DayId } from '@/modules/selectors/calendar/days';
 
 import type { SortMode } from '../constants';
@@ -24,7 +24,7 @@ export const colorOfStatus = (text: string) => (text.startsWith('Overdue') ? 'cr
 export const dayText = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
 
 /** How the row will read once the choice is saved. */
-export const previewOf = ({ minAge }: VaccineEntry, { status, day }: DoseChoice, baby?: Born): string =>
+export const previewOf = ({ minAge }: VaccineEntry, { status, day }: DoseChoice, baby?: WithBirthdate): string =>
   status === DoseStatuses.taken && !day
     ? getDateStatus({ minAge }, baby)
     : getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);

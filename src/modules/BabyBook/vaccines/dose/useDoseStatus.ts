@@ -6,7 +6,7 @@ import { showSuccess } from '@/core/snackbar/showMessage';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
-import { sentDayFormat } from '@/modules/healthRecords/constants';
+import { apiDayFormat } from '@/modules/healthRecords/constants';
 import { isSameDose, offsetBday } from '@/modules/healthRecords/vaccines/doses';
 import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 
@@ -35,7 +35,7 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
 
   async function updateStatus(choice: DoseChoice) {
     const { status } = choice;
-    const dateadministered = dateOf(choice).format(sentDayFormat);
+    const dateadministered = dateOf(choice).format(apiDayFormat);
     const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
     if (await saveDose({ token, ...dose, status, dateadministered }))
       showSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });

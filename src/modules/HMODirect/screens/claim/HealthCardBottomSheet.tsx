@@ -9,9 +9,9 @@ import {
   SheetFlatList,
   type SheetRef,
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import { fallback, flag, type Infer, id, optional, recordOf, text } from '@/core/schemas/schema';
+import { fallback, flag, type Infer, id, objectOf, optional, text } from '@/core/schemas/schema';
 
-export const insurer = recordOf({ id, label: fallback(text, ''), disabled: optional(flag) });
+export const insurer = objectOf({ id, label: fallback(text, ''), disabled: optional(flag) });
 export type Insurer = Infer<typeof insurer>;
 
 type Props = {

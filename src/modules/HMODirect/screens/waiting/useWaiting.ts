@@ -10,8 +10,8 @@ import { AppointmentStatusKeys } from '@/modules/appointments/constants';
 import { EventsList, getRequestId } from '@/modules/appointments/eventsListSlice';
 import { isFinalStatus } from '@/modules/appointments/groups/stages';
 import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
-import { useInCall } from '@/modules/calls/useInCall';
-import { visitRoute } from '@/modules/consultations/ways';
+import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
+import { getConsultationRoute } from '@/modules/consultations/navigation';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 import { demoPrefix } from '../../constants';
@@ -58,7 +58,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   const isOver = !requestToken || Boolean(record?.hasEnded);
 
   // The day's visit, which opens after the call, goes on from here.
-  useInCall(isCallFor(record), useOwnScreen().close);
+  useOnCallConnected(isCallFor(record), useOwnScreen().close);
 
   // Not from under a call: that would close the call's screen instead.
   useEffect(() => {
@@ -69,7 +69,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     // Another one of the family may still wait in truth, or have had a visit on another day.
     if (isCertain) noteEnd(token, ended?.pqeData?.status);
     const visit = isCertain ? todayOf(token) : undefined;
-    navigation.dispatch(StackActions.replace(...visitRoute({ ...visit, token })));
+    navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...visit, token })));
   }, [isOver, isFocused, navigation, tracker]);
 
   const [cancel, isCancelling] = useAsyncAction(async () => {

@@ -7,11 +7,11 @@ import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isMatch } from '@/core/values';
-import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
+import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constants';
-import { FetchAccountDetails, noteAccountChange } from '../../details';
+import { FetchAccountDetails, updateStoredAccount } from '../../details';
 import type { PersonItems } from '../../personItems';
 import { ScreenNames } from '../../routeNames';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
@@ -37,7 +37,7 @@ const contacts = {
 } as const;
 
 export type Change = Pick<ReturnType<typeof useSending>, 'problem' | 'isSaving'> & {
-  form: Pick<HeldForm, 'props'>;
+  form: Pick<FormState, 'props'>;
   save: () => void;
 };
 
@@ -72,7 +72,7 @@ export function useDetailsChange(onClose: () => void): Change {
     const findSaved = async () =>
       isMatch(await FetchAccountDetails(), details) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     await send(verifyOnFailure(AccountUpdateRequest(details), findSaved), () => {
-      noteAccountChange({ ...details, middlename: details.middlename ?? undefined });
+      updateStoredAccount({ ...details, middlename: details.middlename ?? undefined });
       FetchAccountDetails().catch(() => {});
       onClose();
     });

@@ -7,7 +7,7 @@ import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
+import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER, TAKEN_CONTACT } from '../../constants';
@@ -63,7 +63,7 @@ export function useRegistration(knownNumber?: string) {
 }
 
 /** Names the fields, since they may be out of sight. */
-function whatIsWrong({ items }: HeldForm<RegisterItems>): Problem | undefined {
+function whatIsWrong({ items }: FormState<RegisterItems>): Problem | undefined {
   const wrong = Object.values(items).filter(({ valid }) => valid === false);
   const names = new Set(wrong.map(({ label }) => label ?? 'the policies'));
   return names.size ? { message: `Please check: ${[...names].join(', ')}` } : undefined;

@@ -11,8 +11,8 @@ import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { openChat } from '@/modules/consultations/navigation';
 import type { ScreenNames } from '@/modules/consultations/routeNames';
-import { openChat } from '@/modules/consultations/ways';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
 import type { ReminderStatus } from '../../schemas';

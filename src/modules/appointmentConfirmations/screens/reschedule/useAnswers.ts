@@ -15,11 +15,11 @@ import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
 import { refetchAppointments } from '@/modules/appointments/lists';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
+import { getReplacementParams } from '@/modules/consultations/navigation';
 import { ScreenNames } from '@/modules/consultations/routeNames';
-import { requestInsteadOf } from '@/modules/consultations/ways';
 
 import type { ReminderStatus } from '../../schemas';
-import { findAnswered, noteAnswer, postApptConfirmationStatus } from '../../service';
+import { findAnswered, postApptConfirmationStatus, storeReminderAnswer } from '../../service';
 import { preferredTimeAt } from './preferredTimes';
 import { tell } from './useRemindedClinic';
 
@@ -47,7 +47,7 @@ export function useAnswers({ reminderID, visit, prevState }: Params, reminder: R
     setSending(undefined);
     if (answer?.confirmationstatus === status) logEvent('appt_confirmation')({ source: sources[status] });
     if (answer) {
-      noteAnswer(reminderID, answer);
+      storeReminderAnswer(reminderID, answer);
       const record = getValidRecord(token);
       if (record) refetchAppointments(record);
     }
@@ -57,7 +57,7 @@ export function useAnswers({ reminderID, visit, prevState }: Params, reminder: R
     if (!(await waitForFocus(route))) return;
     if (!answer) return tell();
     if (answer.isUnpaid)
-      return ownScreen.replace(ScreenNames.ConsultationDetails, requestInsteadOf({ ...reminder, ...answer }));
+      return ownScreen.replace(ScreenNames.ConsultationDetails, getReplacementParams({ ...reminder, ...answer }));
     if (!returnTo(prevState, { reminderID })) navigation.goBack();
   });
   usePreventLeaving(Boolean(sending));

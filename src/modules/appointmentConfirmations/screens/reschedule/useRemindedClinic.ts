@@ -11,7 +11,7 @@ import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups'
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
-import { timesOf } from '@/modules/selectors/schedules/hours';
+import { getMillisRange } from '@/modules/selectors/schedules/hours';
 
 import type { ReminderStatus } from '../../schemas';
 import { placeOfTime } from './preferredTimes';
@@ -54,7 +54,9 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
     isBookable: !!clinic && clinicsByTypeFilter(isOnline)(clinic),
     /** The visit's own hour, else the one at which the clinic opens. */
     usualTime: placeOfTime(
-      visit.starttime ? toPhilMoment(visit.starttime) : toInstant(clinic?.schedule.find(timesOf)?.starttime ?? nine),
+      visit.starttime
+        ? toPhilMoment(visit.starttime)
+        : toInstant(clinic?.schedule.find(getMillisRange)?.starttime ?? nine),
     ),
     rules: blockOffs.value && {
       allowedDays,

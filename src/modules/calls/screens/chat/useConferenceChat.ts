@@ -2,9 +2,9 @@ import { useMemo } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 import { channelIDCreator } from '@/modules/messaging/channels';
-import { asPatient } from '@/modules/messaging/kit/personas';
+import { toPatientPersona } from '@/modules/messaging/kit/personas';
 import { useNewestPage } from '@/modules/messaging/kit/useChatFetching';
-import { useChatItems, useMarkingAsRead } from '@/modules/messaging/useChannel';
+import { useChatItems, useMarkAsRead } from '@/modules/messaging/useChannel';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
@@ -22,7 +22,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const channel = channelIDCreator.session(token, channelid);
   const people = useDoctorAndPatient(token);
   const profiles = useProfiles(people);
-  useMarkingAsRead(channel);
+  useMarkAsRead(channel);
   const isSetUp = useHasElapsed(setUpPause);
   const isFetched = testMode || Boolean(messageFetchSuccess);
   const { hasFetched, list } = useNewestPage(
@@ -56,7 +56,7 @@ function useProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>
         ]),
       ),
       doctor: userMaker(doctor),
-      patient: { ...asPatient(userMaker(patient)), hideName: true },
+      patient: { ...toPatientPersona(userMaker(patient)), hideName: true },
     };
   }, [participants, doctor, patient]);
 }

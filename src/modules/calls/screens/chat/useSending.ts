@@ -10,7 +10,7 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { useMessageSending } from '@/modules/messaging/kit/useMessageSending';
 import { createMessage, showAndSend } from '@/modules/messaging/sendMessage';
-import { hasArrived, updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
+import { hasServerCopy, updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
 import { patientID } from '../../constants';
@@ -71,7 +71,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
 async function untilArrived(message: ChatItem, channel: string): Promise<void> {
   let stop = () => {};
   const arrival = new Promise<void>((resolve) => {
-    stop = store.subscribe(() => hasArrived(message, channel) && resolve());
+    stop = store.subscribe(() => hasServerCopy(message, channel) && resolve());
   });
   await Promise.race([arrival, wait(longestWay).then(() => Promise.reject())]).finally(stop);
 }

@@ -122,8 +122,8 @@ export class Signalling extends ObservableValue<Progress> {
     };
     on('status', events.statusEvent, ({ refId, status }) => refId === 'patientConnect' && this.onAnswer(status));
     on('confirmsession', events.confirmation, (confirmation) => this.onConfirmation(confirmation));
-    on('requeststart', events.callEvent, () => this.poll());
-    on('endsession', events.callEvent, ({ token }) => token && this.endCall({ isOver: true }));
+    on('requeststart', events.callEventSchema, () => this.poll());
+    on('endsession', events.callEventSchema, ({ token }) => token && this.endCall({ isOver: true }));
     on('userjoined', events.userEvent, (user) => this.writeInChat(events.userJoinedMessage(user)));
     on('userleave', events.userEvent, (user) =>
       user.userid === patientID ? this.askAgain() : this.writeInChat(events.userLeftMessage(user)),

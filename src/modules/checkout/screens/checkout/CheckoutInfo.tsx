@@ -14,7 +14,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice } from '@/modules/orders/basket/prices';
 import { BANNER_HEIGHT, FastResponseFooter } from '@/modules/pharmacy/components/FastResponseBanner';
-import { pricesComeLater, TotalCost } from '@/modules/pharmacy/components/TotalCost';
+import { pricesPendingMessage, TotalCost } from '@/modules/pharmacy/components/TotalCost';
 
 import { Form_AddressField } from './Form_AddressField';
 import { Form_PWDSCField } from './Form_PWDSCField';
@@ -122,7 +122,7 @@ function Subtotal() {
   const price = useAppSelector((state) => calculateBasketTotalPrice(state.Pharmacy.basket));
   return (
     <View style={styles.subtotal}>
-      <TotalCost title="Subtotal" hasDisclaimer subtitle={pricesComeLater} price={price} />
+      <TotalCost title="Subtotal" hasDisclaimer subtitle={pricesPendingMessage} price={price} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { discountSummary } from '../../discountSummary';
+import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { addressValidator } from './addressValidator';
 import { checkoutPayload } from './payload';
 import { getTNCDataTypes } from './useTermsField';
@@ -49,4 +49,4 @@ it.each([
   [{ sc: 1, pwd: 2 }, '1 SC ID, 2 PWD IDs & Booklets'],
   [{ sc: 2, pwd: 2, files: 1 }, '2 SC, PWD, & Booklets'],
   [{ sc: 0, pwd: 0, files: 2 }, '2 Files'],
-])('sums up the IDs %j', (counts, text) => expect(discountSummary(counts)).toBe(text));
+])('sums up the IDs %j', (counts, text) => expect(formatDiscountSummary(counts)).toBe(text));

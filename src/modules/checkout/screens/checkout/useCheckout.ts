@@ -15,7 +15,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { defaultPharmacies } from '@/modules/orders/partners/constants';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { fetchPartners } from '@/modules/orders/partners/service';
-import { basketChanged } from '@/modules/pharmacy/messages';
+import { basketChangedMessage } from '@/modules/pharmacy/messages';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 import { availableRedeemables } from '@/modules/wallet/coupons';
 import { hasSaxenda, hasTryIt } from '@/modules/wallet/programmes/programmeChecks';
@@ -83,7 +83,8 @@ export function useCheckout() {
 
   async function onFailed(reason: unknown) {
     if (reason === 'changed') {
-      if (await waitForFocus(route)) openBasket(navigation, { snackbar: { type: 'error', message: basketChanged } });
+      if (await waitForFocus(route))
+        openBasket(navigation, { snackbar: { type: 'error', message: basketChangedMessage } });
       return;
     }
     // Without a chosen coupon, too, the prescriptions are written first.

@@ -10,7 +10,7 @@ import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { discountSummary } from '../../discountSummary';
+import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { type IDSets, usableIDs } from '../../usableIDs';
 import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
 import { selectDiscountIDs, selectKnownIDs } from './forWhom';
@@ -64,7 +64,7 @@ export function useDiscountField() {
 
   const sc = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]?.idtype === 'sc').length;
   return {
-    summary: discountSummary({ sc, pwd: discountIDs.length - sc }),
+    summary: formatDiscountSummary({ sc, pwd: discountIDs.length - sc }),
     isLoading: !sets.isLoaded || !valid,
     hasFailed: sets.hasFailed && (!sets.isLoaded || references.length > 0),
     load: sets.refresh,

@@ -19,7 +19,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { EditLink } from '@/modules/orders/components/AddressCard';
-import { lacksPictures } from '@/modules/pharmacy/discountIDs/idSets';
+import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
@@ -86,7 +86,7 @@ function PWDSCItem({
   if (!idSet) return null;
   const edit = () =>
     navigation.navigate(ScreenNames.PWDSCForm, { idSet, idSetId: idsetid, profileId: profileid, forEditing: true });
-  const isIncomplete = lacksPictures(idSet);
+  const isIncomplete = hasMissingPictures(idSet);
   const selected = isChosen && !isIncomplete;
   const Mark = selected ? Checked : Circle;
   return (

@@ -10,7 +10,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
+import { getRequiredPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
 import { returnSelectorResult, type SelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
@@ -78,7 +78,7 @@ it('can’t choose a set without its pictures until it is complete, and makes no
 it('turns a PWD set into a senior’s in spite of a failed step, and forgets a removed set', async () => {
   const { profileid } = await createProfile({ tokens: [] });
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Lolo', idtype: 'pwd' });
-  for (const itemtype of requiredKinds('pwd'))
+  for (const itemtype of getRequiredPictures('pwd'))
     await addID({ profileid, idsetid, itemtype, docid: (await upload(itemtype)).docid ?? '' });
   openRoute('Pharmacy/CheckoutInfo');
   await pressWhenEnabled(/IDs & Booklets/);

@@ -1,7 +1,7 @@
 import { isOutage } from '@/core/requests/RequestFailure';
 import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { type IDSet, requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
+import { getRequiredPictures, type IDSet } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, deleteID, type NameAndType, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
@@ -13,12 +13,12 @@ const docidOf = ({ pictures }: WantedSet, kind: keyof IDSet) => pictures[kind]?.
 
 export const differs = (stored: IdSet, wanted: WantedSet): boolean =>
   !isMatch(stored, wanted.details) ||
-  requiredKinds(wanted.details.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
+  getRequiredPictures(wanted.details.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
 
 /** Makes a stored set the wanted one. Every step runs; rejects with a failure of one, and with a refusal first. */
 export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: WantedSet): Promise<void> {
   const steps: (() => Promise<unknown>)[] = [];
-  const kinds = requiredKinds(wanted.details.idtype);
+  const kinds = getRequiredPictures(wanted.details.idtype);
   for (const { itemtype, docid } of Object.values(stored.ids ?? {})) {
     if (!kinds.includes(itemtype)) steps.push(() => deleteID({ ...set, docid }));
   }

@@ -12,13 +12,13 @@ import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { pageScroll } from '@/modules/forms/host/pageScroll';
+import { createPageScroll } from '@/modules/forms/host/createPageScroll';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { NoFields } from '@/modules/forms/types';
 import { type ItemDefinition, useFormItems } from '@/modules/forms/useFormItems';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { areComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
+import { areSetsComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from '@/modules/profiles/service';
@@ -67,7 +67,7 @@ function wantedIn(items: Items): WantedSet | undefined {
   const name = typed?.value?.trim();
   const idtype = scOrPwd?.value;
   const sets = (idtype && { pwd: pwdDiscount, sc: scDiscount }[idtype]?.value) || [];
-  return name && idtype && sets[0] && areComplete(sets, idtype)
+  return name && idtype && sets[0] && areSetsComplete(sets, idtype)
     ? { details: { name, idtype }, pictures: sets[0] }
     : undefined;
 }
@@ -111,7 +111,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
   const form = useFormItems<Items>(() => itemsOf(idSet), 'Test');
-  const [{ toFirstInvalid, scrollRef, positionRefCreator, invalidItemsReporting }] = useState(pageScroll);
+  const [{ toFirstInvalid, scrollRef, positionRefCreator, invalidItemsReporting }] = useState(createPageScroll);
   const wanted = wantedIn(form.items);
 
   // A try that fails halfway leaves a set behind, with which the next one goes on.

@@ -15,8 +15,13 @@ import { createPrescriptionFields } from '@/modules/orders/basket/addPrescriptio
 import { findPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
-import { addFile, attachTo, notAllMoved, removeReplaced } from '@/modules/pharmacy/prescriptions/attaching';
-import { tokenOf } from '@/modules/pharmacy/prescriptions/files';
+import {
+  addFile,
+  addItemsToPrescription,
+  itemsNotMovedMessage,
+  removeReplaced,
+} from '@/modules/pharmacy/prescriptions/attaching';
+import { getPrescriptionToken } from '@/modules/pharmacy/prescriptions/files';
 import type { AttachParams } from '@/modules/pharmacy/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -57,7 +62,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
 
   async function attach({ uploadid, coupons }: FileRecord) {
     const replaced = findPrescription(store.getState().Pharmacy.basket, replace?.id);
-    if (replace && !tokenOf(replaced)) return replacePhoto(replace.id, uploadid);
+    if (replace && !getPrescriptionToken(replaced)) return replacePhoto(replace.id, uploadid);
 
     const id = await addFile(createPrescriptionFields({ uploadid, coupons }, 'custom'), {
       refresh: !basketItemIDs.length,
@@ -65,7 +70,8 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     if (!id) return;
     if (replace) return redirectAction(id, ...(await removeReplaced(replace.id)));
     if (basketItemIDs.length) {
-      if (!(await attachTo(id, basketItemIDs, true))) return redirectAction(id, notAllMoved, showError);
+      if (!(await addItemsToPrescription(id, basketItemIDs, true)))
+        return redirectAction(id, itemsNotMovedMessage, showError);
       showSuccess('Items successfully added to the new prescription');
     }
     await redirectAction(id, 'Prescription added successfully');

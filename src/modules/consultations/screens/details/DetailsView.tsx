@@ -15,12 +15,12 @@ import { Language } from '@/texts/Language';
 import { CallUpdateComponent } from '../../components/hotline';
 import { RequirementsCard } from '../../components/RequirementsCard';
 import { TestCallBanner } from '../../components/TestCallBanner';
-import { tokenOf } from '../../readers';
+import { chatOf } from '../../navigation';
 import { AppointmentConfirmationReminderCard } from '../../reminder/AppointmentConfirmationReminderCard';
 import type { ConsultationDetailsParams } from '../../routeNames';
+import { getPatientToken } from '../../selectors';
 import { BookingStatusText } from '../../status/BookingStatusText';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
-import { chatOf } from '../../ways';
 import { BringLetter, mustBringLetter, TooEarlyForLetter } from './Letter';
 import { RequestButtons } from './RequestButtons';
 import { Steps } from './Steps';
@@ -55,7 +55,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       {details.hasNextSteps && <Steps details={details} />}
       <HealthUpdateArea
         {...data}
-        token={tokenOf(data)}
+        token={getPatientToken(data)}
         appointmentDate={data.date}
         heading={
           !bringsLetter && (

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Language } from '@/texts/Language';
 
+import { type chatOf, openChat } from '../../navigation';
 import type { ConsultationDetailsParams } from '../../routeNames';
-import { type chatOf, openChat } from '../../ways';
 import { CancelButton } from './CancelButton';
 import type { Details } from './setUp';
 import { styles } from './styles';

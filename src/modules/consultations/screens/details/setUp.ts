@@ -1,4 +1,4 @@
-import { sumOf } from '@/core/money';
+import { addAmounts } from '@/core/money';
 import { namesCombiner } from '@/core/text';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { isLOAComplete, requiresLOA } from '@/modules/appointments/groups/loa';
@@ -66,7 +66,7 @@ export function setUp(record: Consultation, { params, doctor, patient, partners 
     hasNextSteps: isJustBooked && (record.paymentmode === 'direct' || lacksLetter),
     canTestCall:
       virtualconsult && !isCancelledOrMoved(data) && !isJustBooked && status !== 'Pending' && status !== 'loapending',
-    totalFee: sumOf(record.subtotal, record.service_charge),
+    totalFee: addAmounts(record.subtotal, record.service_charge),
     isPayable: Boolean(record.billid) && !record.billingsettlementdate && !isCancelled,
     bookingInstructions: getBookingInstructions(
       virtualconsult,

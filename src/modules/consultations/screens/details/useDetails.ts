@@ -4,8 +4,8 @@ import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 
-import { useExpectedVisit, useMovedTo } from '../../readers';
 import type { ConsultationDetailsParams } from '../../routeNames';
+import { useExpectedVisit, useMovedTo } from '../../selectors';
 import type { Consultation } from '../../types';
 import { useInvitationPayment, useLetterForm } from './redirects';
 import { cardOf, needsLetterFirst, type Surroundings, setUp } from './setUp';

@@ -1,6 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { sumOf } from '@/core/money';
+import { addAmounts } from '@/core/money';
 import { namesCombiner } from '@/core/text';
 import { InviteBookingStatus, InviteFeeType, PatientTypes } from '@/modules/appointments/constants';
 import type { Invite } from '@/modules/appointments/types';
@@ -31,7 +31,7 @@ export function offerOf(invite: Invite, doctor?: InvitingDoctor): ConsultationSu
   const { fee: subtotal, hasPaywall } = price;
   const isPriced = hasPaywall && (!!fees?.[0] || subtotal !== undefined);
   const service_charge = hasPaywall ? price.servicecharge : 0;
-  const total_amount = { value: sumOf(subtotal, service_charge), breakdown: { subtotal, service_charge } };
+  const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
   return {
     data: {
       ...{ invitetoken, expirydate, preferredtime, invitefeetype, virtualconsult, fees },

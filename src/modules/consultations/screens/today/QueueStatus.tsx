@@ -17,9 +17,9 @@ import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { Language } from '@/texts/Language';
 
-import { useActiveCalls } from '../../readers';
+import { joinCall } from '../../navigation';
+import { useActiveCalls } from '../../selectors';
 import type { Consultation } from '../../types';
-import { joinCall } from '../../ways';
 import { type Countdown, countdownTo } from './countdown';
 
 const CircleText = { Standby: 'Please standby for your turn.', VisitReady: 'You may visit your provider now' };

@@ -12,11 +12,11 @@ import { showMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
-import { refreshToday } from '@/modules/appointments/lists';
+import { refreshTodaysAppointment } from '@/modules/appointments/lists';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-import { useMovedTo } from '../../readers';
+import { useMovedTo } from '../../selectors';
 import type { Consultation } from '../../types';
 
 const pollEvery = 15_000;
@@ -27,7 +27,7 @@ export function useToday(token = '') {
   const stored = useAppSelector((state) => selectUpcomingAppointments(state.EventsList, token).today);
   const movedTo = useMovedTo(token, stored);
   const { doctor, patient } = useDoctorAndPatient(token);
-  const reading = useRead(async () => tokenObject && refreshToday(tokenObject), [tokenObject], {
+  const reading = useRead(async () => tokenObject && refreshTodaysAppointment(tokenObject), [tokenObject], {
     enabled: !!tokenObject,
     // After the call it would else ask for patience until the next poll.
     refetchOnFocus: true,

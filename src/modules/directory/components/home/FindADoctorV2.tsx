@@ -14,8 +14,8 @@ import { SearchBar } from '@/modules/doctors/components/SearchBar';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { SearchPlaceHolder } from '../../constants';
+import { createFilters } from '../../pages/createFilters';
 import { DirectoryPages, homeSections, type PageIndex } from '../../pages/DirectoryPages';
-import { filtersOf } from '../../pages/filtersOf';
 import { dataCreator, gridFor, type ScreenRow } from '../../pages/gridRows';
 import { useReferenceLists } from '../../pages/useReferenceLists';
 import { ScreenNames } from '../../routeNames';
@@ -27,7 +27,7 @@ import { Row__SectionHeader } from './Row__SectionHeader';
 
 function onPressCategoryItem(item: ReferenceItem, dataID: PageIndex) {
   logEvent('Click')({ origin: DirectoryPages[dataID].card, name: item.name });
-  openSearchResults(filtersOf(item, dataID), { searchText: '' });
+  openSearchResults(createFilters(item, dataID), { searchText: '' });
 }
 
 /** The directory's home: a search bar, other ways to a doctor, and a section for each thing to search by. */

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { scheduleInWords } from '@/modules/directory/doctorTexts';
-import { feeRangeOf } from '@/modules/directory/fees';
+import { formatEarliestSchedule } from '@/modules/directory/doctorTexts';
+import { formatFeeRange } from '@/modules/directory/fees';
 import type { EarliestClinicSchedule } from '@/modules/directory/types';
 import { Language } from '@/texts/Language';
 
@@ -21,10 +21,10 @@ type Props = {
 };
 
 export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...booking }: Props) {
-  const time = scheduleInWords(data, usePhilippineDay(), isProvider);
+  const time = formatEarliestSchedule(data, usePhilippineDay(), isProvider);
   if (!data || !time) return null;
   const { clinic } = data;
-  const fee = !hasCard && feeRangeOf(clinic);
+  const fee = !hasCard && formatFeeRange(clinic);
   const heading = (
     <View style={hasCard ? styles.wide : styles.close}>
       <Text xClass="Label2">{Language.get('txt925')}</Text>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
-import { feeRangeOf } from '@/modules/directory/fees';
+import { formatFeeRange } from '@/modules/directory/fees';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
@@ -24,7 +24,7 @@ export function FeesAndBooking(props: Props) {
   const { data: clinic, isVirtual, primaryAction, compact, preventBooking } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
   if (!clinic.virtual && !clinic.onsite) return null;
-  const fees = feeRangeOf(clinic);
+  const fees = formatFeeRange(clinic);
   const look = compact ? 'btn003Primary' : 'btn004Blue';
   return (
     <View style={styles.row}>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { filterFieldsDefinitions } from '@/modules/directory/search/filterFields';
-import { nameOfItem } from '@/modules/directory/search/searchParams';
+import { getItemName } from '@/modules/directory/search/searchParams';
 
 import { ChosenPills, FeeSlider, FilterBox, TimePills } from './fields';
 import { filterFields, useFilterChoice } from './useFilterChoice';
@@ -26,8 +26,8 @@ export function SearchFilterScreen() {
         {filterFields.map((key) => (
           <FilterBox key={key} {...filterFieldsDefinitions[key]} onPress={() => pickItems(key)}>
             <ChosenPills
-              names={choice[key].map(nameOfItem)}
-              onRemove={(name) => change({ [key]: choice[key].filter((item) => nameOfItem(item) !== name) })}
+              names={choice[key].map(getItemName)}
+              onRemove={(name) => change({ [key]: choice[key].filter((item) => getItemName(item) !== name) })}
             />
           </FilterBox>
         ))}

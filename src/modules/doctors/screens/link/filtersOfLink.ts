@@ -13,7 +13,7 @@ import {
   URLParamsToRefDataIndex,
 } from '@/modules/directory/filters';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
-import { filtersOf } from '@/modules/directory/pages/filtersOf';
+import { createFilters } from '@/modules/directory/pages/createFilters';
 import type { LinkParams } from '@/modules/directory/routeNames';
 import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 
@@ -55,7 +55,7 @@ function ofPath({ filterKey, filterValue }: LinkParams): BookingFilters | undefi
   const index = lookUp(LINKING_FILTERS_REFS, filterKey);
   const slug = String(filterValue ?? '').toLowerCase();
   const item = index && itemsOf(index).find(({ uri = '' }) => uri.toLowerCase() === slug);
-  return item && filtersOf(item, index);
+  return item && createFilters(item, index);
 }
 
 /** The search that a link to the directory asks for, by the lists in the store. None for a path that names nothing. */

@@ -8,7 +8,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text, textScale } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
-import { feeRangeOf } from '@/modules/directory/fees';
+import { formatFeeRange } from '@/modules/directory/fees';
 import type { AvailableHMO } from '@/modules/directory/schedules/healthCards';
 import { scheduleAgg } from '@/modules/directory/schedules/weeklyTexts';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
@@ -65,7 +65,7 @@ export const ClinicCard = ({ clinic }: { clinic: Clinic }) => (
 
 function ClinicSched({ clinic }: { clinic: Clinic }) {
   const isWide = useWindowDimensions().width > 320;
-  const fee = feeRangeOf(clinic);
+  const fee = formatFeeRange(clinic);
   const days = Object.entries(scheduleAgg(clinic));
   return (
     <>

@@ -3,7 +3,7 @@ import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { findEAS } from '@/modules/directory/provider/lookups';
+import { fetchEarliestSchedule } from '@/modules/directory/provider/lookups';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
@@ -17,7 +17,9 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
 
   const today = usePhilippineDay();
   // Each day has its own.
-  const earliest = useRead(() => findEAS(usertag), [usertag, today], { enabled: isLoaded && !isInactive });
+  const earliest = useRead(() => fetchEarliestSchedule(usertag), [usertag, today], {
+    enabled: isLoaded && !isInactive,
+  });
   return { details: isInactive ? undefined : value, hasFailed: hasFailed && !isInactive, refresh, earliest };
 }
 

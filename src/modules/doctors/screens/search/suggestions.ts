@@ -3,7 +3,7 @@ import { normalizeText } from '@/core/text';
 import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
-import { filtersOf } from '@/modules/directory/pages/filtersOf';
+import { createFilters } from '@/modules/directory/pages/createFilters';
 import type { BookingFilters, DirectoryDoctor, ReferenceItem, SuggestionCategory } from '@/modules/directory/types';
 
 const { DOCTORS, HMOS, SERVICES, SPECIALIZATION, SPECIALIZATION_CATEGORIES } = REFERENCE_DATA_INDICES;
@@ -40,7 +40,7 @@ export function formatSuggestedSearch({ category, name, doctor }: Suggestion): B
   if (category === DOCTORS) return doctor?.usertag ? { ...named, usertag: doctor.usertag } : named;
   const item = Object.values<ReferenceItem>(store.getState().Booking[category]).find((one) => one.name === name);
   // The directory finds services by their id alone.
-  return category === SERVICES && !item ? named : filtersOf(item ?? { name }, category);
+  return category === SERVICES && !item ? named : createFilters(item ?? { name }, category);
 }
 
 /** These show in a pill of the results, and not in their search bar. */

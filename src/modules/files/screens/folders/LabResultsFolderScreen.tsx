@@ -11,7 +11,7 @@ import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { paramsPayload } from '../../card/paramsPayload';
-import { getLiveAddress } from '../../cloud/UIFetchByCloudFileType';
+import { getValidFileURL } from '../../cloud/UIFetchByCloudFileType';
 import { FilePreview } from '../../components/FilePreview';
 import { extraFileCardAttributes } from '../../kinds';
 import { EmptyState, EmptyStateInfo } from './EmptyState';
@@ -58,7 +58,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
 function Result({ uploadid, token }: { uploadid?: string; token?: string }) {
   const navigation = useNavigation();
   const { value: uri, isBusy } = useRead(
-    async () => (await getLiveAddress({ cloudFileType: 'labresults', uploadid, token })) ?? Promise.reject(),
+    async () => (await getValidFileURL({ cloudFileType: 'labresults', uploadid, token })) ?? Promise.reject(),
     [uploadid, token],
   );
   const open = () =>

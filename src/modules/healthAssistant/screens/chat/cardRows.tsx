@@ -11,7 +11,7 @@ import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { scheduleInWords } from '@/modules/directory/doctorTexts';
+import { formatEarliestSchedule } from '@/modules/directory/doctorTexts';
 import { useReferenceLists } from '@/modules/directory/pages/useReferenceLists';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
@@ -88,7 +88,7 @@ export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
 function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: PreparedHit; filters?: BookingFilters }) {
   const navigation = useNavigation();
   const [openBooking, isOpening] = useOpenBooking();
-  const schedule = scheduleInWords(_setup.eas, usePhilippineDay(), _source.provider);
+  const schedule = formatEarliestSchedule(_setup.eas, usePhilippineDay(), _source.provider);
 
   const origin = () => ({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT', filters });
   return (

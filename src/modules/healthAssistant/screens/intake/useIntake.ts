@@ -2,7 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { settings } from '@/core/config';
-import { ageOf } from '@/core/dates/age';
+import { calculateAge } from '@/core/dates/age';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
@@ -81,7 +81,7 @@ export function useIntake(next: NextScreen) {
     const below = routes[routes.findIndex((route) => route.key === key) - 1];
     const details = {
       sessionID: reply.sessionid,
-      age: ageOf(bday?.value),
+      age: calculateAge(bday?.value),
       gender: sex?.value ?? undefined,
       firstName: (next === ScreenNames.Chat ? firstname?.value?.trimEnd() : firstname?.value) ?? undefined,
       entryRoute: below && { key: below.key, name: below.name },

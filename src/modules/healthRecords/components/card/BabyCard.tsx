@@ -8,7 +8,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { selectBaby } from '../../babies/selection';
-import { useBabies, useFreshBabies } from '../../babies/useBabies';
+import { useBabies, useBabiesRefresh } from '../../babies/useBabies';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { BabyBook } from '../../babyBookSlice';
 
@@ -26,7 +26,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
   const records = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
-  const { isLoaded } = useFreshBabies(records);
+  const { isLoaded } = useBabiesRefresh(records);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];
   const hasCard = Boolean(baby);

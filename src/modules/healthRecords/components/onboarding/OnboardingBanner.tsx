@@ -15,7 +15,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { babyBookEventLogger } from '../../analytics/loggers';
-import { ageParameter } from '../../analytics/widgetParameters';
+import { formatAgeParameter } from '../../analytics/widgetParameters';
 import type { Baby } from '../../babies/babies';
 import { selectBaby } from '../../babies/selection';
 import { useBabies } from '../../babies/useBabies';
@@ -38,7 +38,7 @@ function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
   const { doctor } = useDoctorFromToken(baby.token);
   const name = usePatientName(baby, 'firstName');
   const { viewRef, isSeen } = useIsElemVisibleInScrollView(sight);
-  const parameters = { token: baby.token, gender: baby.gender, age: ageParameter(baby.ageStringInMonths) };
+  const parameters = { token: baby.token, gender: baby.gender, age: formatAgeParameter(baby.ageStringInMonths) };
 
   const logSeen = useEffectEvent(() => babyBookEventLogger('onboarding_home_load', parameters));
   useEffect(() => {

@@ -10,7 +10,7 @@ import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/she
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat, dateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
-import { type DayId, todayId } from '@/modules/selectors/calendar/days';
+import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
 import { useHealthForm } from '../../answers/useHealthForm';
@@ -21,7 +21,7 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
   const sheet = useRef<SheetRef>(null);
   const chosen = toPhil(answer, calendarDateFormat);
-  const shown = chosen || todayId();
+  const shown = chosen || getTodayId();
   const pick = (day: DayId) => setAnswer(day === chosen ? null : fromPhilMoment(toInstant(day)).toISOString());
   function takeShown() {
     if (!chosen) pick(shown);

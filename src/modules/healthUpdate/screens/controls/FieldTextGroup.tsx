@@ -2,7 +2,7 @@ import ClearIcon from '@tabler/icons/outline/circle-x.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { markColor } from '@/modules/forms/fieldKit/optionLook';
+import { getMarkColor } from '@/modules/forms/fieldKit/optionLook';
 
 import { useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
 import type { TextEntry } from '../../answers/wire';
@@ -58,7 +58,7 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
               onPress={() => clear(id)}
               style={styles.clear}
             >
-              <ClearIcon width={20} height={20} color={markColor({ disabled })} />
+              <ClearIcon width={20} height={20} color={getMarkColor({ disabled })} />
             </Touchable>
           )}
         </View>

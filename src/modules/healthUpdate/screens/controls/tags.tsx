@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { labelLook } from '@/modules/forms/fieldKit/optionLook';
+import { getLabelStyle } from '@/modules/forms/fieldKit/optionLook';
 
 import { useQuestionnaire } from '../../answers/useHealthForm';
 
@@ -16,7 +16,7 @@ export function Tag({ title, onPress }: { title: string; onPress: () => void }) 
   const { disabled } = useQuestionnaire();
   return (
     <Touchable disabled={disabled} onPress={onPress} style={styles.tag}>
-      <Text xClass="Body5" style={labelLook({ disabled }).style}>
+      <Text xClass="Body5" style={getLabelStyle({ disabled }).style}>
         {title}
       </Text>
     </Touchable>

@@ -1,4 +1,4 @@
-import { id, recordOf } from '@/core/schemas/schema';
+import { id, objectOf } from '@/core/schemas/schema';
 
 import { useHealthForm, useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
 import type { TextEntry } from '../../answers/wire';
@@ -40,7 +40,7 @@ function useCompanion(questionID: string, { field, yes, no }: Companion): Bindin
   const { version, putAside } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const saved = recordOf({ id })(extradata?.[field])?.id ?? id(extradata?.[field]);
+  const saved = objectOf({ id })(extradata?.[field])?.id ?? id(extradata?.[field]);
   const choice = entries[0]?.textValue ? yes : saved;
   const write = (list: TextEntry[], chosen: string | null) =>
     setAnswer(list, { [field]: version === 1 ? { id: chosen } : chosen });

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
 import { type City, capitalRegion } from '@/modules/selectors/cities/cities';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ScreenNames } from '@/modules/selectors/routeNames';
@@ -40,7 +40,7 @@ RenderItem__CityFieldHomeService.__validator = ({ value }: CustomItem<City>) => 
   validatorErrorMessage: value ? 'Unserviceable area' : undefined,
 });
 
-RenderItem__CityFieldHomeService.__screenParamsHandler = (write: WriteItem, answer: ItemAnswer) => {
+RenderItem__CityFieldHomeService.__screenParamsHandler = (write: SetItem, answer: ItemResult) => {
   const city = answer.__selectorSource === ScreenNames.ItemSelector && answer.value?.[0];
   if (city) write(city);
   return Boolean(city);

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
@@ -60,7 +60,7 @@ export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[
 }
 
 RenderItem__HomeServiceTests.__validator = holdsAny;
-RenderItem__HomeServiceTests.__screenParamsHandler = (write: WriteItem, { __selectorSource, value }: ItemAnswer) => {
+RenderItem__HomeServiceTests.__screenParamsHandler = (write: SetItem, { __selectorSource, value }: ItemResult) => {
   const isSelection = __selectorSource === ScreenNames.ItemSelector && Array.isArray(value);
   if (isSelection) write(value);
   return isSelection;

@@ -10,10 +10,10 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useRead } from '@/core/reading/useRead';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
-import { anything, id, listOf, optional, recordOf, text } from '@/core/schemas/schema';
+import { anything, id, listOf, objectOf, optional, text } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
-import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
+import { getExpiryValue, hasValidURL } from '@/modules/files/expiry';
 import { ButtonDudeze } from '@/modules/programs/components/ButtonDudeze';
 import { isEducMaterialFSLE } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
@@ -22,7 +22,7 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { SensorPicture } from './SensorPicture';
 
-const described = recordOf({ title: optional(text), materialid: optional(id), files: optional(listOf(anything)) });
+const described = objectOf({ title: optional(text), materialid: optional(id), files: optional(listOf(anything)) });
 
 /** A material that the doctor has shared, with its cover. */
 export function BubbleEducMaterial(props: BubbleProps) {
@@ -64,7 +64,7 @@ function useMaterial(uploadid: string) {
   const material = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
   const url = material?.coverurl;
   // By a clock that is ahead every new address has run out: it is asked for once.
-  const isOld = !hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) });
+  const isOld = !hasValidURL({ url, expiry: material?.expiry || getExpiryValue(url) });
   const { refresh: renew } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
     enabled: !!uploadid && isOld,
   });

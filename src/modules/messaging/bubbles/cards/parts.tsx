@@ -7,7 +7,7 @@ import { buttonStyles, labelStyles } from '@/components/buttons/buttonStyles';
 import { Touchable } from '@/components/buttons/Touchable';
 import { componentStyle, multipleStyleExtractor } from '@/components/classStyles';
 import { Text } from '@/components/text/StyledText';
-import { fileReply } from '@/modules/files/schemas';
+import { fileResponseSchema } from '@/modules/files/schemas';
 import { type CouponImage, ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 
 import type { ChatItem } from '../../chatItem';
@@ -16,7 +16,7 @@ import { TokenContext } from '../../kit/contexts';
 /** The doctor's file in a message, as its card takes it. */
 export function useSharedFile(message: ChatItem) {
   const tokenDetails = useContext(TokenContext);
-  return { file: { ...fileReply(message), token: message.token || tokenDetails.token }, tokenDetails };
+  return { file: { ...fileResponseSchema(message), token: message.token || tokenDetails.token }, tokenDetails };
 }
 
 type AreaProps = { image?: CouponImage; caption: string; onPress: () => void; children: ReactNode };

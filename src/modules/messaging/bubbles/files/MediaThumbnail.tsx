@@ -11,7 +11,7 @@ import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
 import { clamp } from '@/core/values';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
-import { hasLiveAddress } from '@/modules/files/expiry';
+import { hasValidURL } from '@/modules/files/expiry';
 import type { FileRecord } from '@/modules/files/schemas';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
@@ -74,7 +74,7 @@ function usePicture(file: Props) {
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
   // By a clock that is ahead every new address has run out, too.
-  const [isWanted] = useState(!url || (!!fileInfo?.url && !hasLiveAddress(fileInfo)));
+  const [isWanted] = useState(!url || (!!fileInfo?.url && !hasValidURL(fileInfo)));
   const { isBusy, refresh } = useRead(
     async () => {
       const known = store.getState().Files.cache.all[uploadid ?? ''];

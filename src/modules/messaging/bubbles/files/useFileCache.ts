@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { kindByRecord } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { guessFileKind } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
 
 type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string };
@@ -16,5 +16,5 @@ export const extensionOf = ({ uploadid, name, filename }: Named): string =>
 /** What is known of a file. */
 export function useFileCache({ uploadid = '', ...given }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
-  return { fileInfo, cloudFileType: given.cloudFileType || kindByRecord(given.token || fileInfo?.token) };
+  return { fileInfo, cloudFileType: given.cloudFileType || guessFileKind(given.token || fileInfo?.token) };
 }

@@ -14,12 +14,12 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
-import { asPatient } from '../../kit/personas';
+import { toPatientPersona } from '../../kit/personas';
 import { useBuilt, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
-import { useGreetedChat, useMarkingAsRead } from '../../useChannel';
+import { useGreetedChat, useMarkAsRead } from '../../useChannel';
 
 /** In milliseconds. */
 const firstFetchDelay = 1000;
@@ -60,7 +60,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     enabled: isWanted,
     isLive: true,
   });
-  useMarkingAsRead(channel, isWhole);
+  useMarkAsRead(channel, isWhole);
   useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void refreshSilently());
   const older = useOlderPages(conversation);
 
@@ -71,7 +71,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     () => ({
       profiles: {
         pharmacist: { ...userMaker(partner), noAvatarBorder: true },
-        customer: asPatient({ id: 'customer', name: firstname }),
+        customer: toPatientPersona({ id: 'customer', name: firstname }),
       },
       greeting: [{ id: orderid, orderid, from: OrderSenderValue.pharmacist, type: '__default', date, partnercode }],
     }),

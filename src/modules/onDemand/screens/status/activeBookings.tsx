@@ -8,7 +8,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isServerTimeKnown } from '@/core/clock';
-import { formatPrice, sumOf } from '@/core/money';
+import { addAmounts, formatPrice } from '@/core/money';
 import { showError } from '@/core/snackbar/showMessage';
 import { isSecureURL } from '@/core/urls';
 
@@ -78,7 +78,7 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
       </Text>
       <Text xClass={bodyClass}>
         To continue with your booking, please complete your payment of{' '}
-        <Text xClass="Body2">{formatPrice(sumOf(subtotal, service_charge))}</Text> by pressing the button below.
+        <Text xClass="Body2">{formatPrice(addAmounts(subtotal, service_charge))}</Text> by pressing the button below.
       </Text>
       <Button xClass="btn004Crimson" title="PAY NOW" onPress={openPaymentPage} style={styles.button} />
       <Button xClass="textOnly" title="Cancel Request" onPress={onCancel} style={styles.button} />

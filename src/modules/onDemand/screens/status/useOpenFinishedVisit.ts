@@ -13,7 +13,7 @@ import { isFinalStatus } from '@/modules/appointments/groups/stages';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
-import { isTodays, visitRoute } from '@/modules/consultations/ways';
+import { getConsultationRoute, isToday } from '@/modules/consultations/navigation';
 
 import { isRecent } from '../../bookings';
 import type { ODBooking } from '../../schemas';
@@ -49,7 +49,7 @@ export function useOpenFinishedVisit(booking: ODBooking): void {
   const { replace, close } = useOwnScreen();
   useEffect(() => {
     if (!isOver || !isScreenFocused) return;
-    if (visit) replace(...visitRoute({ ...visit, token }));
+    if (visit) replace(...getConsultationRoute({ ...visit, token }));
     else close();
   }, [isOver, isScreenFocused, visit, token, replace, close]);
 }
@@ -60,7 +60,7 @@ async function fetchVisit(
   lastVisit?: Appointment,
 ): Promise<Appointment | undefined> {
   // Today's list no longer contains the visit after midnight, so it is fetched by its ID.
-  const pastVisitID = lastVisit && !isTodays(lastVisit) && getRequestId(lastVisit);
+  const pastVisitID = lastVisit && !isToday(lastVisit) && getRequestId(lastVisit);
   if (pastVisitID) return getAppointmentInfo(undefined, pastVisitID, record);
 
   const { now: todaysVisit } = await getTokenAppointments(record, ['future']);

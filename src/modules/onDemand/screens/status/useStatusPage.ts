@@ -7,7 +7,7 @@ import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { useInCall } from '@/modules/calls/useInCall';
+import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
 import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { Language } from '@/texts/Language';
 
@@ -27,7 +27,7 @@ export function useStatusPage(bookingID: string) {
 
   const isCallOfBooking = (callToken: string) => !!booking?.session?.some(({ token }) => token === callToken);
   const { close: closeScreen } = useOwnScreen();
-  useInCall(isCallOfBooking, closeScreen);
+  useOnCallConnected(isCallOfBooking, closeScreen);
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
   const [cancelBooking, isCancelling] = useAsyncAction(async () => {

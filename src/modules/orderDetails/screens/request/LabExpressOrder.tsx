@@ -15,7 +15,7 @@ import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
-import { nextOpenDay } from '@/modules/labs/orderBodies';
+import { getNextOpenDay } from '@/modules/labs/orderBodies';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { fetchPartners, getVariroBranches } from '@/modules/orders/partners/service';
@@ -46,7 +46,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
 
   const redeemCoupon = (item: BranchRecord) =>
     navigation.navigate(OrderScreenNames.LabOrderResult, {
-      data: { ...form, appointmentDateString: nextOpenDay().format(calendarDateFormat), selectedBranch: { item } },
+      data: { ...form, appointmentDateString: getNextOpenDay().format(calendarDateFormat), selectedBranch: { item } },
     });
 
   const bottom = selectedItem && (

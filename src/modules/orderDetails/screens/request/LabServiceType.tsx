@@ -16,8 +16,8 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
-import { peopleOf } from '@/modules/labs/labRequests';
-import { nextOkDay } from '@/modules/labs/orderBodies';
+import { getDoctorAndPatient } from '@/modules/labs/labRequests';
+import { getNextVisitDay } from '@/modules/labs/orderBodies';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
@@ -67,8 +67,8 @@ function useLabRequest(token?: string, uploadid?: string) {
   const [sendRequest, sending] = useAsyncAction(async () => {
     await ensureDoctorAndPatient(token);
     if (!isMounted()) return;
-    const { patient } = peopleOf(token);
-    const appointmentDateString = nextOkDay().format(calendarDateFormat);
+    const { patient } = getDoctorAndPatient(token);
+    const appointmentDateString = getNextVisitDay().format(calendarDateFormat);
     const body = labRequestPayload({ ...form, ...requesterNames(patient), appointmentDateString });
     const placed = patient && (await submitDiagnosticsForm(tokenObject, body).catch(() => {}));
     if (!isMounted()) return;

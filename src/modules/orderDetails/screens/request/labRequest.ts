@@ -1,5 +1,5 @@
 import { toInstant } from '@/core/dates/instants';
-import { visitTimeOn } from '@/modules/labs/orderBodies';
+import { getVisitTime } from '@/modules/labs/orderBodies';
 
 import type { LabRequestForm } from '../../routeNames';
 
@@ -9,7 +9,7 @@ export function labRequestPayload(form: LabRequestForm) {
   return {
     ...{ firstname, lastname, mobilenumber, partnercode },
     files: uploadid ? [uploadid] : [],
-    timeOfAppointment: day ? visitTimeOn(toInstant(day)) : undefined,
+    timeOfAppointment: day ? getVisitTime(toInstant(day)) : undefined,
     selectedBranch: form.selectedBranch?.item.id,
     address: { city: '', street: '', roomnumber: '' },
   };

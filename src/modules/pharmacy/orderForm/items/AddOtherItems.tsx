@@ -7,7 +7,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
-import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
+import { useFlushOnSubmit } from '@/modules/forms/engine/pendingWrites';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
@@ -75,7 +75,7 @@ function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
     setTyped(trimmed);
     if (trimmed.item !== line.item || trimmed.quantity !== line.quantity) updateItem(trimmed);
   }
-  usePendingWrite(write);
+  useFlushOnSubmit(write);
 
   const fieldFor = (name: keyof Line): TextFieldProps => ({
     value: typed[name],

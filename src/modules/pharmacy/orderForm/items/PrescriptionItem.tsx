@@ -12,7 +12,7 @@ import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
-import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
+import { useFlushOnSubmit } from '@/modules/forms/engine/pendingWrites';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -119,7 +119,7 @@ function PartialText({ stored, store }: { stored: string; store: Store }) {
   const [text, setText] = useState(stored);
   const field = useRef<TextFieldRef>(null);
   const write = () => store({ partialText: text.trim() });
-  usePendingWrite(() => text.trim() !== stored && write());
+  useFlushOnSubmit(() => text.trim() !== stored && write());
   useBlurOnKeyboardHide(field);
   return (
     <TextField

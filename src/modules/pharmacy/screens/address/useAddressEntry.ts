@@ -11,7 +11,7 @@ import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
 import { isMatch } from '@/core/values';
 import type { FormComponentProps } from '@/modules/forms/engine/types';
-import { pageScroll } from '@/modules/forms/host/pageScroll';
+import { createPageScroll } from '@/modules/forms/host/createPageScroll';
 import { checkPhoneNumber, HOME_COUNTRY } from '@/modules/forms/phone/phoneNumbers';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
@@ -39,7 +39,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const [first] = useState(values);
   const [sharedData, setSharedData] = useState<Shared>();
   const [isValid, setIsValid] = useState(false);
-  const [{ scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid }] = useState(pageScroll);
+  const [{ scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid }] = useState(createPageScroll);
 
   const isPossible = type === 'create' || !!edited;
   useEffect(() => {

@@ -15,7 +15,7 @@ import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
-import { longestSide } from '@/modules/files/picking/handOver';
+import { maxPhotoSide } from '@/modules/files/picking/handOver';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
 import { pickDocument, pickPhoto, pickPhotos, takePhoto } from '@/platform/pictures/pickers';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
@@ -63,8 +63,8 @@ function usePick(purpose: AttachParams) {
   const takesOne = !!purpose.basketItemIDs?.length || !!purpose.replace;
   const pickers = {
     photos: (onUnreadable: (failure: unknown) => void) =>
-      takesOne ? pickPhoto(longestSide) : pickPhotos(longestSide, onUnreadable),
-    camera: () => takePhoto(longestSide),
+      takesOne ? pickPhoto(maxPhotoSide) : pickPhotos(maxPhotoSide, onUnreadable),
+    camera: () => takePhoto(maxPhotoSide),
     files: pickDocument,
   };
 

@@ -13,7 +13,13 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import { tellSuccessAfter } from '../../messages';
 import { openBasket } from '../../openBasket';
-import { addFile, alreadyThere, attachTo, notAllMoved, removeReplaced } from '../../prescriptions/attaching';
+import {
+  addFile,
+  addItemsToPrescription,
+  alreadyThere,
+  itemsNotMovedMessage,
+  removeReplaced,
+} from '../../prescriptions/attaching';
 import type { AttachParams } from '../../routeNames';
 
 type Chosen = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
@@ -45,10 +51,10 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   }
 
   async function moveWaiting(prescriptionID: string, success: string, isNew?: boolean) {
-    const isDone = await attachTo(prescriptionID, basketItemIDs, isNew);
+    const isDone = await addItemsToPrescription(prescriptionID, basketItemIDs, isNew);
     await leaveForBasket(prescriptionID);
     if (isDone) showSuccess(success);
-    else showError(notAllMoved);
+    else showError(itemsNotMovedMessage);
   }
 
   /** Without a breakdown, which gets a few seconds to come, the whole file is ordered. */

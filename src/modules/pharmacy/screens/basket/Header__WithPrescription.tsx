@@ -7,7 +7,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 
 import { SwipeToDelete } from '../../components/SwipeToDelete';
-import { tokenOf, useUploadRecord } from '../../prescriptions/files';
+import { getPrescriptionToken, useUploadRecord } from '../../prescriptions/files';
 import { PrescriptionThumbnail } from '../../prescriptions/PrescriptionThumbnail';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -18,7 +18,7 @@ export function Header__WithPrescription({ prescriptionID, onPress }: { prescrip
   const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
   const record = useUploadRecord(details?.uploadid);
   const date = record?.received ?? record?.datecreated;
-  const origin = tokenOf(details) ? 'From Tessaline • Sent' : 'From Device • Uploaded';
+  const origin = getPrescriptionToken(details) ? 'From Tessaline • Sent' : 'From Device • Uploaded';
   const askToRemove = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
   return (

@@ -23,7 +23,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { FastResponseFooter } from '../../components/FastResponseBanner';
 import { IconButton } from '../../components/IconButton';
-import { pricesComeLater, TotalCost } from '../../components/TotalCost';
+import { pricesPendingMessage, TotalCost } from '../../components/TotalCost';
 import { openLanding } from '../../openBasket';
 import { addMoreModal } from './AddMoreModal';
 import { AwaitedItems } from './AwaitedItems';
@@ -123,7 +123,7 @@ function Subtotal({ basket }: { basket: BasketRecord }) {
   const lists = [basket.nonprescription, ...basket.prescriptions.map(({ items }) => items)];
   const hasDisclaimer = lists.some((items) => hasZeroOrNullPrices(items));
   const subtitle = hasDisclaimer
-    ? pricesComeLater
+    ? pricesPendingMessage
     : 'Order will be finalized once our pharmacists reviewed your inquiry.';
   return (
     <View style={styles.subtotal}>

@@ -17,7 +17,7 @@ import { basketIsEmpty } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { basketChanged } from '../../messages';
+import { basketChangedMessage } from '../../messages';
 import { isAsSeen, noteSeen } from '../../products/seenBasket';
 import { sendQuantities } from '../../products/waitingQuantities';
 import { ScreenNames } from '../../routeNames';
@@ -72,7 +72,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     const now = store.getState().Pharmacy;
     if (problem) showError(problem);
     else if (now.awaitedItems.length) showError(notThereYet(now.awaitedItems));
-    else if (!isAsSeen()) showError(basketChanged);
+    else if (!isAsSeen()) showError(basketChangedMessage);
     else if (basketIsEmpty(now.basket) || splitByNeed(now.basket).missing.length)
       showError('Please attach prescriptions for your prescribed meds.');
     else if ((await sendQuantities()) && isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);

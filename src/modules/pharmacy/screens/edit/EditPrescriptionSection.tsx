@@ -8,7 +8,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
-import { tokenOf } from '../../prescriptions/files';
+import { getPrescriptionToken } from '../../prescriptions/files';
 import { PrescriptionViewer } from '../../prescriptions/PrescriptionViewer';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
 import { type SheetScreenName, SheetScreenNames } from '../../routeNames';
@@ -35,7 +35,7 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
         loadingScreenType="inner"
         disableScroll
       >
-        <PrescriptionViewer uploadid={details?.uploadid} token={tokenOf(details)} hasBottomSheet />
+        <PrescriptionViewer uploadid={details?.uploadid} token={getPrescriptionToken(details)} hasBottomSheet />
         <EditPrescriptionBottomSheet first={targetBottomSheet} />
       </PlainScreen>
     </Context_EditPrescriptionSection>

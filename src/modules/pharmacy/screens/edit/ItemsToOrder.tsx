@@ -9,7 +9,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { computeItems, getItemKey } from '@/modules/orders/basket/items';
 
 import { IconButton } from '../../components/IconButton';
-import { itemCount, pricesComeLater, TotalCost } from '../../components/TotalCost';
+import { itemCount, pricesPendingMessage, TotalCost } from '../../components/TotalCost';
 import { Body__BasketItem } from '../../products/Body__BasketItem';
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { SheetScreenNames } from '../../routeNames';
@@ -40,7 +40,7 @@ export function ItemsToOrder() {
     <>
       <TotalCost
         title={`Subtotal (${itemCount(tempBasket.length)})`}
-        subtitle={hasNullPrice ? pricesComeLater : undefined}
+        subtitle={hasNullPrice ? pricesPendingMessage : undefined}
         hasDisclaimer={hasNullPrice}
         price={total}
       />

@@ -3,7 +3,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { BasketPrescription, MedicineProfile } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tokenOf } from '../../prescriptions/files';
+import { getPrescriptionToken } from '../../prescriptions/files';
 import { getMedicineProfile } from '../../service';
 
 type Profiles = Record<string, MedicineProfile>;
@@ -22,7 +22,7 @@ async function read(uploadid: string): Promise<Profiles> {
 
 /** The lines that a doctor wrote, with their products, once they have come. A file from the phone has none. */
 export function useBreakdown(prescription?: BasketPrescription) {
-  const uploadid = (tokenOf(prescription) && prescription?.uploadid) || '';
+  const uploadid = (getPrescriptionToken(prescription) && prescription?.uploadid) || '';
   const lines = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
   const { value: profiles, isLoaded } = useRead(() => read(uploadid), [uploadid], { enabled: !!uploadid });
   return { isAwaited: !!uploadid && !isLoaded, lines: (profiles && lines) ?? [], profiles };

@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-import { tokenOf } from '../../prescriptions/files';
+import { getPrescriptionToken } from '../../prescriptions/files';
 import { openEditing } from '../../prescriptions/openEditing';
 import { PrescriptionViewer } from '../../prescriptions/PrescriptionViewer';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
@@ -42,7 +42,7 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
 
   return (
     <PlainScreen title={prescriptionName} topBarType="default" disableScroll>
-      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={tokenOf(details)} />
+      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={getPrescriptionToken(details)} />
       <RenameSheet prescription={prescription} stop={stop} onMove={setStop} above={options} />
       <View style={styles.messages}>
         <SnackbarConsumer position="top" />

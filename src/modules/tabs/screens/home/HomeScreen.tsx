@@ -14,7 +14,7 @@ import { HomeScreenCampaignCarousel } from '@/modules/campaigns/components/HomeS
 import { WomensHealthSection } from '@/modules/campaigns/components/WomensHealthSection';
 import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
 import { HMODirectEntryBanner } from '@/modules/HMODirect/components/HMODirectEntryBanner';
-import { useFreshBabies } from '@/modules/healthRecords/babies/useBabies';
+import { useBabiesRefresh } from '@/modules/healthRecords/babies/useBabies';
 import { BabyCard } from '@/modules/healthRecords/components/card/BabyCard';
 import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/OnboardingBanner';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
@@ -99,7 +99,7 @@ function Sections({ frame, touchedAt, onboarding }: SectionsProps) {
 /** The scroll view may wrap itself in this, and hands it its style then. */
 function Pull(given: Pick<RefreshControlProps, 'style' | 'children'>) {
   const appointments = usePullForAppointments();
-  const babies = useFreshBabies();
+  const babies = useBabiesRefresh();
   function pull() {
     appointments.onRefresh();
     babies.refresh();

@@ -4,7 +4,7 @@ import { shallowEqual } from 'react-redux';
 
 import { DefaultRawChannelThreads } from '@/modules/messaging/announcements';
 import type { ItemPeople } from '@/modules/messaging/inbox/getDoctorPatientData';
-import { lastMessageText } from '@/modules/messaging/inbox/lastMessageText';
+import { getLastMessageText } from '@/modules/messaging/inbox/getLastMessageText';
 import type { ClinicThread, InboxItem, OrderThread, RequestThread } from '@/modules/messaging/inbox/types';
 import { UserAvatars } from '@/modules/messaging/kit/personas';
 import { getOrderTitle } from '@/modules/messaging/order/getOrderTitle';
@@ -48,7 +48,7 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
       avatar={{ avatar_url: user.avatar, gender: user.gender, noBorder: user.noAvatarBorder }}
       title={DefaultRawChannelThreads[token]?.threadName ?? user.name ?? ''}
       titleEnd={patient}
-      preview={lastMessage ? lastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
+      preview={lastMessage ? getLastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       {...{ date, unread }}
       isFaded={merged || request?.archived}
       doctorDeleted={'doctorDeleted' in data && data.doctorDeleted}

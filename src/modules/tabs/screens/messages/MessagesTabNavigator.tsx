@@ -14,10 +14,10 @@ import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import { openTab, redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { getDoctorPatientData, knownPeopleOf } from '@/modules/messaging/inbox/getDoctorPatientData';
+import { getDoctorPatientData, selectDoctorsAndPatients } from '@/modules/messaging/inbox/getDoctorPatientData';
 import type { InboxItem, InboxView } from '@/modules/messaging/inbox/types';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
-import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand';
+import { useManualRefresh } from '@/modules/messaging/provider/useManualRefresh';
 import { canShowBill } from '@/modules/transactions/components/BillCard';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -44,7 +44,7 @@ export function MessagesTabNavigator() {
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
-  const { lacksRecords, areRecordsOld, refresh } = useRefreshByHand();
+  const { lacksRecords, areRecordsOld, refresh } = useManualRefresh();
   const isIncomplete = hasFailed || lacksChats || lacksRecords;
   const choose = ({ id }: { id: InboxView }) => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
@@ -109,7 +109,7 @@ const renderRow = ({ item }: { item: Row }) => (
 
 /** The items that can be drawn, with their people. */
 function useRows(items: InboxItem[]) {
-  const known = useAppSelector(knownPeopleOf, shallowEqual);
+  const known = useAppSelector(selectDoctorsAndPatients, shallowEqual);
   const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
   return useMemo(
     () =>

@@ -14,7 +14,7 @@ import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
 import { channelIDCreator } from '@/modules/messaging/channels';
-import { lastMessageText } from '@/modules/messaging/inbox/lastMessageText';
+import { getLastMessageText } from '@/modules/messaging/inbox/getLastMessageText';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
@@ -133,7 +133,7 @@ it.each([
   [{ msgtype: 'message', from: 0, attachments: [{}, {}] }, 'Sent attachments'],
   [{ msgtype: 'message', from: 1, attachments: [{}] }, 'Sent you an attachment'],
   [{ msgtype: 'new', msg: {} }, 'Unable to read message'],
-])('previews %j as "%s"', (message, preview) => expect(lastMessageText(message)).toBe(preview));
+])('previews %j as "%s"', (message, preview) => expect(getLastMessageText(message)).toBe(preview));
 
 it('names a waiting request by the patient’s first word and the doctor', () => {
   openComponent(() => (

@@ -6,7 +6,7 @@ import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
-import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand';
+import { useManualRefresh } from '@/modules/messaging/provider/useManualRefresh';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { usePay } from '../../components/usePay';
@@ -42,7 +42,7 @@ export function BillsScreen() {
     refreshBills(true);
     return stopRefreshing;
   }, [isFocused, refreshBills, stopRefreshing]);
-  const { lacksRecords, refresh: refreshAll } = useRefreshByHand();
+  const { lacksRecords, refresh: refreshAll } = useManualRefresh();
   const refresh = () => {
     if (mayShowPaidBill) void check();
     refreshAll();

@@ -10,8 +10,8 @@ import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { AppointmentStatusInfo } from '@/modules/consultations/cards/AppointmentStatusInfo';
 import { ConsultationCard__Base } from '@/modules/consultations/cards/ConsultationCard__Base';
-import { useClinicName, useDoctorUser, usePatientUser } from '@/modules/consultations/readers';
-import { openConsultation } from '@/modules/consultations/ways';
+import { openConsultation } from '@/modules/consultations/navigation';
+import { useClinicName, useDoctorUser, usePatientUser } from '@/modules/consultations/selectors';
 
 export const ConsultationCard = memo(function ConsultationCard({ item }: { item: AppointmentRecord }) {
   const doctor = useDoctorUser(item);

@@ -7,7 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
-import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ENDPOINTS } from '@/modules/files/endpoints';
 import { postAnalytics } from '@/modules/files/service';
 
@@ -43,7 +43,7 @@ export function useMaterial(material: ViewerParams) {
 
   async function lookUp(): Promise<Sources> {
     if (entry) {
-      const uri = await fetchAddress({ cloudFileType: 'educ', uploadid });
+      const uri = await fetchFileURL({ cloudFileType: 'educ', uploadid });
       return uri ? { remote: { uri } } : {};
     }
     const html = material.pxmaterialtype === 'custom' ? await fetchMaterialPage(id, material.title) : undefined;

@@ -6,7 +6,7 @@ import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor, isVIDIMG } from '@/modules/files/extensions';
 import { PageTypes } from '@/modules/files/kinds';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
@@ -67,7 +67,7 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  const asked = fetchAddress(file);
+  const asked = fetchFileURL(file);
   const remote = await asked.catch(() => undefined);
   const given = file.url || file.uri;
   const filename = isVIDIMG(extensionExtractor(uploadid)) ? file.filename : file.msg;

@@ -9,8 +9,8 @@ import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
 import { isWebURL } from '@/core/urls';
-import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
-import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
+import { fetchFileURLOrNothing } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { getExpiryValue, hasValidURL } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
 import { systemName } from '@/platform/device/device';
@@ -28,8 +28,8 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
   /** The address at hand where it still works, or where no other is to be had. */
   async function liveAddress() {
     const known = realURL.current;
-    if (isLocalFile || !uploadid || hasLiveAddress({ url: known, expiry: getExpiryValue(known) })) return known;
-    realURL.current = (await getNewAddress({ cloudFileType: 'session', uploadid, token })) ?? known;
+    if (isLocalFile || !uploadid || hasValidURL({ url: known, expiry: getExpiryValue(known) })) return known;
+    realURL.current = (await fetchFileURLOrNothing({ cloudFileType: 'session', uploadid, token })) ?? known;
     return realURL.current;
   }
 

@@ -9,7 +9,7 @@ import { formatMoney } from '@/core/money';
 import { StackActions } from '@/core/navigation/StackActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
-import { Choices } from '@/modules/modals/Choices';
+import { ModalButtons } from '@/modules/modals/ModalButtons';
 import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
 
 import { GiftCardTabIDs } from '../../constants';
@@ -60,10 +60,10 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
         <Text xClass={['Paragraph1', 'bold']}>{formatMoney(params.amount)}</Text>{' '}
         {getRefundString(params.paymentMethod)}
       </Text>
-      <Choices>
+      <ModalButtons>
         <Button xClass="btn004Unselected" title="Cancel" disabled={isRefunding} onPress={close} />
         <Button xClass="btn004Blue" title="Confirm" isLoading={isRefunding} onPress={confirmRefund} />
-      </Choices>
+      </ModalButtons>
     </ModalPanel>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { ageParameter } from '@/modules/healthRecords/analytics/widgetParameters';
+import { formatAgeParameter } from '@/modules/healthRecords/analytics/widgetParameters';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
@@ -10,7 +10,12 @@ export function useTourStep(step: 'babybook' | 'contact', id: string) {
   const { selectedBaby, selectedBabyToken: token, gender, ageStringInMonths } = useSelectedBaby();
   const { doctor } = useDoctorFromToken(token);
   const log = (action: 'load' | 'skip' | 'next' | 'okay') =>
-    babyBookEventLogger(`onboarding_${step}_${action}`, { id, token, gender, age: ageParameter(ageStringInMonths) });
+    babyBookEventLogger(`onboarding_${step}_${action}`, {
+      id,
+      token,
+      gender,
+      age: formatAgeParameter(ageStringInMonths),
+    });
 
   const logLoad = useEffectEvent(() => log('load'));
   useEffect(() => logLoad(), []);

@@ -2,7 +2,7 @@ import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { store } from '@/core/store/store';
 
 import { RESULT_UPDATE_VERIFY } from '../../../constants';
-import { FetchAccountDetails, noteAccountChange } from '../../../details';
+import { FetchAccountDetails, updateStoredAccount } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
@@ -25,7 +25,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value =
       const reply = await verifyOnFailure(AccountUpdateTypeVerify(code, verifytoken, updateType), findChanged);
       if (reply.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findChanged()) ?? reply;
       if (reply.result === RESULT_UPDATE_VERIFY.SUCCESS) {
-        noteAccountChange(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
+        updateStoredAccount(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
       }
       return reply;
     },

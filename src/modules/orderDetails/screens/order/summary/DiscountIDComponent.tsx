@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { discountSummary } from '@/modules/checkout/discountSummary';
+import { formatDiscountSummary } from '@/modules/checkout/formatDiscountSummary';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { idTypes } from '@/modules/orders/constants';
 import { isPicture, useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
@@ -29,7 +29,7 @@ export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   const files = ids.filter((entry) => typeof entry === 'string');
   const sets = ids.flatMap((set) => (typeof set === 'object' && set.ids?.length ? { ...set, ids: set.ids } : []));
   const sc = sets.filter((set) => set.ids.length === 1 && set.ids.every(isFront)).length;
-  const summary = discountSummary({ sc, pwd: sets.length - sc, files: files.length });
+  const summary = formatDiscountSummary({ sc, pwd: sets.length - sc, files: files.length });
   if (!summary) return <FoldingBox title="IDs Attached" summary="No Discount IDs attached" />;
 
   return (

@@ -14,7 +14,7 @@ const byKind = new Map([
 ]);
 
 /** One line for the newest message of a chat with a clinic. */
-export function lastMessageText(item: ChatItem): string {
+export function getLastMessageText(item: ChatItem): string {
   const { msgtype = '', text, message, msg, attachments, from } = item;
   if (isUnsent(item)) return unsentText(item);
   if (msgtype === 'session') return asText(item.channelname) ?? '';

@@ -6,7 +6,7 @@ import type { InvalidItemsReporting, PositionRef, ScrollRef } from '../types';
 const TOP_PAUSE = 200;
 
 /** Knows where the items of a page stand and which are wrong, and brings them into sight. */
-export function pageScroll() {
+export function createPageScroll() {
   const scrollRef: ScrollRef = createRef();
   const positions: Record<string, PositionRef> = {};
   let invalid: string[] = [];

@@ -11,15 +11,15 @@ import type * as orders from '@/modules/orders/schemas';
 import type * as profiles from '@/modules/profiles/schemas';
 import type * as bills from '@/modules/transactions/schemas';
 
-import type { ReadBy } from '../../sentAs.ts';
-import { lacking, type Spare } from './lacking.ts';
+import type { SchemaValue } from '../../responseTypes.ts';
+import { type ResponseFilter, withoutFields } from './withoutFields.ts';
 
 // What several calls bring.
 
 type Visit = typeof appointments.appointmentSchema;
 
 /** For a visit that is asked for by the patient's record, which tells who she is and who the doctor is. */
-export const visit = lacking<Visit>(
+export const visit = withoutFields<Visit>(
   'token',
   'matchtype',
   'usertag',
@@ -38,16 +38,16 @@ export const visit = lacking<Visit>(
   'virtual',
   'reason?',
 );
-const unaccepted = lacking<Visit>('pqeid', 'numpatients');
-const accepted = lacking<Visit>('responsedate');
+const unaccepted = withoutFields<Visit>('pqeid', 'numpatients');
+const accepted = withoutFields<Visit>('responsedate');
 /** Nobody has asked for a visit that the clinic enters by itself: it has nothing of a request. */
-const entered = lacking<Visit>('requestid', 'paymentmode');
+const entered = withoutFields<Visit>('requestid', 'paymentmode');
 
-export const request: Spare = (given) => visit(unaccepted(given));
-export const taken: Spare = (given) => visit((Object(given).responsedate ? accepted : entered)(given));
+export const request: ResponseFilter = (given) => visit(unaccepted(given));
+export const taken: ResponseFilter = (given) => visit((Object(given).responsedate ? accepted : entered)(given));
 
 /** A new patient has no record yet, so the request itself tells of both. */
-export const newRequest = lacking<Visit>(
+export const newRequest = withoutFields<Visit>(
   'date',
   'matchtype',
   'displayname',
@@ -62,15 +62,15 @@ export const newRequest = lacking<Visit>(
 );
 
 /** Who has just sent a message gets the phone's own id for it back; in a list nobody repeats it. */
-const message = lacking<typeof messaging.chatItem>('clientRefId', 'token', 'requesttoken', 'createdAt');
+const message = withoutFields<typeof messaging.chatItemSchema>('clientRefId', 'token', 'requesttoken', 'createdAt');
 /** These are known by their upload or their call, and have a time under a name of their own. */
-const notWritten = lacking<typeof messaging.chatItem>('id', 'date');
-export const messages: Spare = (given) =>
+const notWritten = withoutFields<typeof messaging.chatItemSchema>('id', 'date');
+export const messages: ResponseFilter = (given) =>
   (given as { msgtype?: string }[]).map((one) =>
     message(['attachment', 'file', 'educ', 'session'].includes(one.msgtype ?? '') ? notWritten(one) : one),
   );
 
-export const invite = lacking<typeof appointments.inviteSchema>(
+export const invite = withoutFields<typeof appointments.inviteSchema>(
   'doctorname',
   'patienttoken?',
   'ignore?',
@@ -80,7 +80,7 @@ export const invite = lacking<typeof appointments.inviteSchema>(
   'fees?',
 );
 
-export const order = lacking<orders.OrderRecord>(
+export const order = withoutFields<orders.OrderRecord>(
   'token?',
   'files?',
   'ids?',
@@ -95,13 +95,13 @@ export const order = lacking<orders.OrderRecord>(
 );
 
 /** Which medicines were ordered stands on the order's own page. */
-const withoutMedicines = lacking<orders.OrderRecord>('orderData', 'prescriptions');
-export const listedOrder: Spare = (given) =>
+const withoutMedicines = withoutFields<orders.OrderRecord>('orderData', 'prescriptions');
+export const listedOrder: ResponseFilter = (given) =>
   order(Object(given).ordertype === 'medicine' ? withoutMedicines(given) : given);
 
-export const uploaded = lacking<typeof files.uploadedReply>('filename', 'mimetype', 'datecreated');
+export const uploaded = withoutFields<typeof files.uploadedResponseSchema>('filename', 'mimetype', 'datecreated');
 
-export const pastVisit = lacking<{ data: health.PastConsultation }>(
+export const pastVisit = withoutFields<{ data: health.PastConsultation }>(
   'data.appointmentdate',
   'data.starttime',
   'data.endtime',
@@ -115,8 +115,8 @@ export const pastVisit = lacking<{ data: health.PastConsultation }>(
 );
 
 /** The directory hands on its search engine's answer as text. */
-type Found = { payload: { doctors: { hits: ReadBy<typeof directory.hitsText> }; blockOffs: object } };
-export const doctors = lacking<Found>(
+type Found = { payload: { doctors: { hits: SchemaValue<typeof directory.hitsText> }; blockOffs: object } };
+export const doctors = withoutFields<Found>(
   'payload.blockOffs?',
   'payload.doctors.hits.max_score',
   'payload.doctors.hits.hits._source.uri',
@@ -142,15 +142,15 @@ export const doctors = lacking<Found>(
   'payload.doctors.hits.hits._source.clinics.schedule?',
 );
 
-export const placed = lacking<typeof orders.placedReply>('daterequested', 'status');
-export const received = lacking<typeof files.receivedFilesReply>(
+export const placed = withoutFields<typeof orders.placedResponseSchema>('daterequested', 'status');
+export const received = withoutFields<typeof files.receivedFilesResponseSchema>(
   'token',
   'date',
   'coupons?',
   'coupons.shortname',
   'msg?',
 );
-export const wholeBasket = lacking<typeof basket.basketReply>(
+export const wholeBasket = withoutFields<typeof basket.basketResponseSchema>(
   'basket.prescriptions?',
   'basket.prescriptions.token?',
   'basket.prescriptions.remarks?',
@@ -158,14 +158,14 @@ export const wholeBasket = lacking<typeof basket.basketReply>(
   'basket.prescriptions.items?',
   'basket.nonprescription?',
 );
-export const onDemandRequest = lacking<typeof onDemand.bookingSchema>(
+export const onDemandRequest = withoutFields<typeof onDemand.bookingSchema>(
   'middlename?',
   'rejectreason?',
   'session?',
   'billingsettlementdate?',
 );
-export const sent = lacking<typeof messaging.sentReply>('clientRefId', 'msg', 'msgtype', 'token');
-export const bill = lacking<typeof bills.billsReply>('paymentStatus?', 'paymentDate?', 'rbgi?');
-export const idSets = lacking<typeof profiles.idSetsReply>('idsets?', 'idsets.ids.url');
-export const questionnaire = lacking<{ data: HealthResponse }>('data.answers?');
-export const survey = lacking<typeof feedback.surveyEvent>('status?', 'creationdate', 'orderdate', 'queuedate');
+export const sent = withoutFields<typeof messaging.sentResponseSchema>('clientRefId', 'msg', 'msgtype', 'token');
+export const bill = withoutFields<typeof bills.billsResponseSchema>('paymentStatus?', 'paymentDate?', 'rbgi?');
+export const idSets = withoutFields<typeof profiles.idSetsResponseSchema>('idsets?', 'idsets.ids.url');
+export const questionnaire = withoutFields<{ data: HealthResponse }>('data.answers?');
+export const survey = withoutFields<typeof feedback.surveyEvent>('status?', 'creationdate', 'orderdate', 'queuedate');

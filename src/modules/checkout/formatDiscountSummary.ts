@@ -3,7 +3,7 @@ type Counts = { sc: number; pwd: number; files?: number };
 const counted = (count: number, one: string, many: string) => count > 0 && `${count} ${count > 1 ? many : one}`;
 
 /** "1 SC ID, 2 PWD IDs & Booklets"; empty where there is nothing. */
-export function discountSummary({ sc, pwd, files = 0 }: Counts): string {
+export function formatDiscountSummary({ sc, pwd, files = 0 }: Counts): string {
   const both = sc === pwd && counted(sc, 'SC, PWD, & Booklet', 'SC, PWD, & Booklets');
   const parts = [
     counted(sc, 'SC ID', 'SC IDs'),

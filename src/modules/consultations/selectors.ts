@@ -12,7 +12,7 @@ import type { Consultation, ConsultedDoctor } from './types';
 
 const none: Consultation & ConsultedDoctor = EMPTY_VALUES.object;
 
-export const tokenOf = ({ token, patienttoken }: Consultation) => token || patienttoken;
+export const getPatientToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
 /** The visit that the clinic has accepted in place of this one. */
 export const useMovedTo = (token = '', visit: Consultation = none) =>
@@ -25,7 +25,7 @@ export const useExpectedVisit = (token = '', request: Consultation = none) =>
 /** The doctor of the patient's record; the directory's only where the account has no such record. */
 function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList: { data, doctors }, Booking }) => {
-    const entry = data[tokenOf(record) ?? ''];
+    const entry = data[getPatientToken(record) ?? ''];
     return (entry ? doctors[entry.doctor] : Booking.doctorData[record.usertag ?? '']) ?? none;
   });
 }
@@ -48,7 +48,7 @@ export function useDoctorUser(record: Consultation = none) {
 const nameOf = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) => displayname || doctorname || name;
 
 export function usePatientUser(record: Consultation = none) {
-  const { patient } = useDoctorAndPatient(tokenOf(record));
+  const { patient } = useDoctorAndPatient(getPatientToken(record));
   const id = patient?.id || record.id;
   const name = patient?.displayname || namesCombiner([record.firstname, record.middlename, record.lastname]);
   return useMemo(() => userMaker({ id, name }), [id, name]);

@@ -4,12 +4,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { DoctorDeletedNotice } from '@/modules/doctors/components/DoctorNotice';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
-import type { Closure } from '@/modules/queueTokens/people/useClosure';
+import type { Closure } from '@/modules/queueTokens/people/useChatClosure';
 
 type Props = { notice: ReactNode; text: string; style?: StyleProp<ViewStyle> };
 
 /** In place of the field. What the patient was just writing can still be read and copied. */
-export const Closed = ({ notice, text, style }: Props) =>
+export const ClosedChatFooter = ({ notice, text, style }: Props) =>
   notice || text ? (
     <View style={[styles.closed, style]}>
       {notice}

@@ -1,5 +1,5 @@
 import { DoctorPatientsList, doctorPatientsListReducer } from '../doctorPatientsListSlice';
-import { heirOf } from './heirOf';
+import { findMergedInto } from './findMergedInto';
 
 const doctor = { id: 'reyes', name: 'Reyes', displayname: 'Dr. Reyes', clinics: [] };
 
@@ -15,7 +15,7 @@ function heirAmong(names: string[], others: object = {}): string | undefined {
     DoctorPatientsList.multipleToken__update(Object.fromEntries(records)),
   );
   const gone = names.filter((name) => name.endsWith('-')).map(DoctorPatientsList.addMergedToken);
-  return heirOf(gone.reduce(doctorPatientsListReducer, known), names[0] ?? '');
+  return findMergedInto(gone.reduce(doctorPatientsListReducer, known), names[0] ?? '');
 }
 
 it.each([

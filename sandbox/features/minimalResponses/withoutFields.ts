@@ -1,7 +1,7 @@
-import type { EntryOf, Field, Names, ReadBy } from '../../sentAs.ts';
+import type { EntryOf, Field, Names, SchemaValue } from '../../responseTypes.ts';
 
 /** Takes out of an answer, or of a record or list in it, what may not come. */
-export type Spare = (given: unknown) => unknown;
+export type ResponseFilter = (given: unknown) => unknown;
 
 type InList<Of> = Of extends readonly unknown[] ? InList<EntryOf<Of>> : Of extends object ? Of : never;
 type Paths<Of> = {
@@ -12,8 +12,8 @@ type Paths<Of> = {
  * `lacking<typeof invitesResponseSchema>('invites?', 'invites.doctorname')`: these fields aren't sure to come. With a question mark
  * one comes if there is anything in it. The compiler knows the fields that the app reads.
  */
-export const lacking =
-  <Reply>(...fields: Paths<InList<ReadBy<Reply>>>[]): Spare =>
+export const withoutFields =
+  <Reply>(...fields: Paths<InList<SchemaValue<Reply>>>[]): ResponseFilter =>
   (given) =>
     fields.reduce<unknown>((left, field) => take(left, field.replace('?', '').split('.'), field.endsWith('?')), given);
 
@@ -30,9 +30,9 @@ function take(given: unknown, [name = '', ...deeper]: string[], isSureIfAny: boo
 
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
 
-/** Makes records in an answer, or those of its lists, spare by rules of their own. The question mark is that of `lacking`. */
-export const within =
-  (rules: Record<string, Spare>): Spare =>
+/** Makes records in an answer, or those of its lists, spare by rules of their own. The question mark is that of `withoutFields`. */
+export const filterFields =
+  (rules: Record<string, ResponseFilter>): ResponseFilter =>
   (given) => {
     const answer = { ...(given as Record<string, unknown>) };
     for (const [field, spare] of Object.entries(rules)) {

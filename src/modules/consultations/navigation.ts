@@ -8,15 +8,15 @@ import type { ReminderStatus } from '@/modules/appointmentConfirmations/schemas'
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
-import { tokenOf } from './readers';
 import { type ConsultationDetailsParams, ScreenNames } from './routeNames';
+import { getPatientToken } from './selectors';
 import type { Consultation } from './types';
 
 const inOpenScreen = { pop: true, merge: true };
 
 /** Opens the screen that fits a card: the invitation, today's queue, or the details. */
 export function openConsultation({ data, doctorData, patientData, usertag }: ConsultationDetailsParams): void {
-  const token = tokenOf(data);
+  const token = getPatientToken(data);
   if (data.invitetoken) navigationRef.navigate(ScreenNames.BookingInvite, { invitetoken: data.invitetoken });
   else if (data._computedEventType === 'now' && token)
     navigationRef.navigate(ScreenNames.ConsultationEventTypeNow, { token });
@@ -26,24 +26,24 @@ export function openConsultation({ data, doctorData, patientData, usertag }: Con
   }
 }
 
-export const isTodays = ({ date }: Consultation): boolean =>
+export const isToday = ({ date }: Consultation): boolean =>
   toPhil(date, calendarDateFormat) === philippineToday().format(calendarDateFormat);
 
 /** The screen of a visit that has ended. After midnight the one for today's doesn't know it any more, but finds others. */
-export const visitRoute = (visit: Consultation): RouteArgs =>
-  !visit.date || isTodays(visit)
-    ? [ScreenNames.ConsultationEventTypeNow, { token: tokenOf(visit) ?? '' }]
+export const getConsultationRoute = (visit: Consultation): RouteArgs =>
+  !visit.date || isToday(visit)
+    ? [ScreenNames.ConsultationEventTypeNow, { token: getPatientToken(visit) ?? '' }]
     : [ScreenNames.ConsultationDetails, { data: visit }];
 
 /** The parameters of the request that has taken the place of a reminded visit. */
-export const requestInsteadOf = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
+export const getReplacementParams = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
   data: { requestid: apptid?.toString(), token },
   usertag: doctorinfo?.usertag,
 });
 
 /** The parameters of the chat with the doctor: the patient record's, or a new patient's request's own. */
 export function chatOf(record: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
-  const selectedToken = tokenOf(record);
+  const selectedToken = getPatientToken(record);
   if (selectedToken) return { selectedToken };
   const requestToken = getRequestId(record);
   const isNew = (record._eventType ?? 'newRequests') === 'newRequests';

@@ -23,7 +23,7 @@ function minutesOf(time: string | undefined): number | undefined {
 }
 
 /** The times from the first on, up to the last: that one too only `withLast`. */
-export function timesOfDay({ minTime, maxTime, interval }: Hours, { withLast = false } = {}): TimeSlot[] {
+export function createTimeSlots({ minTime, maxTime, interval }: Hours, { withLast = false } = {}): TimeSlot[] {
   const step = Number(interval) >= 1 ? Math.min(Number(interval), minutesADay) : 30;
   const first = minutesOf(minTime) ?? 0;
   const end = (minutesOf(maxTime) ?? minutesADay - 1) + Number(withLast);

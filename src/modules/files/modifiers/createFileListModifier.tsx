@@ -7,7 +7,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier, ParamsFor, RowProps } from '@/modules/selectors/items/types';
-import { passOn } from '@/modules/selectors/returnSelectorResult';
+import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
@@ -32,7 +32,10 @@ type Options = {
 const watch = (store: RootState) => ({ files: store.Files.session, known: store.DoctorPatientsList });
 
 /** The item selector over what doctors have sent, with a way to upload a file instead. */
-export function fileList(host: Parameters<FileListModifier>[0], options: Options): ReturnType<FileListModifier> {
+export function createFileListModifier(
+  host: Parameters<FileListModifier>[0],
+  options: Options,
+): ReturnType<FileListModifier> {
   const tokens = () => host.store.Account.details.validTokenObjects ?? [];
   const createFiles = () => {
     const { files, known } = watch(host.store);
@@ -70,7 +73,7 @@ function UploadHeader({ title }: { title: string }) {
   const { hasCoupons, __internalGroupKey } = params;
   const goToMediaChooser = () =>
     navigation.navigate(ScreenNames.MediaChooser, {
-      ...passOn(params),
+      ...forwardSelectorRequest(params),
       __internalGroupKey,
       cloudFileType: 'prescription',
       targetCloudType: 'prescription',

@@ -1,5 +1,5 @@
 /** A PDF of so many pages, each with its number on it; the first has a link over its words. */
-export function pagesPDF(count: number, link = 'https://example.org/'): Buffer {
+export function createPDF(count: number, link = 'https://example.org/'): Buffer {
   const numbers = Array.from({ length: count }, (_, index) => index + 1);
   const linkNote = `/Annots [<< /Subtype /Link /Rect [60 680 400 760] /A << /S /URI /URI (${link}) >> >>]`;
   const objects = [

@@ -10,7 +10,7 @@ import { setUpDirectoryData } from './setUpDirectoryData';
 export const nextOffset = ({ offset = 0 }: BookingFilters, { data }: Found) => offset + data.results.hits.length;
 
 /** Fetches the first page of a search, or the one after those that are held, ready to be shown. */
-export async function searchPage(filters: BookingFilters, held?: Found): Promise<Found> {
+export async function fetchSearchPage(filters: BookingFilters, held?: Found): Promise<Found> {
   const paged = held ? { ...filters, offset: nextOffset(filters, held) } : filters;
   const { results, blockOffs } = await getDoctorMatches(paged);
   const { hitIDs, hits } = setUpDirectoryData({

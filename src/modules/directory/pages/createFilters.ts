@@ -6,7 +6,7 @@ import { processRefDataToFilters } from '../search/referenceFilters';
 import type { BookingFilters, ReferenceItem } from '../types';
 
 /** A fresh search for what a tile shows. */
-export function filtersOf(item: ReferenceItem, index: ReferenceDataIndex): BookingFilters {
+export function createFilters(item: ReferenceItem, index: ReferenceDataIndex): BookingFilters {
   const filters = processRefDataToFilters(index, item, store.getState().Booking.referenceData);
   // Of specialties that the list doesn't know, the names do: without any, every doctor would be found.
   if (filters.specializations?.length === 0) {
