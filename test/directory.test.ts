@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
 
@@ -12,14 +12,14 @@ it('takes a booking with every doctor on the earliest day that the app offers', 
     firstname: 'Nena',
     lastname: 'Cruz',
     mobilenumber,
-    birthdate: philippineToday().add(-9, 'year').format('MM/DD/YYYY'),
+    birthdate: getPhilippineToday().add(-9, 'year').format('MM/DD/YYYY'),
   };
 
   const refused = [];
   for (const { _source, _setup } of results.hits) {
     const { usertag = '' } = _source;
     const { clinic, day } = _setup.eas ?? {};
-    const appointmentdate = (day ? toInstant(day) : philippineToday()).format('MM/DD/YYYY');
+    const appointmentdate = (day ? toInstant(day) : getPhilippineToday()).format('MM/DD/YYYY');
     const wish = { ...patient, usertag, appointmentdate, clinicid: clinic?.clinicid, virtualconsult: clinic?.virtual };
     const { result } = await callAPI('post', '/patient/register', wish, `Access ${accesstoken}`);
     if (!(result > 0)) refused.push(usertag);

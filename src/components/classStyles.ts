@@ -1,6 +1,6 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 
 type ClassName<Known extends string> = Known | (string & {}) | null | undefined | false;
 
@@ -30,7 +30,7 @@ export function componentStyle(options: {
 }): AnyStyle {
   const { Styles, xClass, style, prefix = '', includeDefaultStyle = true } = options;
   const names = includeDefaultStyle ? [DEFAULT_CLASS, ...classNames(xClass)] : classNames(xClass);
-  const classes = names.map((name) => lookUp(Styles, prefix + name));
+  const classes = names.map((name) => getOwnEntry(Styles, prefix + name));
   return dropRemoved(Object.assign({}, ...classes, StyleSheet.flatten(style))) as AnyStyle;
 }
 
@@ -42,7 +42,7 @@ export function multipleStyleExtractor(
   xClass: XClass,
   kinds: readonly string[],
 ): string[][] {
-  const classes = classNames(xClass).map((name) => lookUp(componentClasses, name));
+  const classes = classNames(xClass).map((name) => getOwnEntry(componentClasses, name));
   return kinds.map((kind) => classes.flatMap((parts) => parts?.[kind] ?? []));
 }
 

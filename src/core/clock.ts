@@ -8,11 +8,11 @@ import { store } from './store/store';
 const delta = () => store.getState().Time.delta;
 
 /** The true instant now by the server's clock: to send, store or compare. */
-export const instantNow = (): Dayjs => serverNow(delta());
+export const getCurrentTime = (): Dayjs => serverNow(delta());
 
 /** Now and the start of today on Philippine clocks: to show, or to count days from. */
-export const philippineNow = (): Dayjs => philNow(delta());
-export const philippineToday = (): Dayjs => philToday(delta());
+export const getPhilippineTime = (): Dayjs => philNow(delta());
+export const getPhilippineToday = (): Dayjs => philToday(delta());
 
 /** How far the phone's clock is ahead of one that nobody can set. */
 export const getClockLead = (): number => Date.now() - performance.now();

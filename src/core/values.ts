@@ -41,7 +41,7 @@ export function omit<Value>(record: Record<string, Value>, key: string): Record<
 }
 
 /** The table's entry for a key that came from outside: "constructor" and its like find nothing. */
-export const lookUp = <Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
+export const getOwnEntry = <Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));

@@ -1,7 +1,7 @@
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { dateFormat } from '@/core/dates/patterns';
 import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
@@ -47,7 +47,7 @@ it('booking goes through the pages of its form', async () => {
     await check();
     await fireEvent.press(found);
   };
-  const day = philippineToday().add(2, 'day');
+  const day = getPhilippineToday().add(2, 'day');
 
   await press('radio', 'In-Person');
   await press('button', 'Select Date');

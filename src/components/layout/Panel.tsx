@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Theme } from '../theme/Theme';
@@ -27,7 +27,7 @@ export type PanelProps = TouchableProps & {
 const looks: Record<string, TextStyle> = panel;
 
 export function generateStyle({ type, style }: { type?: string; style?: StyleProp<ViewStyle> }) {
-  const look = lookUp(looks, type);
+  const look = getOwnEntry(looks, type);
   return { panelStyle: { ...defaultPanelStyle, ...look, ...StyleSheet.flatten(style) } as ViewStyle };
 }
 

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-import { philippineNow, philippineToday } from '../clock';
+import { getPhilippineTime, getPhilippineToday } from '../clock';
 import { calendarDateFormat } from '../dates/patterns';
 import { philToday } from '../dates/philippineTime';
 import { useAppSelector } from '../store/useAppSelector';
@@ -12,7 +12,7 @@ function onNewDay(notify: () => void): () => void {
     timer = setTimeout(() => {
       notify();
       waitForMidnight();
-    }, philippineToday().add(1, 'day').diff(philippineNow()) + 1);
+    }, getPhilippineToday().add(1, 'day').diff(getPhilippineTime()) + 1);
   };
   waitForMidnight();
   // A phone's timers stand still while the app is away.

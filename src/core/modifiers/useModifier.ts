@@ -6,7 +6,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
-import { lookUp } from '../values';
+import { getOwnEntry } from '../values';
 import type { HostSnapshot, ModifierHost, ModifierLifecycle, ModifierTable } from './types';
 
 type Options<Params, State, Offers> = {
@@ -107,7 +107,7 @@ function createRun<Params, State extends object, Members, Offers>(
 
   const setUp = () => {
     if (needsKey && !key) return;
-    const load = lookUp(table, key);
+    const load = getOwnEntry(table, key);
     const modifier = (load?.()(host as never) ?? {}) as Built;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
     const state = { ...now.state, ready: true, ...(latest.current.getInitialState?.(defaultData) ?? defaultData) };

@@ -10,12 +10,12 @@ import { Call } from '@/modules/calls/slice';
 
 import { cleanQueue, enqueue, navigate, navigateChecker } from './queue';
 import { callConnection } from './queueCalls';
-import type { QueueEntry, QueueSource } from './queueEntry';
+import type { QueuedRoute, QueuedRouteSource } from './queueEntry';
 import { watchQueue } from './queueWatch';
 import type { RouteName } from './Route';
 import { authenticated, navigationRef } from './references';
 
-type Queue = Partial<Record<QueueSource, QueueEntry>>;
+type Queue = Partial<Record<QueuedRouteSource, QueuedRoute>>;
 
 const routes = ['Start', 'Chat', 'Files', 'Flow__Calls/IncomingCall', 'Flow__Accounts/AccountProfile'].map((name) => ({
   name,
@@ -35,20 +35,20 @@ beforeEach(() => {
 
 async function check(waiting: Queue, consents = {}) {
   for (const [source, entry] of Object.entries(waiting))
-    store.dispatch(Navigation.addQueue(entry, source as QueueSource));
+    store.dispatch(Navigation.addQueue(entry, source as QueuedRouteSource));
   navigateChecker(queue(), consents);
   await settle();
 }
 
 /** To a route that only this test knows. */
-const entryTo = (name: string, params?: object) => ({ name, params }) as QueueEntry;
+const entryTo = (name: string, params?: object) => ({ name, params }) as QueuedRoute;
 
 const chat = entryTo('Chat');
 const files = entryTo('Files');
 const chatOfA = entryTo('Chat', { token: 'A' });
-const call: QueueEntry = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
+const call: QueuedRoute = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
 
-it.each<[string, Queue, string, QueueSource[], object]>([
+it.each<[string, Queue, string, QueuedRouteSource[], object]>([
   ['opens the most important and drops the others', { PUSHNOTIF: files, SOCKET: chat }, 'Chat', [], {}],
   ['lets an entry without consent wait', { PUSHNOTIF: chatOfA }, 'Start', ['PUSHNOTIF'], {}],
   ['opens one with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
@@ -118,7 +118,7 @@ it('keeps an entry that came while the former one of its source was about to ope
   expect([shown(), queue()]).toEqual(['Start', { SOCKET: files }]);
 });
 
-it.each<[string, QueueEntry, boolean]>([
+it.each<[string, QueuedRoute, boolean]>([
   ['another record', chatOfA, false],
   ['no record', chat, false],
   ['its own record', { ...chat, token: 'B' }, true],

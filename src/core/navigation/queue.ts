@@ -9,7 +9,7 @@ import { closeBrowserTab } from '@/platform/web/browserTab';
 import { leaveAfterConfirm } from './confirmLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
-import { getTokenFromQueue, Priority, type QueueEntry, type QueueSource } from './queueEntry';
+import { getTokenFromQueue, Priority, type QueuedRoute, type QueuedRouteSource } from './queueEntry';
 import { authenticated, navigationRef } from './references';
 
 /** Whether a page is open in the browser tab over the app, and when the user leaves it. */
@@ -28,12 +28,12 @@ const routeInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRo
 
 type Consents = Record<string, unknown>;
 
-export const cleanQueue = (source?: QueueSource | '') => {
+export const cleanQueue = (source?: QueuedRouteSource | '') => {
   store.dispatch(Navigation.cleanQueue(source));
 };
 
 /** Gives a function that lets an entry wait for its navigation. During a call only those of its patient record may. */
-export const enqueue = (source: QueueSource) => async (entry: QueueEntry) => {
+export const enqueue = (source: QueuedRouteSource) => async (entry: QueuedRoute) => {
   const call = await getActiveCall();
   if (call && getTokenFromQueue(entry) !== call.token) return;
   if (entry.excludedScreens?.some((name) => name === routeInFront())) return;
@@ -41,7 +41,7 @@ export const enqueue = (source: QueueSource) => async (entry: QueueEntry) => {
 };
 
 /** Opens a route as soon as running touches and animations allow it; without an account or a screen it does nothing. */
-export function navigate(entry: QueueEntry, source: QueueSource | '' = '', keepQueue = false) {
+export function navigate(entry: QueuedRoute, source: QueuedRouteSource | '' = '', keepQueue = false) {
   runAfterInteractions(() => {
     // By now a newer entry may have taken its place, or a call may have ended.
     if (!canOpen(entry.name) || (source && !isWaiting(entry, source))) return;
@@ -67,7 +67,7 @@ function open(name: string, params: object) {
  * An entry waits for as long as its patient record has no consent, or nothing can be opened. A call goes before all
  * others: they wait until it has rung.
  */
-export function navigateChecker(queue: Partial<Record<QueueSource, QueueEntry>>, consents: Consents) {
+export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
   const ready = Priority.flatMap((source) => {
     const entry = queue[source];
     return entry && hasConsent(entry, consents) && (entry.action || canOpen(entry.name)) ? [{ source, entry }] : [];
@@ -87,14 +87,15 @@ export function navigateChecker(queue: Partial<Record<QueueSource, QueueEntry>>,
 const canOpen = (name: string | undefined): name is string =>
   !!name && navigationRef.isReady() && (authenticated.current || openToAll.includes(name));
 
-const isWaiting = (entry: QueueEntry, source: QueueSource) => store.getState().Navigation.queue[source] === entry;
+const isWaiting = (entry: QueuedRoute, source: QueuedRouteSource) =>
+  store.getState().Navigation.queue[source] === entry;
 
-function hasConsent(entry: QueueEntry, consents: Consents) {
+function hasConsent(entry: QueuedRoute, consents: Consents) {
   const token = getTokenFromQueue(entry);
   return !token || Boolean(consents[token]) || entry.params?.bypassConsent === true;
 }
 
-function perform(entry: QueueEntry, source: QueueSource) {
+function perform(entry: QueuedRoute, source: QueuedRouteSource) {
   if (entry.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();
     cleanQueue(source);

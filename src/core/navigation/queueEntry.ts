@@ -3,7 +3,7 @@ import type { RouteName, RouteParamsOf } from './Route';
 /** Who asks for a navigation from outside the screens, the most important first. */
 export const Priority = ['SOCKET', 'PUSHNOTIF', 'DYNAMICLINKS', 'SESSIONS'] as const;
 
-export type QueueSource = (typeof Priority)[number];
+export type QueuedRouteSource = (typeof Priority)[number];
 
 /** @vocabulary */
 export const QueueConstants = {
@@ -11,7 +11,7 @@ export const QueueConstants = {
   PUSHNOTIF: 'PUSHNOTIF',
   DYNAMICLINKS: 'DYNAMICLINKS',
   SESSIONS: 'SESSIONS',
-} as const satisfies { [Name in QueueSource]: Name };
+} as const satisfies { [Name in QueuedRouteSource]: Name };
 
 type NamesToken = { token?: string; selectedToken?: string };
 
@@ -32,7 +32,7 @@ type ParamsInQueue<Params> = [Params] extends [never]
 /** The route to open, with its parameters. */
 type Destination = { [Name in RouteName]: Target<Name> }[RouteName] | { name?: undefined; params?: undefined };
 
-export type QueueEntry = Destination &
+export type QueuedRoute = Destination &
   // For a route that takes none itself.
   NamesToken & {
     /** Instead of a route: closes the browser tab inside the app. */
@@ -42,7 +42,7 @@ export type QueueEntry = Destination &
   };
 
 /** The patient record that an entry concerns. */
-export function getTokenFromQueue(entry: QueueEntry): string | undefined {
+export function getTokenFromQueue(entry: QueuedRoute): string | undefined {
   const params = entry.params as (NamesToken & { params?: NamesToken }) | undefined;
   const inner = params?.params ?? params;
   return entry.token || entry.selectedToken || inner?.token || inner?.selectedToken || undefined;

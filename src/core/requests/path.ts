@@ -1,8 +1,8 @@
 type Part = string | number;
-type MaybeEmpty = { orEmpty: Part };
+type MaybeEmpty = { allowEmpty: Part };
 
 /** Lets a part of a path be empty, for the few addresses that mean something without it. */
-export const allowEmpty = (part: Part | null | undefined): MaybeEmpty => ({ orEmpty: part ?? '' });
+export const allowEmpty = (part: Part | null | undefined): MaybeEmpty => ({ allowEmpty: part ?? '' });
 
 /**
  * An address path with every value encoded: path`/token/${token}/update`.
@@ -14,7 +14,7 @@ export function path(texts: TemplateStringsArray, ...parts: (Part | MaybeEmpty)[
 
 function encodePart(part: Part | MaybeEmpty | undefined): string {
   const mayBeEmpty = typeof part === 'object' && part !== null;
-  const text = String((mayBeEmpty ? part.orEmpty : part) ?? '');
+  const text = String((mayBeEmpty ? part.allowEmpty : part) ?? '');
   if (text === '.' || text === '..' || (text === '' && !mayBeEmpty)) {
     throw new Error(`"${text}" cannot be a part of an address.`);
   }

@@ -20,7 +20,7 @@ const pause = 3000;
  * When it was made, and what `send` would have given. Without a `date` it counts as made by the last try, so where the
  * back end may leave the date out, give ''.
  */
-type Made<Done> = { date?: string; done: Done };
+type ExistingEntry<Done> = { date?: string; done: Done };
 
 type Write<Done> = {
   /** What is made, and for whom if `findExisting` sees no others. */
@@ -29,7 +29,7 @@ type Write<Done> = {
   payload?: unknown;
   send: () => Promise<Done>;
   /** What there is of this kind, the newest first. */
-  findExisting: (amount: number) => Promise<Made<Done>[]>;
+  findExisting: (amount: number) => Promise<ExistingEntry<Done>[]>;
   /** How much there is now. `findExisting` gets it back where dates alone don't tell what is new. */
   countBefore?: number;
 };
@@ -105,7 +105,7 @@ function doubtAbout(key: string): Doubt | undefined {
 }
 
 /** What one of the tries has made. */
-async function find<Done>(doubt: Doubt, look: Write<Done>['findExisting']): Promise<Made<Done> | undefined> {
+async function find<Done>(doubt: Doubt, look: Write<Done>['findExisting']): Promise<ExistingEntry<Done> | undefined> {
   const made = await retryWithTimeout(() => look(doubt.amount));
   if (made.some(({ date }) => date)) await getServerTime().catch(() => {});
   const found = made.find(({ date }) => date === undefined || isFrom(doubt, date));

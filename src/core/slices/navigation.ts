@@ -1,4 +1,4 @@
-import type { QueueEntry, QueueSource } from '@/core/navigation/queueEntry';
+import type { QueuedRoute, QueuedRouteSource } from '@/core/navigation/queueEntry';
 import { type Action, type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { omit, toObjectEnum } from '@/core/values';
 
@@ -8,14 +8,14 @@ export type VerificationState = keyof typeof VerificationState;
 
 export type NavigationState = {
   /** At most one entry waits for each source. */
-  queue: Partial<Record<QueueSource, QueueEntry>>;
+  queue: Partial<Record<QueuedRouteSource, QueuedRoute>>;
   verificationState: VerificationState;
 };
 
 export const Navigation = {
-  addQueue: (payload: QueueEntry, queueType: QueueSource) =>
+  addQueue: (payload: QueuedRoute, queueType: QueuedRouteSource) =>
     ({ type: 'navigation/ADD_TO_QUEUE', queueType, payload }) as const,
-  cleanQueue: (source?: QueueSource | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
+  cleanQueue: (source?: QueuedRouteSource | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
   /** @unused */
   updateVerificationState: (state: VerificationState) =>
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-import { lookUp } from '../values';
+import { getOwnEntry } from '../values';
 import type { SnackbarBodyProps } from './types';
 
 /** How a message looks unless it brings a body of its own. */
 export function SnackBar({ type = 'default', message, containerStyle, children }: SnackbarBodyProps) {
-  const backgroundColor = lookUp(backgrounds, type);
+  const backgroundColor = getOwnEntry(backgrounds, type);
   return (
     <View style={[Styles.paddedContainer, containerStyle]}>
       <View style={backgroundColor && [styles.box, { backgroundColor }]}>

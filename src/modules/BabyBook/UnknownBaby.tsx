@@ -20,7 +20,11 @@ export function UnknownBaby({ token }: { token: string }) {
           <ProblemNote message="This child's baby book could not be found." onRetry={refresh} isRetrying={isBusy} />
         </CentredScreen>
       ) : (
-        <LoadingOrError what="The baby book" hasFailed={hasFailed || (!!admitted && lacksRecord)} onRetry={refresh} />
+        <LoadingOrError
+          contentName="The baby book"
+          hasFailed={hasFailed || (!!admitted && lacksRecord)}
+          onRetry={refresh}
+        />
       )}
     </PlainScreen>
   );

@@ -1,4 +1,4 @@
-import { philippineNow } from '@/core/clock';
+import { getPhilippineTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -9,7 +9,7 @@ export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname
 
 /** Nobody is born after today in the Philippines. */
 export const birthdayAccountValidator: Validator = (item, standard, ...rest) => {
-  const isToCome = Boolean(item.value) && toInstant(String(item.value)).isAfter(philippineNow());
+  const isToCome = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isToCome) return { valid: false, validatorErrorMessage: 'Invalid age' };
   return { validatorErrorMessage: undefined, ...standard?.(item, standard, ...rest) };
 };

@@ -16,8 +16,8 @@ export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   const isPersistentFailure = useDebouncedFailure(!!failure);
   if (!failure || !(isPersistentFailure || isListEmpty)) return null;
-  const what = isListEmpty ? 'Your appointments' : 'Some of your appointments';
-  const props = { what, onRetry, isRetrying };
+  const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
+  const props = { contentName, onRetry, isRetrying };
   if (isLine) return <LoadErrorLine {...props} />;
   return <LoadingOrError {...props} hasFailed={isPersistentFailure} advice={offlineAdvice(failure)} />;
 }

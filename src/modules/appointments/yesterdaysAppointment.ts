@@ -1,4 +1,4 @@
-import { instantNow, philippineToday } from '@/core/clock';
+import { getCurrentTime, getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -15,11 +15,11 @@ import type { Appointment } from './types';
  * but the patient may still be waiting for the call or the prescription.
  */
 export async function fetchYesterdaysAppointment(record: TokenObject): Promise<Appointment | undefined> {
-  const yesterday = philippineToday().subtract(1, 'day').format(calendarDateFormat);
+  const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { today: stored } = selectUpcomingAppointments(store.getState().EventsList, record.token, yesterday);
   const id = stored && getRequestId(stored);
   if (!id || toPhil(stored.date, calendarDateFormat) > yesterday) return;
-  const isRecentlyRequested = toInstant(stored.requestdate || '').isAfter(instantNow().subtract(3, 'hour'));
+  const isRecentlyRequested = toInstant(stored.requestdate || '').isAfter(getCurrentTime().subtract(3, 'hour'));
   if (!isRecentlyRequested) return;
 
   const appointment = await fetchAppointmentById(id, record);

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { calculateAge, isSeniorCitizen } from '@/core/dates/age';
 import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
@@ -28,7 +28,7 @@ const americanDate = 'MM/DD/YYYY';
 
 /** Consulting now has no day of its own. */
 const dayOf = ({ clinicVisit }: BookingItems) =>
-  clinicVisit.value?.selectedDate ? toInstant(clinicVisit.value.selectedDate) : philippineToday();
+  clinicVisit.value?.selectedDate ? toInstant(clinicVisit.value.selectedDate) : getPhilippineToday();
 
 /** Somebody else may be booked after a conversation, whose doctor must not take its story for theirs. */
 const isAbout = ({ firstname, birthdate }: PatientItems, { firstName = '', age }: NonNullable<Origin['session']>) =>

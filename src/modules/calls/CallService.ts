@@ -1,7 +1,7 @@
 import { getTimestamp } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
@@ -54,7 +54,7 @@ export async function getAllActiveSessions(): Promise<void> {
 export const pollForCall = () => retryWithTimeout(fetchActiveSessions, 60_000);
 
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
-export async function openCallFromLink({ token }: { token?: string }): Promise<QueueEntry | undefined> {
+export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
   await fetchActiveSessions();
   const { calls, activeSessionsList } = store.getState().Call;

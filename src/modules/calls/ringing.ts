@@ -8,7 +8,7 @@
  * 5. Out of sight it only falls silent then, and rings anew at the return.
  */
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { getTimestamp, toInstant } from '@/core/dates/instants';
 import {
   CALL_CONSTANTS,
@@ -56,7 +56,7 @@ function mayRing({ token, channelid, call_start, call_confirm, end_date }: CallR
   if (isBeingJoined(former)) return false;
   const isUnheard = isSince(call_start, former?.call_start);
   if (isNews) return isUnheard || StaleStatus.includes(former?._STATUS);
-  const delay = Math.abs(instantNow().diff(toInstant(call_start), 'minute', true));
+  const delay = Math.abs(getCurrentTime().diff(toInstant(call_start), 'minute', true));
   return isUnheard && isSince(call_start, call_confirm) && delay <= longestDelay;
 }
 
@@ -72,7 +72,10 @@ export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
 export function acceptCall(call: CallRecord): void {
   // What waited while it rang would open over the call.
   for (const source of Priority) cleanQueue(source);
-  addCallToList({ ...call, call_confirm: call.call_confirm || instantNow().toISOString() }, CALL_CONSTANTS.ACCEPTED);
+  addCallToList(
+    { ...call, call_confirm: call.call_confirm || getCurrentTime().toISOString() },
+    CALL_CONSTANTS.ACCEPTED,
+  );
 }
 
 /** Also for one that was missed, or answered on another phone. */

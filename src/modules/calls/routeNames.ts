@@ -1,5 +1,5 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
-import type { QueueSource } from '@/core/navigation/queueEntry';
+import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
 
 export const ScreenNames = {
   IncomingCall: 'Flow__Calls/IncomingCall',
@@ -9,7 +9,9 @@ export const ScreenNames = {
 
 declare global {
   interface RouteParams {
-    [ScreenNames.IncomingCall]: { selectedToken?: string; testMode?: boolean; _SOURCE?: QueueSource | '' } | undefined;
+    [ScreenNames.IncomingCall]:
+      | { selectedToken?: string; testMode?: boolean; _SOURCE?: QueuedRouteSource | '' }
+      | undefined;
     [ScreenNames.Conference]: CallRecord & { testMode?: boolean; directionSource?: string; fromSession?: boolean };
     [ScreenNames.ConferenceChat]: {
       token?: string;

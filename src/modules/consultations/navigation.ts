@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { CallRecord } from '@/core/navigation/callRecord';
@@ -27,7 +27,7 @@ export function openConsultation({ data, doctorData, patientData, usertag }: Con
 }
 
 export const isToday = ({ date }: Consultation): boolean =>
-  toPhil(date, calendarDateFormat) === philippineToday().format(calendarDateFormat);
+  toPhil(date, calendarDateFormat) === getPhilippineToday().format(calendarDateFormat);
 
 /** The screen of a visit that has ended. After midnight the one for today's doesn't know it any more, but finds others. */
 export const getConsultationRoute = (visit: Consultation): RouteArgs =>

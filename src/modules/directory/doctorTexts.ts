@@ -1,5 +1,5 @@
 import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { formatVisitDay, withTimezoneNote } from '@/core/dates/philippineTime';
@@ -27,7 +27,7 @@ export const specialtiesToString = (mainspecialty?: string, title = ''): string 
   joined([title.replace(/\s+/g, ' ').trim(), mainspecialty], ' - ');
 
 export const computeYrsExperience = (since?: string | number): number =>
-  Number(since) ? philippineToday().year() - Number(since) : 0;
+  Number(since) ? getPhilippineToday().year() - Number(since) : 0;
 
 /** The earliest free hours in words; empty once their day is over. `today` is "YYYY-MM-DD". */
 export function formatEarliestSchedule(

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { parseWith } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
@@ -14,7 +14,7 @@ import { type Survey, surveyEvent } from './schemas';
 import { getSurveyData } from './service';
 import { Feedback } from './slice';
 
-function promptOf(surveyid: string, data: Survey): QueueEntry | undefined {
+function promptOf(surveyid: string, data: Survey): QueuedRoute | undefined {
   if (data.status !== surveyStatusCodes.pending) return;
   const kind = data.feedbacktype;
   switch (kind) {
@@ -31,7 +31,7 @@ function promptOf(surveyid: string, data: Survey): QueueEntry | undefined {
 }
 
 /** The modal that asks for a survey's answer; none for one that is answered, expired or doesn't come for a minute. */
-export async function findSurveyPrompt(surveyid: string): Promise<QueueEntry | undefined> {
+export async function findSurveyPrompt(surveyid: string): Promise<QueuedRoute | undefined> {
   const survey = await retryWithTimeout(() => getSurveyData(surveyid), 60_000).catch(() => undefined);
   const prompt = survey && promptOf(surveyid, survey);
   // It asks about a doctor by name.
@@ -39,7 +39,7 @@ export async function findSurveyPrompt(surveyid: string): Promise<QueueEntry | u
   return prompt;
 }
 
-export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: QueueEntry) => unknown): Promise<void> {
+export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: QueuedRoute) => unknown): Promise<void> {
   const prompt = await findSurveyPrompt(surveyid);
   if (prompt) await navigate(prompt);
 }

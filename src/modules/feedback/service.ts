@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
 import { createReadGuard } from '@/core/reading/createReadGuard';
@@ -46,7 +46,7 @@ export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): 
   const answered = {
     ...store.getState().Feedback.allSurveys[surveyid],
     status: surveyStatusCodes.answered,
-    responsedate: instantNow().toISOString(),
+    responsedate: getCurrentTime().toISOString(),
     response: { consultexperience, orderrating },
   };
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: answered }));

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { parseDate } from '@/core/dates/instants';
 import { getParameterByName } from '@/core/parameters';
 
@@ -17,4 +17,4 @@ export function getExpiryValue(address?: string): number {
 
 /** Whether the record's address still works. */
 export const hasValidURL = (file?: FileRecord): file is SignedFile =>
-  !!file?.url && instantNow().valueOf() / 1000 < (file.expiry ?? 0);
+  !!file?.url && getCurrentTime().valueOf() / 1000 < (file.expiry ?? 0);

@@ -1,4 +1,4 @@
-import { lookUp, toObjectEnum } from '@/core/values';
+import { getOwnEntry, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
 /** Where a file belongs, which decides how it is fetched and sent. */
@@ -67,7 +67,7 @@ export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
 const unknownKind: FileKind = { ...toRead, title: null };
 
-export const getFileKind = (pagetype?: string) => lookUp<FileKind>(fileKinds, pagetype) ?? unknownKind;
+export const getFileKind = (pagetype?: string) => getOwnEntry<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
 /** The page types that ask for a test. */
 export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { _post } from '@/core/requests/requests';
@@ -32,7 +32,7 @@ export async function getAllReceivedFilesBatched(
 ): Promise<TokenObject[]> {
   const found: Record<string, ReceivedFile[]> = {};
   const lost = new Set(records);
-  const start = instantNow();
+  const start = getCurrentTime();
   await forEachConcurrent(records, async (record) => {
     const all = await readPages('session', record, keepsOlder).catch(unlessArchived(record));
     if (all) found[record.token] = all;

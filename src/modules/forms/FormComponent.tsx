@@ -7,7 +7,7 @@ import type { FormComponentProps } from './engine/types';
 import { useScreenAnswers } from './engine/useScreenAnswers';
 import { FormField } from './FormField';
 import { FlexGridLayout } from './grid/FlexGridLayout';
-import { type Leaf, leavesOf } from './grid/order';
+import { type LayoutItem, leavesOf } from './grid/order';
 import type { FormItem } from './types';
 
 /** Takes a cell, so that its neighbour stays as narrow as beside an item. */
@@ -39,7 +39,7 @@ export function FormComponent(props: FormComponentProps) {
   const shown = ids.filter((id) => shouldItemShow(data[id], props)).join('\n');
   const grid = useMemo(() => {
     const shownIDs = new Set(shown.split('\n'));
-    const renderItem = (id: Leaf) => {
+    const renderItem = (id: LayoutItem) => {
       if (id === BLANK) return <View />;
       return id && shownIDs.has(id) ? <Entry key={id} id={id} /> : null;
     };

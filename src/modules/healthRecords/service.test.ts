@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { signInParent } from '@test/parent';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
@@ -43,7 +43,7 @@ it('keeps a parent’s entries as they were saved, also when no answer came', as
   await BabyBookService.getPatientGrowthData(token);
   const stored = () => book().patientGrowthData[token]?.map(({ height, weight }) => [height, weight]);
   const [date, later] = [0, 1].map((days) =>
-    philippineToday()
+    getPhilippineToday()
       .subtract(2 - days, 'day')
       .format('MM-DD-YYYY'),
   );

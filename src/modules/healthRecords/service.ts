@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
 import { createReadGuard } from '@/core/reading/createReadGuard';
 import { type QueryValues, query } from '@/core/requests/path';
@@ -178,7 +178,7 @@ export const BabyBookService = {
       const look = async () => (await BabyBookService.getPatientImmunizations(token)).find(holds);
       const saving = post(ENDPOINTS.patientImmunization, body, savedDose).finally(doseLists.invalidate);
       const answered = await verifyOnFailure(saving, look);
-      const saved: ParentDose = { date: instantNow().toISOString(), ...sent, ...answered };
+      const saved: ParentDose = { date: getCurrentTime().toISOString(), ...sent, ...answered };
       if (isSelectedBaby(token)) {
         const known = store.getState().BabyBook.patientImmunizationData;
         store.dispatch(BabyBook.setPatientImmunizationData(withDose(known, saved)));
@@ -196,7 +196,7 @@ export const BabyBookService = {
   sendDoctorDataRequest: (body: { token: string; type: DataRequest['type'] }) =>
     run('sendDoctorDataRequest', async () => {
       const answered = await post(ENDPOINTS.requestData, body, dataRequest);
-      const value = answered ?? { type: body.type, daterequested: instantNow().toISOString() };
+      const value = answered ?? { type: body.type, daterequested: getCurrentTime().toISOString() };
       store.dispatch(BabyBook.setLastDataRequestDate({ token: body.token, value }));
       return value;
     }),

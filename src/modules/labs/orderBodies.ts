@@ -1,6 +1,6 @@
 import type { Dayjs } from 'dayjs';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
@@ -68,13 +68,13 @@ export function patientOf(token?: string) {
 }
 
 /** The first day on which a walk-in is expected: from tomorrow on, counted in UTC, and never a Sunday. */
-export const getNextOpenDay = (day = instantNow()): Dayjs => day.add(day.day() === 6 ? 2 : 1, 'day');
+export const getNextOpenDay = (day = getCurrentTime()): Dayjs => day.add(day.day() === 6 ? 2 : 1, 'day');
 
 /** From 16:00 UTC on it is tomorrow in the Philippines already. */
-export const getNextVisitDay = (now = instantNow()): Dayjs =>
+export const getNextVisitDay = (now = getCurrentTime()): Dayjs =>
   getNextOpenDay(now.hour() >= 16 ? getNextOpenDay(now) : now);
 
 /** Walk-ins are set for ten in the Philippine morning. */
 export const getVisitTime = (day: Dayjs): number => day.startOf('day').hour(2).valueOf();
 
-export const getNextOkDate = (now = instantNow()): number => getVisitTime(getNextVisitDay(now));
+export const getNextOkDate = (now = getCurrentTime()): number => getVisitTime(getNextVisitDay(now));

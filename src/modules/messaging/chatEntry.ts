@@ -1,7 +1,7 @@
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
 /** Leads to a patient record's chat with its doctor. */
-export const PN__ChatScreen = (token: string): QueueEntry => ({
+export const PN__ChatScreen = (token: string): QueuedRoute => ({
   name: 'Flow__Chat/ChatScreen',
   params: { token, selectedToken: token },
 });

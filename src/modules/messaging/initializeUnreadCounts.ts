@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
@@ -14,5 +14,5 @@ export function initializeUnreadCounts(records: TokenObject[]): void {
   const channels = records.map(({ token }) => channelIDCreator.combined(token)).filter((id) => !(id in lastReadItem));
   if (!channels.length) return;
   const markers = Object.fromEntries(channels.map((id) => [id, '']));
-  store.dispatch(Unread.markAsRead(markers, instantNow().valueOf() - month));
+  store.dispatch(Unread.markAsRead(markers, getCurrentTime().valueOf() - month));
 }

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { retryOnOutage } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
@@ -36,7 +36,7 @@ export function createMessage(text?: string, file?: FilePayload): ChatItem {
     _uploading: true,
   };
   const own = { from: SenderValue.patient, msg: text, message: text, id, _id: id, clientRefId: id };
-  return { sent: false, date: instantNow().toISOString(), msgtype: 'message', ...attachment, ...own };
+  return { sent: false, date: getCurrentTime().toISOString(), msgtype: 'message', ...attachment, ...own };
 }
 
 /** What is written in one go, and how it reaches the other side. */

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 
 import { type ChatItem, typedIn } from './chatItem';
 import { updateOrAddMessage } from './updateOrAddMessage';
@@ -14,7 +14,7 @@ export function showAsSending(message: ChatItem, channel: string): void {
 
 export function showAsUnsent(message: ChatItem, channel: string): void {
   underway.delete(message.clientRefId ?? '');
-  updateOrAddMessage({ ...message, sent: false, _uploading: false, failedAt: instantNow().valueOf() }, channel);
+  updateOrAddMessage({ ...message, sent: false, _uploading: false, failedAt: getCurrentTime().valueOf() }, channel);
 }
 
 export const isWaiting = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && underway.has(clientRefId);

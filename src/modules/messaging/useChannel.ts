@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -24,7 +24,7 @@ export const useGreetedChat = (channel: string, greeting: ChatItem[], isNew = fa
 function markChannelAsRead(channel: string): void {
   const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   store.dispatch(
-    Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest) || instantNow().valueOf()),
+    Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest) || getCurrentTime().valueOf()),
   );
 }
 

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -23,7 +23,7 @@ export const isAccepted = (booking?: ODBooking) => booking?.status === ODBooking
 
 /** Whether the booking was made less than three hours ago: an older one is no longer a request to consult now. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
-  const hoursSinceBooking = instantNow().diff(toInstant(bookingdate), 'hour');
+  const hoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
   return Math.abs(hoursSinceBooking) <= 2;
 }
 

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { addAmounts } from '@/core/money';
 import type { DirectoryDoctor } from '@/modules/directory/types';
@@ -11,7 +11,7 @@ export type ODCampaign = ODSession['campaigns'][number];
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
 export const hasValidODSession = (session?: ODSession): boolean =>
-  session?.status === 1 && instantNow().isBefore(toInstant(session.expirydate ?? ''));
+  session?.status === 1 && getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
 
 const isVideoConsultCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);

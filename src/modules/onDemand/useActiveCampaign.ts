@@ -1,6 +1,6 @@
 import { useReducer } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useInterval } from '@/core/hooks/timers';
 
@@ -12,7 +12,7 @@ const oneHour = 3_600_000;
 export function useActiveCampaign(session?: ODSession): ODCampaign | undefined {
   const campaign = getActiveCampaign(session);
   const [, rerender] = useReducer((count: number) => count + 1, 0);
-  const timeLeft = toInstant(session?.expirydate ?? '').diff(instantNow());
+  const timeLeft = toInstant(session?.expirydate ?? '').diff(getCurrentTime());
   useInterval(Math.min(timeLeft, oneHour), rerender, Boolean(campaign));
   return campaign;
 }

@@ -1,6 +1,6 @@
 import type { Dayjs, OpUnitType } from 'dayjs';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { type Time, toInstant } from '@/core/dates/instants';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 
@@ -63,7 +63,7 @@ function parseHourOrMinute(value: HourOrMinute | undefined, defaultValue: number
 
 /** Returns the start and end time on the Philippine day of `day`. */
 function cutOffTime(
-  day: Time = instantNow(),
+  day: Time = getCurrentTime(),
   startHour?: HourOrMinute,
   endHour?: HourOrMinute,
   startMinute?: HourOrMinute,
@@ -81,7 +81,7 @@ function cutOffTime(
 function isWithinByHourItem(
   { starttime = '', endtime = '' }: Partial<ServiceHours>,
   day?: Time,
-  now: Time = instantNow(),
+  now: Time = getCurrentTime(),
   unit?: OpUnitType,
 ) {
   const [startHour, startMinute] = starttime.split(':');
@@ -93,7 +93,7 @@ function isWithinByHourItem(
 }
 
 /** Whether an order placed at `time` is delivered on the same day. Only weekends have a cut-off time. */
-export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = instantNow()): boolean {
+export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();
   const isWeekend = weekday === 0 || weekday === 6;
   if (!isWeekend) return serviceHours.length > 0;

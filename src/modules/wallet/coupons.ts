@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { type Infer, id, instant, objectOf, optional, text } from '@/core/schemas/schema';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
@@ -57,7 +57,7 @@ const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite'
 /** Whether the coupon has a usable status and has not expired. */
 export const isRedeemableAvailable: CouponCheck = (coupon) => {
   if (!hasUsableStatus(coupon)) return false;
-  return !coupon.issuedate || toInstant(setCouponExpiryDate(coupon)).isAfter(instantNow());
+  return !coupon.issuedate || toInstant(setCouponExpiryDate(coupon)).isAfter(getCurrentTime());
 };
 
 const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && isInvite(coupon);

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { DiscountTypes } from '@/modules/payments/constants';
 import type { RedemptionRecord } from '@/modules/payments/schemas';
@@ -23,7 +23,7 @@ export function isRedeemablePositive(item: Redeemable): boolean {
 const getExpiryDate = (item: WalletRedeemable) => item.match_criteria?.txn_validity_date_end;
 
 /** An invalid expiry date counts as not expired: the back end checks it again when the patient pays. */
-const isExpired = (item: WalletRedeemable) => instantNow().isAfter(toInstant(getExpiryDate(item) ?? ''));
+const isExpired = (item: WalletRedeemable) => getCurrentTime().isAfter(toInstant(getExpiryDate(item) ?? ''));
 
 export function isCouponActive(coupon: WalletRedeemable): boolean {
   const hasRedemptionsLeft = (coupon.current_redeem_count ?? 0) < (coupon.max_redeem ?? 0);

@@ -1,4 +1,4 @@
-import { instantNow, isServerTimeKnown } from '@/core/clock';
+import { getCurrentTime, isServerTimeKnown } from '@/core/clock';
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { setEnvironment } from '@/core/requests/apiBase';
@@ -26,7 +26,7 @@ const grace = 5 * 60_000;
  * time is known: until then its refusals tell.
  */
 export const hasExpired = (end: number): boolean =>
-  end > 0 && isServerTimeKnown() && end * 1000 + grace < instantNow().valueOf();
+  end > 0 && isServerTimeKnown() && end * 1000 + grace < getCurrentTime().valueOf();
 
 let lastAsked = 0;
 

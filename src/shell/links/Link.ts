@@ -1,4 +1,4 @@
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
 export type Link = {
   address: string;
@@ -7,4 +7,4 @@ export type Link = {
 };
 
 /** Opens a link's screen, unless something else was pressed since. */
-export type OpenScreen = (entry: QueueEntry) => Promise<void>;
+export type OpenScreen = (entry: QueuedRoute) => Promise<void>;

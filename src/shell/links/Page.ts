@@ -1,4 +1,4 @@
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 
 import type { Link } from './Link';
@@ -15,9 +15,9 @@ export type PageLink = Link & {
  * "" is the site itself, "*" any other page. Anybody can write a link: of its query a screen gets only what the page
  * hands on here.
  */
-export type Pages = Record<string, (link: PageLink) => QueueEntry | undefined>;
+export type Pages = Record<string, (link: PageLink) => QueuedRoute | undefined>;
 
-export const tab = (name: Exclude<keyof typeof TabScreenNames, 'Records' | 'Files'>): QueueEntry => ({
+export const tab = (name: Exclude<keyof typeof TabScreenNames, 'Records' | 'Files'>): QueuedRoute => ({
   name: tabsFlowName,
   params: { screen: TabScreenNames[name] },
 });

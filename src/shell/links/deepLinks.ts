@@ -1,11 +1,11 @@
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
 import { hasSoundIDs } from '../ids';
 import { firstValues, readQuery } from './query';
 import { pagesOf } from './sites';
 
 /** The screen for a page of one of the supported sites, if the link leads to one. */
-export function findLinkEntry(link = ''): QueueEntry | undefined {
+export function findLinkEntry(link = ''): QueuedRoute | undefined {
   try {
     const address = new URL(link.trim());
     const query = readQuery(address.href);

@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
 import { hasSoundIDs, isSoundID } from '../ids';
 import { notePress } from '../presses';
@@ -31,7 +31,7 @@ export async function followLink(address: string, isLast = notePress()): Promise
 }
 
 /** The last part of such an address names the doctor who invites. */
-function invitation({ address, values }: Link): QueueEntry | undefined {
+function invitation({ address, values }: Link): QueuedRoute | undefined {
   const usertag = decodeURIComponent(/[^/]*$/.exec(address.replace(/[?#].*/s, ''))?.[0] ?? '');
   if (!isSoundID(usertag)) return;
   return { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: values.invite, usertag } };

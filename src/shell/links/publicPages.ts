@@ -1,5 +1,5 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
@@ -9,7 +9,7 @@ import { type Pages, tab } from './Page';
 const filterPages: Pages = Object.fromEntries(
   Object.entries(LINKING_FILTERS_REFS).map(([filterKey, referenceIndex]) => [
     filterKey,
-    ({ segments: [, filterValue] }): QueueEntry =>
+    ({ segments: [, filterValue] }): QueuedRoute =>
       filterValue
         ? { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } }
         : { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } },
@@ -18,26 +18,26 @@ const filterPages: Pages = Object.fromEntries(
 
 /** The doctor directory and the patients' portal on the web. */
 export const publicPages: Pages = {
-  '': (): QueueEntry => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
+  '': (): QueuedRoute => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
   '*': () => tab('Home'),
   ...filterPages,
-  search: ({ address, query }): QueueEntry => ({
+  search: ({ address, query }): QueuedRoute => ({
     name: DirectoryScreenNames.LinkingDoctorSearch,
     params: { ...query, isSearch: true, __originalURL: address },
   }),
   'portal/doctors': () => tab('Doctors'),
-  'portal/doctors/findspecialist': (): QueueEntry => ({
+  'portal/doctors/findspecialist': (): QueuedRoute => ({
     name: 'SpecializationBot__BasicInfo',
     params: { screen: TabScreenNames.Doctors },
   }),
-  'portal/files': (): QueueEntry => ({ name: TabScreenNames.Files }),
+  'portal/files': (): QueuedRoute => ({ name: TabScreenNames.Files }),
   'portal/messages': () => tab('Messages'),
   'portal/services': () => tab('Services'),
-  'portal/services/home-services': ({ query: { specialEntryPoints, testid } }): QueueEntry => ({
+  'portal/services/home-services': ({ query: { specialEntryPoints, testid } }): QueuedRoute => ({
     name: 'FormScreen',
     params: { formType: 'Services__HomeService', specialEntryPoints, testid },
   }),
-  'portal/services/pharmacy-orders': ({ query: { item, quantity } }): QueueEntry =>
+  'portal/services/pharmacy-orders': ({ query: { item, quantity } }): QueuedRoute =>
     State_FeatureFlags.app_vxpharmacyv35
       ? { name: 'Pharmacy/PharmacyLanding' }
       : { name: 'FormScreen', params: { formType: 'MedicineOrders', item, quantity } },

@@ -1,5 +1,5 @@
-import type { QueueEntry } from '@/core/navigation/queueEntry';
-import { lookUp } from '@/core/values';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import { getOwnEntry } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
@@ -12,7 +12,7 @@ import { withAccount } from './withAccount';
 type RecordLinkType = {
   /** Opens during a call with the same record, too. */
   inCall?: true;
-  open: (values: Link['values']) => QueueEntry | undefined | Promise<QueueEntry | undefined>;
+  open: (values: Link['values']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
 
 const appointments = (kind: ConsultationCategory): RecordLinkType => ({
@@ -31,13 +31,13 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
   loyaltypoints: { inCall: true, open: () => loyaltyPoints },
 };
 
-const file = (token: string, uploadid: string): QueueEntry => ({
+const file = (token: string, uploadid: string): QueuedRoute => ({
   name: 'Rezid__Viewers/FileViewer',
   params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
 });
 
 /** A record that the account doesn't hold yet is claimed first; then the same link is followed again. */
-const claim = (token: string, returnURL: string): QueueEntry => ({
+const claim = (token: string, returnURL: string): QueuedRoute => ({
   name: 'Flow__Accounts/ClaimTokens',
   params: { token, returnURL, bypassConsent: true, bypassRegister: true },
 });
@@ -52,6 +52,6 @@ export const followRecordLink = ({ address, values }: Link, open: OpenScreen) =>
 
 function findEntry(values: Link['values'], inCall: boolean) {
   const name = values.type?.toLowerCase() ?? '';
-  const type = lookUp(recordLinkTypes, name);
+  const type = getOwnEntry(recordLinkTypes, name);
   return type && values.params && (type.inCall || !inCall) ? type.open(values) : undefined;
 }

@@ -1,5 +1,5 @@
 import { dictionaryOf, fallback, text } from '@/core/schemas/schema';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { hasSoundIDs } from '../ids';
@@ -21,7 +21,7 @@ export function typeOf(data: PushData): NotificationType | undefined {
     about && about !== 'token' && data[about] && !(about === 'requesttoken' && data.token);
   const types = Object.values(notificationTypes);
   const told = types.findLast(isToldBy)?.about;
-  const said = lookUp(notificationTypes, data.type?.toLowerCase() ?? '');
+  const said = getOwnEntry(notificationTypes, data.type?.toLowerCase() ?? '');
   return !told || said?.about === told ? said : types.find(({ about }) => about === told);
 }
 

@@ -19,7 +19,7 @@ export function ImmunizationRecords({ route }: ScreenProps<'profile/immunization
   function empty() {
     if (isLoaded)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    return isBusy ? undefined : <LoadingOrError what="The consultation" hasFailed onRetry={refresh} />;
+    return isBusy ? undefined : <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
   }
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">

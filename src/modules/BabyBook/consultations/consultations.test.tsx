@@ -8,7 +8,7 @@ import { press } from '@test/press';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 
 import { useConsultationHistory } from './history/useConsultationHistory';
@@ -58,7 +58,7 @@ it.each([
 it('asks for feedback on yesterday’s visit, and leads to files beyond the third', async () => {
   const { girl } = await signInParent();
   const files = [1, 2, 3, 4, 5].map((number) => ({ uploadid: `${number}.pdf`, pagetype: 'text' }));
-  const data = { pqeid: '1', date: instantNow().subtract(1, 'day').toISOString(), files };
+  const data = { pqeid: '1', date: getCurrentTime().subtract(1, 'day').toISOString(), files };
   await control.fault({ path: details, status: 200, body: { result: 1, data }, times: 2 });
   openRoute(summary, { token: girl.token, pqeid: '1' });
   await screen.findByText(/How likely/);

@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { showError } from '@/core/snackbar/showMessage';
 import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
@@ -12,7 +12,7 @@ import { useVisitPolling } from '../useVisitPolling';
 const fetchFailed = 'An unexpected error occurred when fetching consultation details.';
 
 const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
-  philippineToday().diff(toPhilippineDay(starttime || endtime || date), 'day') === 1;
+  getPhilippineToday().diff(toPhilippineDay(starttime || endtime || date), 'day') === 1;
 
 /** One visit, kept fresh while its screen is in front. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {

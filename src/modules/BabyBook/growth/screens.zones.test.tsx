@@ -9,7 +9,7 @@ import { press } from '@test/press';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { leaveAfterConfirm } from '@/core/navigation/confirmLeave';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -58,7 +58,7 @@ it('takes a first weight, after a failure too, and returns to its chart', async 
   await userEvent.click(screen.getByText('Save'));
   await waitForRoute(charts, { type: 'weight' });
   await screen.findByText('Weight may need attention.');
-  expect(stored()).toEqual([{ date: philippineToday().subtract(8, 'hour').toISOString(), weight: 3.2 }]);
+  expect(stored()).toEqual([{ date: getPhilippineToday().subtract(8, 'hour').toISOString(), weight: 3.2 }]);
 
   await userEvent.click(screen.getByRole('tab', { name: 'Height', hidden: true }));
   await screen.findByText(/^You're almost there! Add Gabriel's height or request an update to start charting his/);
@@ -94,7 +94,7 @@ it('edits an entry from the history beside the other parent, asks before droppin
 
 it('asks before it replaces the weight of a day, and a notification waits until that is saved', async () => {
   const { token, stored } = await boyWith();
-  const today = philippineToday();
+  const today = getPhilippineToday();
   await BabyBookService.setPatientGrowthData({ token, date: today.format('MM-DD-YYYY'), height: 0.64, weight: 7 });
   openRoute(charts);
   await press('ADD');

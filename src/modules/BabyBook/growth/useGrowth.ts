@@ -19,10 +19,10 @@ export function useGrowth() {
     () => generateGrowthDatasetsNoReference(doctors, parents, birthdate),
     [doctors, parents, birthdate],
   );
-  /** Set while what is stored is old, or lacks one of the two lists. */
+  /** Set while contentName is stored is old, or lacks one of the two lists. */
   const isWhole = !!doctors && !!parents;
-  const what = isWhole ? 'The latest measurements' : 'The measurements';
-  const notLoaded = isStale || !isWhole ? { what, hasFailed, onRetry } : undefined;
+  const contentName = isWhole ? 'The latest measurements' : 'The measurements';
+  const notLoaded = isStale || !isWhole ? { contentName, hasFailed, onRetry } : undefined;
   const [refresh, refreshing] = useAsyncAction(onRetry);
   return { baby, token, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing };
 }

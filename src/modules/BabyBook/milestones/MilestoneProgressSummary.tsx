@@ -10,7 +10,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -53,7 +53,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
 
   const open = () => navigation.navigate(ScreenNames.profileGrowthMilestones, { profileID, source: 'dashboard' });
   const closeNote = () =>
-    store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, instantNow().toISOString()));
+    store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, getCurrentTime().toISOString()));
 
   return (
     <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
@@ -74,7 +74,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
       ) : (
         <View style={styles.bars}>
-          <LoadingOrError what="The milestones" hasFailed={hasFailed} onRetry={onRetry} />
+          <LoadingOrError contentName="The milestones" hasFailed={hasFailed} onRetry={onRetry} />
         </View>
       )}
       {!isOnboarded && <MilestoneProgressOnboardingNote onClose={closeNote} />}

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
@@ -15,7 +15,7 @@ const waitingDays = 7;
 export function useLastDataRequest(token: string, dataType: DataRequest['type'], onModalClose?: () => void) {
   const modals = useModalController();
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
-  const requestWithinLastWeek = instantNow().diff(toInstant(lastDataRequestDate ?? ''), 'day') < waitingDays;
+  const requestWithinLastWeek = getCurrentTime().diff(toInstant(lastDataRequestDate ?? ''), 'day') < waitingDays;
 
   const [requestData] = useAsyncAction(() =>
     BabyBookService.sendDoctorDataRequest({ token, type: dataType }).then(

@@ -37,7 +37,7 @@ function Pages({ uri }: { uri: string }) {
       {shouldRender && <PdfView source={uri} mayBeOld={!hasFailed} {...{ onLoad, onError }} />}
       {hasFailed && (
         <View style={styles.inFront}>
-          <LoadingOrError what="The calendar" hasFailed onRetry={reload} />
+          <LoadingOrError contentName="The calendar" hasFailed onRetry={reload} />
         </View>
       )}
     </>

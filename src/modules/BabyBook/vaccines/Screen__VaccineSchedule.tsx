@@ -72,7 +72,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
         )}
         ListHeaderComponent={banner()}
         ListEmptyComponent={
-          isLoaded ? <NoMatches /> : <LoadingOrError what="The vaccines" hasFailed={!isBusy} onRetry={refresh} />
+          isLoaded ? <NoMatches /> : <LoadingOrError contentName="The vaccines" hasFailed={!isBusy} onRetry={refresh} />
         }
         refreshControl={<RefreshControl refreshing={isBusy && isLoaded} onRefresh={history.pull} />}
         keyboardShouldPersistTaps="handled"
@@ -81,7 +81,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
       {/* Above the rows it would push them away under the thumb. */}
       {isLoaded && hasFailed && (
         <View style={styles.line}>
-          <LoadErrorLine what="The latest vaccines" onRetry={refresh} />
+          <LoadErrorLine contentName="The latest vaccines" onRetry={refresh} />
         </View>
       )}
       <ImmunizationCalendarFooter />

@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
@@ -51,7 +51,7 @@ const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 export function selectUpcomingAppointments(
   state: ListsState,
   token: string,
-  day = philippineToday().format(calendarDateFormat),
+  day = getPhilippineToday().format(calendarDateFormat),
 ) {
   const now = state.now[token];
   const listed = [...(now ? [now] : []), ...(state.future[token] ?? [])];
@@ -82,7 +82,7 @@ export function findUnlistedAppointments(
   token: string,
   { now, future = [] }: RecordLists,
 ): Appointment[] {
-  const yesterday = philippineToday().subtract(1, 'day').format(calendarDateFormat);
+  const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const listed = [...(now ? [now] : []), ...future];
   const { today, others } = selectUpcomingAppointments(state, token, yesterday);
   const stored = [

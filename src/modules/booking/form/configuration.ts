@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import type { Container, GridBlock } from '@/modules/forms/grid/order';
 import type { FormPage } from '@/modules/forms/host/types';
@@ -47,7 +47,7 @@ export function getFormConfiguration(
 
   const insurer = isHMOBooking ? insurerOf(data, shared) : undefined;
   const day = data.clinicVisit.value?.selectedDate;
-  const tooLate = philippineToday().add(insurer?.maxappointmentdays ?? 0, 'day');
+  const tooLate = getPhilippineToday().add(insurer?.maxappointmentdays ?? 0, 'day');
   const canReallyRequest = Boolean(insurer?.requestloa && day && day < tooLate.format(calendarDateFormat));
 
   return {

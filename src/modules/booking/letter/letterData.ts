@@ -2,7 +2,7 @@ import { HMODefaultValues } from '@/modules/appointments/constants';
 import { BookAppointmentResults, LOAResponseTypes, LOAVerifyResults } from '@/modules/appointments/resultCodes';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { CloudFilesTypes } from '@/modules/files/kinds';
-import type { Order } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/order';
 import { type TextItem, validateText } from '@/modules/forms/items/text';
 import type { ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
@@ -39,7 +39,7 @@ export function letterChoiceOf(data: BookingItems, shared: SharedData): LOAOptio
 
 const completeDetails: Field[][] = [['memberid', 'loacode'], ['companyname'], ['loafileid']];
 
-export function getFormOrder({ choice, rules }: LetterShared): Order[] {
+export function getFormOrder({ choice, rules }: LetterShared): FormLayout[] {
   if (choice === noLOA) return ['memberid', 'companyname'];
   if (choice !== processInPerson) return completeDetails;
   return completeDetails.map((row) => row.filter((field) => rules?.[field]?.required)).filter((row) => row.length);
@@ -103,7 +103,7 @@ export function createLOAData(
 }
 
 /** However the letter comes, a card has one number and one company: the last that were given in any of its letters. */
-export function withCard(letter: LetterItems, ofCard: LetterItems[], order: Order[]): LetterItems {
+export function withCard(letter: LetterItems, ofCard: LetterItems[], order: FormLayout[]): LetterItems {
   const shown = (['memberid', 'companyname'] as const).filter((field) => order.flat().includes(field));
   const given = shown.map((field) => [field, (ofCard.findLast((one) => one[field]?.value) ?? letter)[field]]);
   return { ...letter, ...Object.fromEntries(given) };

@@ -110,7 +110,7 @@ function MissingPatients() {
   const lacksAny = useAppSelector(hasMissingDetails);
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
   if (!lacksAny || !(isIncomplete || refreshing)) return null;
-  return <LoadErrorLine what="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
+  return <LoadErrorLine contentName="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
 }
 
 type ProfileProps = { isNew: boolean; patient?: PatientRecord; selected: boolean; onPress: () => void };

@@ -3,11 +3,11 @@ import type { ComponentType } from 'react';
 import type { SvgProps } from 'react-native-svg';
 
 import { Theme } from '@/components/theme/Theme';
-import { philippineNow } from '@/core/clock';
+import { getPhilippineTime } from '@/core/clock';
 import { calculateAge } from '@/core/dates/age';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import type { Order } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/order';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { ValidatorResult } from '@/modules/forms/types';
 import { dataObjectCreator, type ItemDefinition } from '@/modules/forms/useFormItems';
@@ -22,7 +22,7 @@ type AgeRestriction = { min?: number; max?: number };
 /** What a patient's own form has to know of the booking. */
 export type PatientShared = { clinic?: Clinic; online: boolean; paysClinicFee: boolean };
 
-export const profileOrder_withoutMobileNumber: Order[] = [
+export const profileOrder_withoutMobileNumber: FormLayout[] = [
   ['firstname', 'middlename'],
   ['lastname', '__blank__'],
   ['birthdate', '__blank__'],
@@ -32,7 +32,7 @@ export const profileOrder_withoutMobileNumber: Order[] = [
   'scpwdid',
 ];
 
-export const profileOrder: Order[] = ['mobilenumber', ...profileOrder_withoutMobileNumber];
+export const profileOrder: FormLayout[] = ['mobilenumber', ...profileOrder_withoutMobileNumber];
 
 export const headingIcon = (Icon: ComponentType<SvgProps>) => () => (
   <Icon aria-hidden width={36} height={36} color={Theme.Colors.brand.dodgerblue} strokeWidth={1.4} />
@@ -52,7 +52,7 @@ export const mobileNumberItem: PhoneNumberItem & { id: 'mobilenumber' } = {
 
 export function birthdateValidator(birthdate: string | null | undefined, ages: AgeRestriction = {}): ValidatorResult {
   const born = toInstant(birthdate ?? '');
-  if (born.isAfter(philippineNow())) return { valid: false, validatorErrorMessage: 'Invalid date' };
+  if (born.isAfter(getPhilippineTime())) return { valid: false, validatorErrorMessage: 'Invalid date' };
   const { min = 0, max = Number.POSITIVE_INFINITY } = ages;
   const age = calculateAge(birthdate);
   return { valid: born.isValid() && age >= min && age <= max, validatorErrorMessage: ageRule(ages) };

@@ -55,7 +55,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           contentContainerStyle={[styles.content, { minHeight: 1.5 * window.height, paddingTop: height + 16 }]}
           ListEmptyComponent={
             <View style={[styles.middle, { minHeight: window.height / 4 }]}>
-              <EmptyList what="The doctors" reading={reading}>
+              <EmptyList contentName="The doctors" query={reading}>
                 <Text xClass="textCenter">There's nothing here at the moment :/</Text>
               </EmptyList>
             </View>
@@ -63,7 +63,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           ListFooterComponent={
             <View style={[styles.middle, { minHeight: height, maxHeight: window.height }]}>
               {more.hasFailed ? (
-                <LoadErrorLine what="More doctors" onRetry={more.refresh} />
+                <LoadErrorLine contentName="More doctors" onRetry={more.refresh} />
               ) : (
                 <Text xClass="textCenter">{isFetching ? 'Fetching...' : doctors && "That's all for now!"}</Text>
               )}

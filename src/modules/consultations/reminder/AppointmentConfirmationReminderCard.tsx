@@ -39,7 +39,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfi
   // An old link leads to the visit that was accepted instead, of which it would say that it is to be moved.
   if (status === 'rescheduled' && reminder && isSameAppointment(getReplacementParams(reminder).data, visit))
     return null;
-  const notice = hasFailed && <LoadErrorLine what="The latest about this reminder" onRetry={refresh} />;
+  const notice = hasFailed && <LoadErrorLine contentName="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (
       <ShadowPanel style={styles.card}>{notice || <ActivityIndicator showLogo={false} size="small" />}</ShadowPanel>

@@ -63,7 +63,9 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
         ListHeaderComponent={
           <>
             <TopBarBuffer />
-            {isStale && !!sessions?.length && <LoadErrorLine what="Your latest consultations" onRetry={refresh} />}
+            {isStale && !!sessions?.length && (
+              <LoadErrorLine contentName="Your latest consultations" onRetry={refresh} />
+            )}
           </>
         }
         ListFooterComponent={<SafeAreaBottom />}

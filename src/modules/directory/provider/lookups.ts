@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
@@ -17,7 +17,7 @@ export async function fetchEarliestSchedule(usertag: string): Promise<EarliestCl
   if (!doctor?.doctorid) return undefined;
   await ensureServerTime();
   const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid);
-  return processEAS(doctor, blockOffs, instantNow().toISOString());
+  return processEAS(doctor, blockOffs, getCurrentTime().toISOString());
 }
 
 /** A doctor's specialties as items to filter by; nothing when the directory gives no answer. */

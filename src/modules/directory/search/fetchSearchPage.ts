@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { logDoctorSearch } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 
@@ -17,7 +17,7 @@ export async function fetchSearchPage(filters: BookingFilters, held?: Found): Pr
     resHits: results.hits,
     currHitIDs: held?.hitIDs,
     blockedOff: blockOffs,
-    todayMomentUTC: instantNow(),
+    todayMomentUTC: getCurrentTime(),
     filters,
     blockbooking: store.getState().Account.details?.blockbooking,
   });

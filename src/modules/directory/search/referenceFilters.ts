@@ -1,5 +1,5 @@
 import { getUniqueContents } from '@/core/lists';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 
 import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '../constants';
 import { RefDataToFilterKey } from '../filters';
@@ -11,7 +11,7 @@ const { SPECIALIZATION } = REFERENCE_DATA_INDICES;
 /** The specialty of this name, if the directory's list has one. */
 export function specialtyNamed(referenceData: ReferenceMaps, name: string): ReferenceItem | undefined {
   const byName = referenceData[SPECIALIZATION] ?? {};
-  return lookUp(byName, name);
+  return getOwnEntry(byName, name);
 }
 
 /** The one filter that a chosen item stands for. Specialties join those that are chosen already. */

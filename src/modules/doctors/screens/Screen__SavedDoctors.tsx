@@ -18,7 +18,7 @@ export function Screen__SavedDoctors() {
   const top = (
     <View style={styles.top}>
       <TopBarBuffer />
-      {hasFailed && <LoadErrorLine what="The latest schedules" onRetry={refresh} />}
+      {hasFailed && <LoadErrorLine contentName="The latest schedules" onRetry={refresh} />}
     </View>
   );
   const body = () => {

@@ -68,14 +68,14 @@ export function FileCardList({ files, header, isSearch, reading, ...list }: Prop
           {header}
           {isStale && files.length > 0 && (
             <View style={styles.line}>
-              <LoadErrorLine what="Some of your files" onRetry={refresh} />
+              <LoadErrorLine contentName="Some of your files" onRetry={refresh} />
             </View>
           )}
         </>
       }
       ListEmptyComponent={
         hasFailed ? (
-          <LoadingOrError what="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
+          <LoadingOrError contentName="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
         ) : isLoaded ? (
           <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
         ) : (

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
@@ -27,7 +27,7 @@ type Props = WheelLook & {
 /** A wheel of months, days and years. */
 export function DatePicker(props: Props) {
   const { value, onChange, onScrollEnd, format = 'mm-dd-yyyy', height = 150, width = '100%', ...look } = props;
-  const today = philippineToday();
+  const today = getPhilippineToday();
   const given = parseDate(value?.slice(0, 10) ?? '', calendarDateFormat);
   const shown = given.isValid() ? given : today;
   const { endYear = today.year(), startYear: earliest = Number.POSITIVE_INFINITY } = props;

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
 /**
@@ -11,7 +11,7 @@ export function useWheelChoice(date = '', take: (date: string) => void) {
   const [isTurning, setIsTurning] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
   const isDue = isPressed && !isTurning;
-  const disabled = !isTurning && date > philippineToday().format(calendarDateFormat);
+  const disabled = !isTurning && date > getPhilippineToday().format(calendarDateFormat);
 
   const finish = useEffectEvent(() => {
     if (disabled) setIsPressed(false);

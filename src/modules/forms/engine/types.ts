@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import type { TokenObject } from '@/core/tokenObject';
 
 import type { Drafts } from '../drafts/drafts';
-import type { Gaps, Order } from '../grid/order';
+import type { FormLayout, Gaps } from '../grid/order';
 import type { FormDefined, FormItems, InvalidItemsReporting, PositionRef, ScrollRef, SetValue } from '../types';
 
 export type FormComponentProps = Gaps & {
@@ -14,7 +14,7 @@ export type FormComponentProps = Gaps & {
   /** Its host keeps the items: it merges every change and passes a new record. */
   data: FormItems;
   /** Which items are shown and checked, and where. */
-  order?: Order;
+  order?: FormLayout;
   /** Which of the host's records this is; "data" without one. It comes back with every report. */
   targetData?: string;
   sharedData?: FormDefined;

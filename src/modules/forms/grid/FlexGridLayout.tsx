@@ -2,11 +2,19 @@ import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Liftable } from './Liftable';
-import { type Container, type Gaps, type GridSettings, isList, type Leaf, type Order, unpack } from './order';
+import {
+  type Container,
+  type FormLayout,
+  type Gaps,
+  type GridSettings,
+  isList,
+  type LayoutItem,
+  unpack,
+} from './order';
 
 type Props = GridSettings & {
-  data: Order;
-  renderItem: (leaf: Leaf) => ReactNode;
+  data: FormLayout;
+  renderItem: (leaf: LayoutItem) => ReactNode;
   /** Rows and columns grow to fill their parent. */
   shouldFlex?: boolean;
 };
@@ -25,7 +33,7 @@ const gapsOf = (own: Gaps, inherited?: Gaps): Gaps => ({
 });
 
 /** `holder` has the gaps of the row in whose cell this list stands. */
-function drawRows(order: Order, grid: Props, holder?: Gaps): ReactNode {
+function drawRows(order: FormLayout, grid: Props, holder?: Gaps): ReactNode {
   const list = unpack(order);
   const listGaps = gapsOf(list, holder ?? gapsOf(grid));
   const grows = Boolean(holder || grid.shouldFlex);

@@ -7,7 +7,7 @@ import type { RouteName, RouteParamsOf } from '@/core/navigation/Route';
 import type { TokenObject } from '@/core/tokenObject';
 
 import type { FormModel } from '../constants';
-import type { Gaps, Order } from '../grid/order';
+import type { FormLayout, Gaps } from '../grid/order';
 import type { FormScreenParams } from '../routeNames';
 import type { FormDefined, FormItems } from '../types';
 
@@ -34,7 +34,7 @@ export type FormPage = {
   /** The header's title while the page is shown. */
   pageName?: ReactNode;
   analyticsID?: string;
-  order: Order;
+  order: FormLayout;
   gaps?: Gaps;
 };
 

@@ -7,7 +7,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import * as logging from '@/core/logging/logging';
 import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { navigate } from '@/core/navigation/queue';
-import type { QueueEntry } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { authenticated, navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -139,7 +139,7 @@ it('asks before a link closes it, and follows that after a yes', async () => {
     ['No, continue', ['Start', 'FormScreen']],
     ['Yes, exit', ['Start']],
   ] as const) {
-    act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as QueueEntry));
+    act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as QueuedRoute));
     const choice = await screen.findByRole('button', { name: answer });
     // Beneath the question no role finds it.
     screen.getByDisplayValue('Ana');
@@ -154,7 +154,7 @@ it.each(['HelpCenter', 'TEST'])('asks nothing for links to the form %s, which op
   await open();
   write('Name', 'Ana');
   for (const orderid of ['b', 'c', 'c']) {
-    act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as QueueEntry));
+    act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as QueuedRoute));
     await clock.advance(1000);
   }
   expect(openRouteNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);

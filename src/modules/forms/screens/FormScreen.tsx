@@ -8,7 +8,7 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { FormVersions } from '../constants';
@@ -24,7 +24,7 @@ import { useFormHost } from './useFormHost';
 
 /** Runs the form that its route names. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
-  const Form = lookUp(FormTypes, route.params?.formType)?.() ?? BaseForm;
+  const Form = getOwnEntry(FormTypes, route.params?.formType)?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
   return <OpenForm key={JSON.stringify(Form.subject.map((name) => params[name]))} Form={Form} />;
 }

@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { store } from '@/core/store/store';
@@ -39,7 +39,7 @@ export const argumentsOf = (criteria: Record<string, string>): SearchArgument[] 
 const weekdays = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 /** The day that words like "tomorrow" or "next friday" mean; empty for any others. */
-export function clarifyDate(text: string, today = philippineToday()): string {
+export function clarifyDate(text: string, today = getPhilippineToday()): string {
   const sinceMonday = (today.day() + 6) % 7;
   const daysAhead = new Map<string, number>([
     ['today', 0],

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 
 /** What each widget of the baby book reports of itself. */
@@ -22,7 +22,7 @@ export type WidgetData = {
 
 export const formatAgeParameter = (months: number | string = -1) => `bb:${months}m`;
 
-const daysTo = (time = '') => `${toInstant(time).diff(instantNow(), 'day')}d`;
+const daysTo = (time = '') => `${toInstant(time).diff(getCurrentTime(), 'day')}d`;
 
 /** Turns the widgets' last reports into the parameters of events. A list that is handed in grows by its items. */
 export function createWidgetParameters() {

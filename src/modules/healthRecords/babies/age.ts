@@ -1,6 +1,6 @@
 import type { Dayjs } from 'dayjs';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
@@ -9,11 +9,11 @@ import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 export const toPhilippineDay = (time?: Time | null): Dayjs => toPhilMoment(time ?? '').startOf('day');
 
 export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
-  birthdate ? philippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
+  birthdate ? getPhilippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 
 /** The two greatest parts of the age, as in "1 year & 2 weeks". */
 export function getAge(birthdate?: Time | null, at?: Time): string {
-  const day = at ? toPhilippineDay(at) : philippineToday();
+  const day = at ? toPhilippineDay(at) : getPhilippineToday();
   const birthday = toPhilippineDay(birthdate);
   const months = day.diff(birthday, 'month');
   const days = day.diff(birthday.add(months, 'month'), 'day');

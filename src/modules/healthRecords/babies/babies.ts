@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import type { PatientRecord } from '@/modules/queueTokens/types';
 
@@ -17,7 +17,7 @@ export const getGender = (code?: string | number): Gender => (String(code) === '
 
 /** By calendar years, so until the end of the year of the fifth birthday. */
 export function babyIsUnderFiveYearsOld(patient?: { birthdate?: string }): boolean {
-  const years = philippineToday().year() - toPhilippineDay(patient?.birthdate).year();
+  const years = getPhilippineToday().year() - toPhilippineDay(patient?.birthdate).year();
   return years >= 0 && years <= 5;
 }
 

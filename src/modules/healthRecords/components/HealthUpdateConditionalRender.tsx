@@ -34,7 +34,7 @@ export function HealthUpdateConditionalRender({ token, pqeid, heading, children 
   return (
     <>
       {heading}
-      {hasFailed && <LoadErrorLine what="The doctor's questions" onRetry={refresh} />}
+      {hasFailed && <LoadErrorLine contentName="The doctor's questions" onRetry={refresh} />}
       {response && children({ responseid: response.responseid, healthFormData: response })}
     </>
   );

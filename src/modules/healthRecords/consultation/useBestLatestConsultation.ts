@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { filterRecentlyDeclined } from '@/modules/appointments/groups/sorting';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -11,7 +11,7 @@ type Category = (typeof ConsultationCategoriesOrder)[number];
 /** One patient record's appointments by category, without those that were declined before yesterday. */
 export function useConsultationsListByToken(token: string) {
   const data = AppointmentData.useValue((value) => value.data);
-  const [now] = useState(instantNow);
+  const [now] = useState(getCurrentTime);
 
   return useMemo(() => {
     const lists: Partial<Record<Category, AppointmentRecord[]>> = {};

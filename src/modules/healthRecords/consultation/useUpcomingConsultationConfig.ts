@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dayDateShortHandFormat, timeFormat } from '@/core/dates/patterns';
 import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
@@ -40,7 +40,7 @@ export function useUpcomingConsultationConfig({ token, appointment }: Props) {
     doctor,
     hasOngoingCall,
     isAppointmentCompleted: status === 'Complete',
-    isAppointmentNearing: toInstant(date ?? '').diff(instantNow(), 'day') <= 2,
+    isAppointmentNearing: toInstant(date ?? '').diff(getCurrentTime(), 'day') <= 2,
     appointmentDateString: day ? `${day} ${formatVisitTime(starttime, timeFormat)}`.trim() : 'N/A',
     ...getStatusConfig(hasOngoingCall, appointment),
     navigateToConsultationDetails,

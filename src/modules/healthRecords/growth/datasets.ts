@@ -1,6 +1,6 @@
 import type { Dayjs } from 'dayjs';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
@@ -61,7 +61,7 @@ export function generateGrowthDatasets(
   gender?: string | number,
 ) {
   const birthday = toPhilippineDay(birthdate);
-  const age = philippineToday().diff(birthday, 'month');
+  const age = getPhilippineToday().diff(birthday, 'month');
   const rangeEnd = Math.min((Math.trunc(age / 12) + 1) * 12, lastMonth);
   const placeOfDay = oncePerDate((date) => placeOf(toPhilippineDay(date), birthday));
   const standards = getStandardDatasets(gender);

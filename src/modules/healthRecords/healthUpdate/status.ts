@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 
 import { HealthUpdateStatuses } from '../constants';
@@ -7,7 +7,7 @@ import type { HealthResponse } from './schemas';
 const { completed, created, draft, expired } = HealthUpdateStatuses;
 
 export const getStatus = ({ status, expirydate = '' }: HealthResponse): string =>
-  status !== completed && instantNow().isAfter(toInstant(expirydate)) ? expired : (status ?? created);
+  status !== completed && getCurrentTime().isAfter(toInstant(expirydate)) ? expired : (status ?? created);
 
 /** The date that goes with the status shown. */
 export function getDate(response: HealthResponse): string | undefined {

@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 
 import { toPhilippineDay } from '../babies/age';
 
@@ -29,7 +29,7 @@ const UnsupportedAgeStart = 72;
 
 /** The group that a baby has reached; a newborn looks ahead to the first. */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
-  const months = philippineToday().diff(toPhilippineDay(birthdate), 'month');
+  const months = getPhilippineToday().diff(toPhilippineDay(birthdate), 'month');
   const isBeyondMaxRange = months >= UnsupportedAgeStart;
   if (!toPhilippineDay(birthdate).isValid() || isBeyondMaxRange) return { isBeyondMaxRange };
   const reached = DisplayedAgeGroups.filter(({ numberOfMonths }) => numberOfMonths <= months);

@@ -1,6 +1,6 @@
 import type { Dayjs, ManipulateType } from 'dayjs';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 
@@ -35,7 +35,7 @@ export function getDateStatus({ minAge = '', status, day }: DoseStatus, baby?: W
   if (status === DoseStatuses.skipped) return 'Skipped';
   const isGiven = status === DoseStatuses.taken;
   const shown = isGiven ? day : offsetBday(minAge, baby?.birthdate);
-  const word = isGiven ? 'Taken' : philippineToday().diff(shown, 'month') >= 1 ? 'Overdue' : 'Due';
+  const word = isGiven ? 'Taken' : getPhilippineToday().diff(shown, 'month') >= 1 ? 'Overdue' : 'Due';
   return shown?.isValid() ? `${word}: ${shown.format(dateFormatShortMonth)}` : word;
 }
 

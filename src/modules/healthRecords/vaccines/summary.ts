@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
 import { Theme } from '@/components/theme/Theme';
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -52,7 +52,7 @@ const nothingDue = saying('None', 'View Schedule');
 export function getVaccineSummary(lists: DoseLists, baby: WithBirthdate): VaccineSummary {
   if (!lists.reference.length) return nothingDue;
   const due = firstDue(lists, baby);
-  const monthsLate = due ? philippineToday().diff(due, 'month') : 0;
+  const monthsLate = due ? getPhilippineToday().diff(due, 'month') : 0;
   if (monthsLate >= 1) return overdue(monthsLate, lists);
   const [booked] = lists.upcomingImmunizations;
   if (booked) return dueAsBooked(booked);
@@ -80,7 +80,7 @@ const dueAsBooked = ({ scheduledate }: UpcomingDose) =>
   saying('Default', `Due ${toPhil(scheduledate, dateFormatShortMonth)}`);
 
 function dueLater(due: Dayjs): VaccineSummary {
-  const monthsAhead = due.diff(philippineToday().startOf('month'), 'month');
+  const monthsAhead = due.diff(getPhilippineToday().startOf('month'), 'month');
   if (monthsAhead < 1) return saying('DefaultThisMonth', 'Due This Month');
   if (monthsAhead === 1) return saying('Default', 'Due Next Month');
   if (monthsAhead <= 12) return saying('Default', `Due in ${monthsAhead} Months`);
@@ -89,7 +89,7 @@ function dueLater(due: Dayjs): VaccineSummary {
 
 /** A child that is catching up gets a month between two vaccinations. */
 function overdue(monthsLate: number, lists: DoseLists): VaccineSummary {
-  const thisMonth = philippineToday().startOf('month');
+  const thisMonth = getPhilippineToday().startOf('month');
   const monthsSince = thisMonth.diff(lastVaccination(lists).startOf('month'), 'month');
   if (monthsSince > 0) return saying('Overdue', monthsSince === 1 ? 'Due This Month' : `${monthsLate} Months`);
   const [booked] = lists.upcomingImmunizations;

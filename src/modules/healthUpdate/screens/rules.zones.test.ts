@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 
 import { withUnit } from '../answers/amount';
 import { ageGroupExtractor, assessmentTextExtractor } from './steps/development/assessment';
@@ -54,6 +54,6 @@ it.each([
   [20, 'i', 'invite0d'],
   [-30, undefined, '-1d'],
 ])('counts the whole days to an appointment in %i hours', (hours, invitetoken, days) => {
-  const date = instantNow().add(hours, 'hour').toISOString();
+  const date = getCurrentTime().add(hours, 'hour').toISOString();
   expect(describeAppointment({ date, invitetoken })).toBe(`apptD:${date};appt:${days}`);
 });

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { findCurrentAppointment } from '@/modules/appointments/groups/upcomingAppointments';
@@ -13,7 +13,7 @@ import { useHealthFormPatient, useQuestionnaire } from '../answers/useHealthForm
 export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appointmentdate' | 'date' | 'invitetoken'>) {
   if (!appointment) return 'appt:none';
   const date = appointment.appointmentdate || appointment.date || '';
-  const days = toInstant(date).diff(instantNow(), 'day');
+  const days = toInstant(date).diff(getCurrentTime(), 'day');
   return `apptD:${date};appt:${appointment.invitetoken ? 'invite' : ''}${days}d`;
 }
 

@@ -34,7 +34,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={doctor} />
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
-          {!isKnown && <LoadingOrError what="The profile" {...reading} />}
+          {!isKnown && <LoadingOrError contentName="The profile" {...reading} />}
         </View>
       </ModalPanel>
     </ModalWrapper>

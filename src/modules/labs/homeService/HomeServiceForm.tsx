@@ -4,7 +4,7 @@ import { dispatchFrom } from '@/core/navigation/dispatchFrom';
 import { StackActions } from '@/core/navigation/StackActions';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
@@ -70,7 +70,7 @@ export class Services__HomeService extends BaseForm<Kind> {
 
   async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
-    const testid = this.params.testid?.filter((id) => lookUp(catalog(), id)) ?? [];
+    const testid = this.params.testid?.filter((id) => getOwnEntry(catalog(), id)) ?? [];
     return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 

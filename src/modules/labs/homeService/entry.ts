@@ -1,4 +1,4 @@
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 import { LabServiceTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
@@ -54,6 +54,6 @@ function shapedBy(entry: Entry, point: string): Entry {
         servicetype: { ...entry.servicetype, disabledTypes, value: undefined },
       };
     default:
-      return { ...entry, tests: lookUp(SpecialEntryPointRules.fieldTest, point) ?? entry.tests };
+      return { ...entry, tests: getOwnEntry(SpecialEntryPointRules.fieldTest, point) ?? entry.tests };
   }
 }

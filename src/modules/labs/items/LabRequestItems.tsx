@@ -5,7 +5,7 @@ import { View } from 'react-native';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { logPress } from '@/core/logging/logging';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
@@ -68,7 +68,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
           icon={<RowIcon drawing={FilePlus} />}
           placeHolder={requests.length ? 'Add more lab request' : 'Add lab request'}
           subtitle={
-            specialEntryPoints.map((point) => lookUp(subtitles, point)).find(Boolean) ?? Language.get('txt1377')
+            specialEntryPoints.map((point) => getOwnEntry(subtitles, point)).find(Boolean) ?? Language.get('txt1377')
           }
           valid={!isMissing(props)}
           analyticsID={AnalyticsID.AddLabTest}

@@ -1,7 +1,7 @@
 import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
 import { toObjectEnum } from '@/core/values';
-import type { Order } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/order';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -28,7 +28,7 @@ export const FormFields = toObjectEnum([
 
 const F = FormFields;
 
-export const order: Order = [
+export const order: FormLayout = [
   F.notes__walkin,
   F.headings__bookingdetails,
   F.labrequests,

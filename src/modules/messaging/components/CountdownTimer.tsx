@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { millisToDHMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
 
@@ -16,7 +16,7 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-const leftUntil = (target?: string) => (target ? Math.max(0, toInstant(target).diff(instantNow()) || 0) : 0);
+const leftUntil = (target?: string) => (target ? Math.max(0, toInstant(target).diff(getCurrentTime()) || 0) : 0);
 
 /** The days, hours, minutes and seconds up to a deadline. */
 export function CountdownTimer({ targetDate, startDate, hideWhenDone = true, type, containerStyle }: Props) {

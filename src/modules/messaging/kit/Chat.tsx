@@ -59,7 +59,12 @@ export function Chat({ messages, profiles, mayBeEmpty, ...list }: ChatProps) {
     );
   if (mayBeEmpty && !lacksNewer) return <RenderEmpty />;
   return (
-    <LoadingOrError what="The messages" hasFailed={lacksNewer} onRetry={() => onRefresh?.()} isRetrying={refreshing} />
+    <LoadingOrError
+      contentName="The messages"
+      hasFailed={lacksNewer}
+      onRetry={() => onRefresh?.()}
+      isRetrying={refreshing}
+    />
   );
 }
 
@@ -148,7 +153,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
 const Gap = ({ what, ...retry }: { what: string; onRetry: () => void; isRetrying?: boolean }) => (
   <View style={styles.gap}>
-    <LoadErrorLine what={`${what} messages`} {...retry} />
+    <LoadErrorLine contentName={`${what} messages`} {...retry} />
   </View>
 );
 

@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { number, objectOf, optional, text } from '@/core/schemas/schema';
 
 import { type ChatItem, dateExtractor } from '../chatItem';
@@ -12,7 +12,7 @@ const structuredOrderTypes = [
   ...['bookingformdetails', 'paymentdetails', 'orderstatus'],
 ];
 
-const now = () => instantNow().toISOString();
+const now = () => getCurrentTime().toISOString();
 const dated = (item: ChatItem): ChatItem => (dateExtractor(item) ? item : { ...item, received: now() });
 
 /** The fields of a structured `msg`, but for those that say which message it is. */

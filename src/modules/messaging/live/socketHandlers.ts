@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { RouteName } from '@/core/navigation/Route';
@@ -96,7 +96,7 @@ export function sharedFileHandler(payload: unknown): void {
   const file = readEvent(payload);
   if (!file?.uploadid || !file.channelid || !file.token) return;
   const customform = text(file.customform) || text(file.customformname) || '';
-  const item = { msgtype: 'file', received: instantNow().toISOString(), ...file, customform };
+  const item = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform };
   const channel = channelIDCreator.combined(file.token);
 
   if (file.pagetype === PageTypes.educ) {

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { useInterval } from '@/core/hooks/timers';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -88,7 +88,7 @@ function peopleOf(requestToken: string, request: Appointment = {}) {
     id: `${requestToken}-patient`,
     name: namesCombinerArgs(firstname, middlename, lastname),
   });
-  const greeting = greetingOf(requestToken, secretary, firstname, requestdate || instantNow().toISOString());
+  const greeting = greetingOf(requestToken, secretary, firstname, requestdate || getCurrentTime().toISOString());
   return { profiles: { secretary, patient }, greeting: [greeting] };
 }
 

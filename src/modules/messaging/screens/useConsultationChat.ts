@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -44,7 +44,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     const secretary = secretaryOf(token, doctor?.name, doctor?.virtual_sec_image);
     return {
       profiles: { ...UserAvatars, secretary, doctor: userMaker(doctor), patient: toPatientPersona(userMaker(patient)) },
-      greeting: [greetingOf(token, secretary, patient?.firstname, instantNow().toISOString())],
+      greeting: [greetingOf(token, secretary, patient?.firstname, getCurrentTime().toISOString())],
     };
   }, [token, doctor, patient]);
   const toolbar = useMessageSending(channel, (...written) =>

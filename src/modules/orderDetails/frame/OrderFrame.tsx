@@ -71,7 +71,7 @@ export function OrderFrame({
       <FrameSight value={visibility}>
         {ready && (
           <View style={styles.content}>
-            {hasFailed && !isLacking && <LoadErrorLine what={latestOf(order)} onRetry={refresh} />}
+            {hasFailed && !isLacking && <LoadErrorLine contentName={latestOf(order)} onRetry={refresh} />}
             {children}
           </View>
         )}

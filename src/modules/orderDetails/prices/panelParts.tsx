@@ -19,7 +19,7 @@ type Request = { hasFailed: boolean; retry: () => void };
 
 export const PricePanel = ({ hasFailed, retry, children }: Request & { children: ReactNode }) => (
   <ShadowPanel style={styles.panel}>
-    {hasFailed && <LoadErrorLine what="The latest prices" onRetry={retry} />}
+    {hasFailed && <LoadErrorLine contentName="The latest prices" onRetry={retry} />}
     {children}
   </ShadowPanel>
 );

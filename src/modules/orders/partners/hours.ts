@@ -1,5 +1,5 @@
 import { DatesZeroBased } from '@/components/inputs/calendarNames';
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { formatDayRanges } from '@/core/dates/days';
 import { time24to12 } from '@/core/dates/durations';
 import { toPhilMoment } from '@/core/dates/philippineTime';
@@ -19,7 +19,8 @@ export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = [])
 }
 
 /** The number of Philippine days from today: 0 for today, negative for past dates, NaN for an invalid date. */
-export const getDaysUntil = (date: string): number => toPhilMoment(date).startOf('day').diff(philippineToday(), 'day');
+export const getDaysUntil = (date: string): number =>
+  toPhilMoment(date).startOf('day').diff(getPhilippineToday(), 'day');
 
 /** Whether today is a blocked date. */
 export const partnerHasBlockedDates = (dates: unknown): boolean =>

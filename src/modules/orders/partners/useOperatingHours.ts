@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 import { useMemo, useState } from 'react';
 
-import { philippineNow } from '@/core/clock';
+import { getPhilippineTime } from '@/core/clock';
 import { useInterval } from '@/core/hooks/timers';
 
 /** Public holidays with a fixed date, as "MM-DD". */
@@ -28,7 +28,7 @@ export const getOperatingHours = (now: Dayjs) => ({
 
 /** The pharmacists' operating hours, updated every minute. */
 export function useOperatingHours() {
-  const [now, setNow] = useState(philippineNow);
-  useInterval(60_000, () => setNow(philippineNow()));
+  const [now, setNow] = useState(getPhilippineTime);
+  useInterval(60_000, () => setNow(getPhilippineTime()));
   return useMemo(() => getOperatingHours(now), [now]);
 }

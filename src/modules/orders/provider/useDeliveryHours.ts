@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { useInterval } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -24,13 +24,13 @@ export function useDeliveryHours(): DeliveryHoursValue {
     () => (partners.length ? getFinalPharmacyObject(partners, capitalRegion) : undefined),
     [partners],
   );
-  const [now, setNow] = useState(instantNow);
-  useInterval(oneMinute, () => setNow(instantNow()));
+  const [now, setNow] = useState(getCurrentTime);
+  useInterval(oneMinute, () => setNow(getCurrentTime()));
   const isSameDay = isWithinSDDCutoff(getSameDayHours(pharmacy), now);
 
   const callbacks = useMemo(() => {
     const func__CreateData = (callback?: () => void) => {
-      setNow(instantNow());
+      setNow(getCurrentTime());
       callback?.();
     };
     return {

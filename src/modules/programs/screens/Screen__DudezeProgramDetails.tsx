@@ -9,7 +9,7 @@ import { StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 import { Text } from '@/components/text/StyledText';
-import { philippineNow } from '@/core/clock';
+import { getPhilippineTime } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -51,7 +51,7 @@ export function Screen__DudezeProgramDetails({ route }: ScreenProps<'Screen__Dud
           <View>
             <Text xClass={['Body6', 'gray400']}>{Language.get('txt1450')}</Text>
             <Text xClass={['Body6', 'gray400']}>
-              {toPhil(coupon?.issuedate, dayFormat) || philippineNow().format(dayFormat)}
+              {toPhil(coupon?.issuedate, dayFormat) || getPhilippineTime().format(dayFormat)}
             </Text>
           </View>
         </View>

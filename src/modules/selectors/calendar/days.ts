@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
@@ -17,7 +17,7 @@ export type DayRules = {
   customMaxDateId?: DayId;
 };
 
-export const getTodayId = (): DayId => philippineToday().format(calendarDateFormat);
+export const getTodayId = (): DayId => getPhilippineToday().format(calendarDateFormat);
 
 /** Whether a day that was chosen earlier lies before the first that can still be booked. */
 export const isPast = (day: DayId, first = getTodayId()): boolean => toInstant(day).isBefore(toInstant(first));

@@ -15,7 +15,7 @@ import { useSelectorResult } from '../useSelectorResult';
 const now = '2030-01-11T17:00:00Z';
 jest.mock('@/core/clock', () => ({
   ...jest.requireActual('@/core/clock'),
-  philippineToday: () => require('@/core/dates/instants').toInstant('2030-01-12'),
+  getPhilippineToday: () => require('@/core/dates/instants').toInstant('2030-01-12'),
 }));
 
 const answered = jest.fn();

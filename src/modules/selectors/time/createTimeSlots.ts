@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 
@@ -27,7 +27,7 @@ export function createTimeSlots({ minTime, maxTime, interval }: Hours, { withLas
   const step = Number(interval) >= 1 ? Math.min(Number(interval), minutesADay) : 30;
   const first = minutesOf(minTime) ?? 0;
   const end = (minutesOf(maxTime) ?? minutesADay - 1) + Number(withLast);
-  const midnight = philippineToday();
+  const midnight = getPhilippineToday();
   return Array.from({ length: Math.max(0, Math.ceil((end - first) / step)) }, (_, steps) => {
     const time = midnight.add(first + steps * step, 'minute');
     return { value: fromPhilMoment(time).toISOString(), text: time.format(clockFormat) };

@@ -7,7 +7,7 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 
@@ -66,7 +66,7 @@ it('filters each tab by itself', async () => {
 });
 
 it('takes a range of days, whose start an earlier day replaces', async () => {
-  const day = (date: number, pattern: string) => philippineToday().add(1, 'month').date(date).format(pattern);
+  const day = (date: number, pattern: string) => getPhilippineToday().add(1, 'month').date(date).format(pattern);
   await press('Filters');
   await press('Date Range: All');
   await press('Next month');

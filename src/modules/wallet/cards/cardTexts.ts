@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -11,7 +11,7 @@ import type { WalletRedeemable } from '../schemas';
 export const formatShortDate = (date?: string) => toPhil(date, dateFormatShortMonth);
 export const formatExpiryDate = (date?: string) => (date ? formatShortDate(date) || '--' : 'No Expiry');
 
-const isPast = (date?: string) => !!date && instantNow().isAfter(toInstant(date));
+const isPast = (date?: string) => !!date && getCurrentTime().isAfter(toInstant(date));
 
 export type CardValidity = { isActive?: boolean; expiryDate?: string; lastUsedDate?: string };
 

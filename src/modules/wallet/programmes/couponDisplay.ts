@@ -1,5 +1,5 @@
 import { Theme } from '@/components/theme/Theme';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import type { TokenObject } from '@/core/tokenObject';
@@ -11,7 +11,7 @@ const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2
 
 /** Sorts by status, usable coupons first, and then by the time between now and the date of use or expiry. */
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
-  const now = instantNow();
+  const now = getCurrentTime();
   const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;
   const getTimeDistance = ({ availmentdate, expirydate }: ProgrammeCoupon) => {
     const date = availmentdate || expirydate;

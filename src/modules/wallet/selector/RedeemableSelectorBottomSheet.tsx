@@ -84,7 +84,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
           </Text>
           <CodeField selector={selector} fieldRef={codeFieldRef} editable={(bill?.total_amount?.value ?? 0) > 0} />
           {selector.failedLists.map(({ title, refresh, isBusy }) => (
-            <LoadErrorLine key={title} what={title} onRetry={refresh} isRetrying={isBusy} />
+            <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
         </View>
         <RedeemableList selector={selector} isCovered={isCovered} />

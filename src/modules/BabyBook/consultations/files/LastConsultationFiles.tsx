@@ -27,7 +27,7 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
       ) : isLoaded ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
       ) : (
-        <LoadingOrError what="The consultation" hasFailed onRetry={refresh} />
+        <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />
       )}
     </PlainScreen>
   );

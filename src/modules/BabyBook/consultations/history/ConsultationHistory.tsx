@@ -7,7 +7,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -61,7 +61,7 @@ function History({ token, source }: { token: string; source?: string }) {
   );
   const notLoaded = hasFailed ? (
     <LoadingOrError
-      what={data.length ? 'Some of the consultations' : 'The consultations'}
+      contentName={data.length ? 'Some of the consultations' : 'The consultations'}
       hasFailed
       onRetry={refresh}
     />
@@ -104,7 +104,7 @@ function useScreenEvent(latest: PastConsultation | undefined, source?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const log = useEffectEvent(() => {
     const common = generateAnalyticsApptsParams();
-    const days = latest && toInstant(latest.appointmentdate || latest.date || '').diff(instantNow(), 'day');
+    const days = latest && toInstant(latest.appointmentdate || latest.date || '').diff(getCurrentTime(), 'day');
     const states = latest && [latest.status, latest.confirmationstatus].filter((state) => state != null).join('__');
     babyBookEventLogger('consult_history_screen', {
       ...common,

@@ -38,7 +38,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       showLoading={!visit && isBusy}
       loadingScreenType="inner"
     >
-      {!visit && !isBusy && <LoadingOrError what="The consultation" hasFailed onRetry={refresh} />}
+      {!visit && !isBusy && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
       {visit && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}

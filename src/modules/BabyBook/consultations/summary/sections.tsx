@@ -69,7 +69,7 @@ export function HealthLogSection({ token, questions: { response, isLoaded, hasFa
       ) : (
         <View style={styles.questions}>
           {hasFailed ? (
-            <LoadErrorLine what="The doctor's questions" onRetry={refresh} />
+            <LoadErrorLine contentName="The doctor's questions" onRetry={refresh} />
           ) : (
             <ActivityIndicator showLogo={false} />
           )}

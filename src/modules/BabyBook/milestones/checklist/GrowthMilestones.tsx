@@ -46,11 +46,11 @@ function Body({ tab, group, values, status, toggle, ...state }: ReturnType<typeo
   if (tab === AGE_BEYOND_MAX) return <MilestoneFinished />;
   if (!group) return null;
   if (state.isLoading || !state.isKnown) {
-    return <LoadingOrError what="The milestones" hasFailed={!state.isLoading} onRetry={state.retry} />;
+    return <LoadingOrError contentName="The milestones" hasFailed={!state.isLoading} onRetry={state.retry} />;
   }
   return (
     <ScrollView key={group.id} tabIndex={0} contentContainerStyle={styles.page}>
-      {state.hasFailed && <LoadErrorLine what="The latest changes" onRetry={state.retry} />}
+      {state.hasFailed && <LoadErrorLine contentName="The latest changes" onRetry={state.retry} />}
       {status && <MilestonesStatusBanner status={status} />}
       {GrowthMilestoneCategoryOrder.map((category) => (
         <CategoryChecklist

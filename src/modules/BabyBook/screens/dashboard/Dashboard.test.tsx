@@ -7,7 +7,7 @@ import { press } from '@test/press';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { System } from '@/core/slices/system';
@@ -226,7 +226,7 @@ it.each([
   const file = {
     msg: '',
     pagetype: 'prescription',
-    received: new Date(instantNow().valueOf() - days * 86_400_000).toISOString(),
+    received: new Date(getCurrentTime().valueOf() - days * 86_400_000).toISOString(),
   };
   expect(newsOf(file, { date: '2026-03-01T16:00:00.000Z' })).toEqual({ label, status });
 });

@@ -1,4 +1,4 @@
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -30,7 +30,7 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
 
   function dateOf({ status, day = '' }: DoseChoice) {
     if (status === DoseStatuses.taken) return toInstant(day);
-    return status === DoseStatuses.skipped ? philippineToday() : offsetBday(entry.minAge ?? '', baby?.birthdate);
+    return status === DoseStatuses.skipped ? getPhilippineToday() : offsetBday(entry.minAge ?? '', baby?.birthdate);
   }
 
   async function updateStatus(choice: DoseChoice) {

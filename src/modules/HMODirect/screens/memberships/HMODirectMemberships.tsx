@@ -26,7 +26,7 @@ export function HMODirectMemberships() {
           ))}
         </View>
       ) : (
-        <EmptyList what="Your memberships" reading={reading}>
+        <EmptyList contentName="Your memberships" query={reading}>
           <View style={styles.empty}>
             <Text role="heading" xClass={['Title1', 'textCenter']}>
               No Memberships Available

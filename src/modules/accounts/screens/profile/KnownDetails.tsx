@@ -18,7 +18,7 @@ const pencil = 'M4 20l1-4.5L16.5 4a1.8 1.8 0 0 1 2.5 0l1 1a1.8 1.8 0 0 1 0 2.5L8
 
 /** Whose account it is and how to reach them, each section with the way to change it. */
 export function KnownDetails({ details, isKnown, onEdit, ...reading }: KnownDetailsProps) {
-  if (!isKnown) return <LoadingOrError what="Your details" {...reading} />;
+  if (!isKnown) return <LoadingOrError contentName="Your details" {...reading} />;
   return (
     <>
       <View style={styles.heading}>

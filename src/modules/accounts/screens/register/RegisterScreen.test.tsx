@@ -5,7 +5,7 @@ import { press } from '@test/press';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
@@ -101,7 +101,7 @@ it.each([
   ['today', true, 0],
   ['tomorrow', false, 1],
 ])('a birthday of %s is possible: %s', (_, isPossible, daysOn) => {
-  const value = philippineToday().add(daysOn, 'day').format('YYYY-MM-DD');
+  const value = getPhilippineToday().add(daysOn, 'day').format('YYYY-MM-DD');
   const { valid } = birthdayAccountValidator({ id: 'birthdate', value }, () => ({ valid: true }), {}, {});
   expect(valid).toBe(isPossible);
 });

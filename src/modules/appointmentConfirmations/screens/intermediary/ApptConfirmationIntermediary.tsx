@@ -41,7 +41,7 @@ export function ApptConfirmationIntermediary({
   if (hasFailed)
     return (
       <PlainScreen ready headType="close">
-        <LoadingOrError what="Your appointment" hasFailed onRetry={refresh} />
+        <LoadingOrError contentName="Your appointment" hasFailed onRetry={refresh} />
       </PlainScreen>
     );
   if (!records) return <PlainScreen ready={false} showTopBar={false} />;

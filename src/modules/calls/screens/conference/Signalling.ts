@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { ObservableValue } from '@/core/contextStore';
 import { CALL_CONSTANTS, type CallRecord, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
@@ -265,7 +265,7 @@ export class Signalling extends ObservableValue<Progress> {
   private note(status: CallStatus, heard?: CallRecord) {
     const known = this.ownRecord();
     // The way back into a session is offered once its call was answered.
-    const call_confirm = known?.call_confirm || instantNow().toISOString();
+    const call_confirm = known?.call_confirm || getCurrentTime().toISOString();
     addCallToList({ ...known, ...heard, ...this.call, call_confirm }, status);
   }
 
@@ -296,7 +296,7 @@ export class Signalling extends ObservableValue<Progress> {
   }
 
   private writeInChat(msg: string) {
-    const line = { id: uuid(), date: instantNow().toISOString(), msg, sender: 'system', msgtype: 'system' };
+    const line = { id: uuid(), date: getCurrentTime().toISOString(), msg, sender: 'system', msgtype: 'system' };
     updateOrAddMessage(line, channelIDCreator.session(this.call.token, this.call.channelid), true);
   }
 }

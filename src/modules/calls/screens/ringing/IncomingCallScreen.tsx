@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Dialog } from '@/components/modal/Dialog';
-import type { QueueSource } from '@/core/navigation/queueEntry';
+import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
 import type { ScreenProps } from '@/core/navigation/Route';
 
 import { useNoRestart } from '../useNoRestart';
@@ -26,7 +26,7 @@ export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Cal
   );
 }
 
-function Calls({ source }: { source?: QueueSource | '' }) {
+function Calls({ source }: { source?: QueuedRouteSource | '' }) {
   const { calls, answer, rejectAll } = useRinging(source);
   const [first, second] = calls;
   if (!first) return <ActivityIndicator showLogo={false} color="white" />;

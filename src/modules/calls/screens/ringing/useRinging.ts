@@ -9,7 +9,7 @@ import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
-import type { QueueSource } from '@/core/navigation/queueEntry';
+import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
@@ -53,7 +53,7 @@ export function useRingtone(isRinging: boolean, onTimeUp: () => void, start = 0)
   }, [isRinging, start, isSeen]);
 }
 
-export function useRinging(source?: QueueSource | '') {
+export function useRinging(source?: QueuedRouteSource | '') {
   const navigation = useNavigation();
   const { key } = useRoute();
   const ownScreen = useOwnScreen();

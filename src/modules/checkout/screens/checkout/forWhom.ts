@@ -1,6 +1,6 @@
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import { type DiscountIDReference, type OrderChoices, Pharmacy } from '@/modules/orders/basket/actions';
 import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
@@ -44,9 +44,9 @@ export function selectPlace(state: RootState): AddressEntry | undefined {
   const { entryObjects, defaultAddress } = state.AddressBook;
   const { checkout, lastOrders } = state.Pharmacy;
   return (
-    lookUp(entryObjects, checkout.address) ??
+    getOwnEntry(entryObjects, checkout.address) ??
     defaultAddress?.pharmacy ??
-    lookUp(entryObjects, lastOrders.find((one) => suits(one, state))?.address)
+    getOwnEntry(entryObjects, lastOrders.find((one) => suits(one, state))?.address)
   );
 }
 

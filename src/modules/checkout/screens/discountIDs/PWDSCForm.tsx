@@ -34,7 +34,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       scrollProps={{ ...commonScrollViewProps, ref: scrollRef }}
     >
       {profile.hasFailed ? (
-        <LoadingOrError what="Your profile" hasFailed onRetry={profile.refresh} />
+        <LoadingOrError contentName="Your profile" hasFailed onRetry={profile.refresh} />
       ) : (
         <View style={styles.content}>
           <Headings heading="Upload IDs & Booklets for Discounts" />

@@ -59,7 +59,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     >
       {isLoaded ? (
         <View style={styles.list}>
-          {isStale && <LoadErrorLine what="Some of your discount IDs" onRetry={refresh} />}
+          {isStale && <LoadErrorLine contentName="Some of your discount IDs" onRetry={refresh} />}
           <View style={styles.row}>
             <Headings heading="Attached IDs" containerStyle={styles.fill} />
             <Button xClass="btn004Blue" title="Add More" onPress={addMore} />
@@ -69,7 +69,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
           ))}
         </View>
       ) : (
-        <LoadingOrError what="Your discount IDs" hasFailed onRetry={refresh} />
+        <LoadingOrError contentName="Your discount IDs" hasFailed onRetry={refresh} />
       )}
     </PlainScreen>
   );

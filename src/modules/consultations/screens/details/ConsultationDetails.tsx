@@ -35,13 +35,13 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   const mayBePaid = bill.hasFailed && !isTransactionClosed(bill.transaction) && (isStale || !!bill.transaction);
   const notice =
     details?.isPayable && mayBePaid ? (
-      <LoadErrorLine what="Your payment status" onRetry={fetchAppointment} />
+      <LoadErrorLine contentName="Your payment status" onRetry={fetchAppointment} />
     ) : isStale ? (
-      <LoadErrorLine what="The latest changes to this consultation" onRetry={fetchAppointment} />
+      <LoadErrorLine contentName="The latest changes to this consultation" onRetry={fetchAppointment} />
     ) : (
       bill.hasFailed && (
         <LoadErrorLine
-          what={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
+          contentName={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
           onRetry={bill.refresh}
         />
       )

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 import { isUpcoming } from '@/modules/appointments/groups/stages';
 import { Language } from '@/texts/Language';
@@ -34,6 +34,6 @@ export const BringLetter = ({ details: { data, insurer } }: { details: Details }
 export function TooEarlyForLetter({ details: { data, insurer } }: { details: Details }) {
   const days = insurer?.maxappointmentdays;
   if (data.virtualconsult || !data.date || !insurer?.requestloa || days === undefined) return null;
-  const isTooEarly = toPhilMoment(data.date).isAfter(philippineToday().add(days, 'day'), 'day');
+  const isTooEarly = toPhilMoment(data.date).isAfter(getPhilippineToday().add(days, 'day'), 'day');
   return isTooEarly && <Note textString={Language.get('txt1119', { strings: [`${days} days`] })} />;
 }

@@ -20,7 +20,7 @@ export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNa
     <PlainScreen ready={isReady}>
       {offer ? (
         <View style={styles.page}>
-          {hasFailed && <LoadErrorLine what="The latest about this invitation" onRetry={refresh} />}
+          {hasFailed && <LoadErrorLine contentName="The latest about this invitation" onRetry={refresh} />}
           <Text role="heading">{Language.get('txt1405', { strings: [offer.doctorData?.displayname] })}</Text>
           <ConsultationSummaryCard {...offer} title="Appointment Details" showFooterButtons={false} />
           <View style={styles.buttons}>
@@ -41,7 +41,7 @@ export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNa
           </View>
         </View>
       ) : hasFailed ? (
-        <LoadingOrError what="This invitation" hasFailed onRetry={refresh} />
+        <LoadingOrError contentName="This invitation" hasFailed onRetry={refresh} />
       ) : (
         <View style={[styles.page, styles.centred]}>
           <LineIllustration drawing={Envelope} badge={Link} size={180} />

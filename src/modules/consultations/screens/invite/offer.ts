@@ -1,4 +1,4 @@
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { addAmounts } from '@/core/money';
 import { namesCombiner } from '@/core/text';
@@ -16,7 +16,7 @@ function createFeeKey(matchtype: string | undefined, isOnline = false, fee: 'boo
   return fee === 'bookingFee' ? (`${kind}Fee` as const) : (`ServiceCharge${kind}` as const);
 }
 
-export const hasExpired = ({ expirydate }: Invite) => !!expirydate && instantNow().isAfter(toInstant(expirydate));
+export const hasExpired = ({ expirydate }: Invite) => !!expirydate && getCurrentTime().isAfter(toInstant(expirydate));
 
 const { Booked, Expired, Responded } = InviteBookingStatus;
 const closed: unknown[] = [Booked, Expired, Responded];

@@ -63,7 +63,7 @@ function Today({ token, reminderID }: Params) {
       }}
       lastComponent={token ? <ActiveSessionsBanner token={token} /> : undefined}
     >
-      {hasFailed && <LoadingOrError what="This consultation" hasFailed onRetry={today.retry} />}
+      {hasFailed && <LoadingOrError contentName="This consultation" hasFailed onRetry={today.retry} />}
       {isOngoing && <DoctorBand doctor={today.doctor} scrolled={scrolled} />}
       {body && (isOngoing ? <Ongoing {...body} /> : <Over {...body} />)}
     </PlainScreen>
@@ -78,7 +78,7 @@ function Ongoing(props: BodyProps) {
       <HealthUpdateArea {...appointment} appointmentDate={appointment.date} />
       <Schedule {...appointment} />
       <QueueStatus {...appointment} />
-      {isStale && <LoadErrorLine what="Your latest place in the queue" onRetry={retry} />}
+      {isStale && <LoadErrorLine contentName="Your latest place in the queue" onRetry={retry} />}
       <SubTestCallBanner {...appointment} />
       <RequirementsCard visit={appointment} />
       <Summary {...props} />

@@ -10,7 +10,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
 import { Note } from '@/components/widgets/notes/Note';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { getTimezoneNote, toPhil } from '@/core/dates/philippineTime';
 import { useInterval } from '@/core/hooks/timers';
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
@@ -68,7 +68,7 @@ function noteFor(ahead: number) {
 /** Only for as long as there is something to count. */
 function useCountdown(starttime?: string) {
   const [, setTicks] = useState(0);
-  const countdown = countdownTo(starttime, instantNow().valueOf());
+  const countdown = countdownTo(starttime, getCurrentTime().valueOf());
   useInterval(1000, () => setTicks((ticks) => ticks + 1), !!countdown);
   return countdown;
 }

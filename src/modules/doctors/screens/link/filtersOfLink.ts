@@ -2,7 +2,7 @@ import { parseDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { number } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
-import { lookUp } from '@/core/values';
+import { getOwnEntry } from '@/core/values';
 import type { ReferenceDataIndex } from '@/modules/directory/constants';
 import {
   type BookingFilterKey,
@@ -44,7 +44,7 @@ function valueFor(key: BookingFilterKey, given: unknown) {
 
 function ofQuery(params: LinkParams): BookingFilters {
   const given = Object.entries(params).flatMap(([name, values]) => {
-    const key = lookUp(URLParamsAliases, name) ?? lookUp(BookingFilterKeys, name);
+    const key = getOwnEntry(URLParamsAliases, name) ?? getOwnEntry(BookingFilterKeys, name);
     const value = key && valueFor(key, values);
     return value === undefined ? [] : [[key, value]];
   });
@@ -52,7 +52,7 @@ function ofQuery(params: LinkParams): BookingFilters {
 }
 
 function ofPath({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
-  const index = lookUp(LINKING_FILTERS_REFS, filterKey);
+  const index = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
   const slug = String(filterValue ?? '').toLowerCase();
   const item = index && itemsOf(index).find(({ uri = '' }) => uri.toLowerCase() === slug);
   return item && createFilters(item, index);

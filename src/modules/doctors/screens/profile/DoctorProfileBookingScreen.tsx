@@ -52,7 +52,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
       tail={tail}
       lastComponent={buttons}
     >
-      {hasFailed && !details && <LoadingOrError what="The profile" hasFailed onRetry={refresh} />}
+      {hasFailed && !details && <LoadingOrError contentName="The profile" hasFailed onRetry={refresh} />}
       {details && (
         <ScrollView {...scrollProps} contentContainerStyle={styles.page}>
           <View onLayout={onTopLayout}>

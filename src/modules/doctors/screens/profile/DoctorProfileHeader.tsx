@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { instantNow, philippineToday } from '@/core/clock';
+import { getCurrentTime, getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
@@ -18,9 +18,9 @@ const { mountainGreen, gray200 } = Theme.Colors.brand;
 
 export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props) {
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
-  const hoursAway = instantNow().diff(toInstant(doctor.lastSeen ?? ''), 'hour');
+  const hoursAway = getCurrentTime().diff(toInstant(doctor.lastSeen ?? ''), 'hour');
   const wasHereLately = hoursAway < 48;
-  const isToday = !toPhilMoment(doctor.lastSeen ?? '').isBefore(philippineToday());
+  const isToday = !toPhilMoment(doctor.lastSeen ?? '').isBefore(getPhilippineToday());
 
   return (
     <View style={styles.header}>

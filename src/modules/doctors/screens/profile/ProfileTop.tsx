@@ -39,7 +39,7 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
           onPress={() => actions.consultNow(campaign.campaignid)}
         />
       );
-    if (earliest.hasFailed) return <LoadErrorLine what="The earliest schedule" onRetry={earliest.refresh} />;
+    if (earliest.hasFailed) return <LoadErrorLine contentName="The earliest schedule" onRetry={earliest.refresh} />;
     if (!earliest.isLoaded)
       return (
         <View style={styles.awaited}>

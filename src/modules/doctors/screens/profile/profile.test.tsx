@@ -6,7 +6,7 @@ import { signIn } from '@test/signIn';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { philippineToday } from '@/core/clock';
+import { getPhilippineToday } from '@/core/clock';
 import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { findDoctor } from '@/modules/directory/service';
@@ -24,7 +24,7 @@ async function open(usertag: string, account: object = {}) {
 }
 
 test('the profile shows the clinics, online first, and the first day that is not blocked', async () => {
-  const day = (days: number) => philippineToday().add(days, 'day');
+  const day = (days: number) => getPhilippineToday().add(days, 'day');
   for (const days of [0, 1])
     await control.post('/directory/away', { usertag: 'rvillare', day: day(days).format('YYYY-MM-DD') });
   await open('rvillare');

@@ -42,7 +42,9 @@ export function FAQItemsScreen({ route: { params } }: Props) {
     <PlainScreen disableScroll ready={!isBusy} title={Language.get('txt924')}>
       <FlashList
         data={questions}
-        ListEmptyComponent={hasFailed ? <LoadingOrError what="The questions" hasFailed onRetry={refresh} /> : null}
+        ListEmptyComponent={
+          hasFailed ? <LoadingOrError contentName="The questions" hasFailed onRetry={refresh} /> : null
+        }
         renderItem={renderQuestion}
         ListHeaderComponent={TopBarBuffer}
         ListFooterComponent={<Notes chatData={params.chatData} />}

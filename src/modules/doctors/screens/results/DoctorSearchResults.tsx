@@ -61,7 +61,7 @@ export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof Sc
       )}
       {directory.isOutdated && (
         <View style={styles.outdated}>
-          <LoadErrorLine what="The latest results" onRetry={() => directory.func__GetDoctors()} />
+          <LoadErrorLine contentName="The latest results" onRetry={() => directory.func__GetDoctors()} />
         </View>
       )}
     </View>

@@ -42,7 +42,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
             </View>
           ) : (
             <LoadingOrError
-              what="Your lab results"
+              contentName="Your lab results"
               hasFailed={folder.hasFailed && !folder.refreshing}
               onRetry={folder.refresh}
               hideSpinner

@@ -55,7 +55,7 @@ export function SpecializationRecommendationBubble() {
 /** In a chat that was taken up again before the directory's lists have come. */
 function SpecializationsMissing() {
   const { ready, loading, fetchData } = useReferenceLists();
-  return <LoadingOrError what="The specializations" hasFailed={ready && !loading} onRetry={fetchData} />;
+  return <LoadingOrError contentName="The specializations" hasFailed={ready && !loading} onRetry={fetchData} />;
 }
 
 export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {

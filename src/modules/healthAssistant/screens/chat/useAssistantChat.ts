@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef } from 'react';
 
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
@@ -64,7 +64,7 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
       case 'SELECT_DATE':
         return navigation.navigate(Selectors.DateTimePicker, {
           ...dateRequest,
-          chosenDate: instantNow().toISOString(),
+          chosenDate: getCurrentTime().toISOString(),
         });
       case 'OTHER_FILTER': {
         const { kind, ...list } = action;

@@ -1,7 +1,7 @@
 import { Row__Divider } from '@/components/widgets/dividers/Divider';
 import { isSeniorCitizen } from '@/core/dates/age';
 import { toObjectEnum } from '@/core/values';
-import type { Order } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/order';
 import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
@@ -96,7 +96,7 @@ export const defaultData = (testid: readonly string[] = [], labRequests: LabRequ
     },
   ]);
 
-const person: Order[] = [
+const person: FormLayout[] = [
   [Fields.firstname, Fields.lastname].map((data) => ({ data, cellStyle: { flex: 1, marginTop: 10 } })),
   [Fields.birthdate, '__blank__'],
   Fields.gender,
@@ -110,7 +110,7 @@ const orderTypes = {
   labRequestOnly: [Fields.labrequests, ...person],
 };
 
-export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): Order {
+export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return orderTypes.both;
   return specificTest ? orderTypes.testIdOnly : orderTypes.labRequestOnly;
 }

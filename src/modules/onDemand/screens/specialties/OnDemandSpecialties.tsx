@@ -36,7 +36,7 @@ export function OnDemandSpecialties() {
       >
         {hasUnloadedCategory && (
           <View>
-            <LoadingOrError what="The doctors" hasFailed onRetry={getODDoctors} />
+            <LoadingOrError contentName="The doctors" hasFailed onRetry={getODDoctors} />
           </View>
         )}
         {!ODSpecialtiesSorted.length && <NoSpecialties />}

@@ -26,7 +26,7 @@ export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>
     >
       {booking ? (
         <View style={styles.content}>
-          {isOutdated && <LoadErrorLine what="The latest about this request" onRetry={refresh} />}
+          {isOutdated && <LoadErrorLine contentName="The latest about this request" onRetry={refresh} />}
           <BookingStatus key={booking._id} booking={booking} onCancel={confirmCancel} />
         </View>
       ) : (

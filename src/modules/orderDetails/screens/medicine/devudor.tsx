@@ -87,7 +87,7 @@ function OrderBranchDetails(props: MedicineOrder) {
         <Text xClass="Body1">{Language.get('txt266')}</Text>
       </View>
       {lacksNumber && branches.hasFailed ? (
-        <LoadErrorLine what="The branch’s number" onRetry={branches.refresh} />
+        <LoadErrorLine contentName="The branch’s number" onRetry={branches.refresh} />
       ) : (
         <Button xClass="btn008" onPress={props.onPressDial}>
           <View style={styles.call}>

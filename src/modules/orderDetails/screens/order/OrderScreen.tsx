@@ -60,10 +60,10 @@ function OneOrder({ orderid }: { orderid: string }) {
     >
       {order ? (
         <Content order={order} sight={visibility}>
-          {hasFailed && <LoadErrorLine what={latestOf(order)} onRetry={refresh} />}
+          {hasFailed && <LoadErrorLine contentName={latestOf(order)} onRetry={refresh} />}
         </Content>
       ) : (
-        <LoadingOrError what="This order" hasFailed onRetry={refresh} isRetrying={isBusy} />
+        <LoadingOrError contentName="This order" hasFailed onRetry={refresh} isRetrying={isBusy} />
       )}
     </PlainScreen>
   );

@@ -50,7 +50,7 @@ export function Outcome({ lab, reasonLabel }: BodyProps & { reasonLabel: string 
   return (
     <>
       <Note textString="NOTE: It is possible that not all results are ready and sent at the same time" />
-      {lab.reading.hasFailed && <LoadErrorLine what="Your latest results" onRetry={lab.reading.refresh} />}
+      {lab.reading.hasFailed && <LoadErrorLine contentName="Your latest results" onRetry={lab.reading.refresh} />}
       <Files lab={lab} files={lab.results} />
     </>
   );

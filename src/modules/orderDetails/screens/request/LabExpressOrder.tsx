@@ -77,7 +77,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
           />
         )}
         ListEmptyComponent={
-          isKnown ? undefined : <LoadingOrError what="The branches" hasFailed={hasFailed} onRetry={refresh} />
+          isKnown ? undefined : <LoadingOrError contentName="The branches" hasFailed={hasFailed} onRetry={refresh} />
         }
         ListHeaderComponent={
           <View style={styles.header}>

@@ -59,12 +59,17 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
       )}
       ListHeaderComponent={
         isStale && documents.length ? (
-          <LoadingOrError what="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
+          <LoadingOrError contentName="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
         ) : undefined
       }
       ListEmptyComponent={
         hasFailed ? (
-          <LoadingOrError what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />
+          <LoadingOrError
+            contentName="Your files"
+            hasFailed={!refreshing}
+            hideSpinner
+            onRetry={() => func__Refresh(true)}
+          />
         ) : refreshing ? undefined : (
           <NoPrescriptions>
             <Text>To use one of your own, go to “Attach From Device”.</Text>

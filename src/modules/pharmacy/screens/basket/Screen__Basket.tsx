@@ -85,7 +85,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       ListHeaderComponent={
         hasLasted ? (
           <View style={styles.note}>
-            <LoadErrorLine what="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
+            <LoadErrorLine contentName="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
           </View>
         ) : undefined
       }
@@ -96,7 +96,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
     />
   );
 
-  const failure = <LoadingOrError what="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
+  const failure = <LoadingOrError contentName="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
 
   return (
     <PlainScreen

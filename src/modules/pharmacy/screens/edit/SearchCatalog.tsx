@@ -82,7 +82,7 @@ export function SearchCatalog() {
 
   return (
     <SheetPage header={header} footer={footer}>
-      {hasFailed && <LoadingOrError what="The products" hasFailed onRetry={search} />}
+      {hasFailed && <LoadingOrError contentName="The products" hasFailed onRetry={search} />}
       <FlatList
         data={results}
         keyExtractor={({ profileid, name, brandname }) => profileid ?? name ?? brandname ?? ''}

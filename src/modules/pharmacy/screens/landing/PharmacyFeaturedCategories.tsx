@@ -32,7 +32,7 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
     <View style={styles.blocks}>
       {categories?.map((category, index) => (
         <FeaturedCategory key={category.id || category.title} category={category} index={index} />
-      )) ?? <LoadingOrError what="The categories" hasFailed={hasFailed} onRetry={refresh} />}
+      )) ?? <LoadingOrError contentName="The categories" hasFailed={hasFailed} onRetry={refresh} />}
     </View>
   );
 }

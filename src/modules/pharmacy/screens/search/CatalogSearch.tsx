@@ -60,7 +60,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
             )}
           </LiveSearch>
           {!!text && <CustomItemNotice />}
-          {failed === 'search' && <LoadingOrError what="The products" hasFailed onRetry={refresh} />}
+          {failed === 'search' && <LoadingOrError contentName="The products" hasFailed onRetry={refresh} />}
         </View>
         <FlatList
           data={products.length % 2 ? [...products, null] : products}
@@ -78,7 +78,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
           onEndReachedThreshold={0.5}
           ListFooterComponent={
             failed === 'page' ? (
-              <LoadingOrError what="More products" hasFailed onRetry={nextPage} />
+              <LoadingOrError contentName="More products" hasFailed onRetry={nextPage} />
             ) : hasMore ? (
               <ActivityIndicator size="md" />
             ) : undefined

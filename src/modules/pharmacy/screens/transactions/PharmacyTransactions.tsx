@@ -45,7 +45,7 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
           ListHeaderComponent={
             isStale && orders.length ? (
               <View style={styles.note}>
-                <LoadErrorLine what="Your latest orders" onRetry={refresh} />
+                <LoadErrorLine contentName="Your latest orders" onRetry={refresh} />
               </View>
             ) : undefined
           }

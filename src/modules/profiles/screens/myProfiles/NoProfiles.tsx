@@ -12,7 +12,7 @@ export function NoProfiles() {
   const isIncomplete = useAppSelector(hasMissingDetails);
   if (refreshing || failure || isIncomplete) {
     const advice = failure ? adviceFor(failure) : TRY_LATER;
-    return <LoadingOrError what="Your profiles" hasFailed={!refreshing} advice={advice} onRetry={refreshFunc} />;
+    return <LoadingOrError contentName="Your profiles" hasFailed={!refreshing} advice={advice} onRetry={refreshFunc} />;
   }
   return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
 }

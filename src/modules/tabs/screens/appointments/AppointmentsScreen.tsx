@@ -129,7 +129,7 @@ function NoAppointments({ requests }: Requests) {
       {/* It is there before a failure, to know how long that lasts. */}
       <AppointmentsNotLoaded isListEmpty />
       {ready && !failure && (
-        <EmptyList what="Your appointments" reading={requests}>
+        <EmptyList contentName="Your appointments" query={requests}>
           <EmptyState {...EmptyStateInfo.Appointments} type="centered">
             {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
           </EmptyState>

@@ -71,7 +71,7 @@ function Notes() {
     <>
       <ArchivedNote />
       {isStale && (
-        <LoadingOrError what="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />
+        <LoadingOrError contentName="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />
       )}
     </>
   );

@@ -68,13 +68,13 @@ export function MessagesTabNavigator() {
             ListHeaderComponent={
               (isStale || areRecordsOld) && rows.length ? (
                 <View style={styles.bill}>
-                  <LoadErrorLine what="Some of your messages" onRetry={refresh} />
+                  <LoadErrorLine contentName="Some of your messages" onRetry={refresh} />
                 </View>
               ) : null
             }
             ListEmptyComponent={
               isIncomplete ? (
-                <LoadingOrError what="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
+                <LoadingOrError contentName="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
               ) : items.length ? null : (
                 <Empty view={ready ? view : undefined} />
               )

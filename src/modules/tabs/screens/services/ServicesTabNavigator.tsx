@@ -72,7 +72,10 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
                   <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
                   {services.isStale && (
                     <View style={styles.note}>
-                      <LoadErrorLine what="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
+                      <LoadErrorLine
+                        contentName="Your latest orders"
+                        onRetry={() => services.func__Refresh(true, true)}
+                      />
                     </View>
                   )}
                 </>
@@ -97,7 +100,7 @@ function NoOrders({ view }: { view: keyof typeof lists }) {
   const areKnown = useAppSelector((state) => !!state.Delivery.allOrders.data);
   if (areKnown) return <EmptyState {...lists[view].empty} />;
   if (refreshing || !hasFailed) return <BottomTabbedActivityLoader />;
-  return <LoadingOrError what="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
+  return <LoadingOrError contentName="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
 }
 
 const noResults = EmptyStateInfo['Services Results'];

@@ -61,7 +61,7 @@ export function BillsScreen() {
       ListHeaderComponent={
         isIncomplete && bills?.length ? (
           <LoadingOrError
-            what={mayShowPaidBill ? 'Your payment status' : 'Some of your transactions'}
+            contentName={mayShowPaidBill ? 'Your payment status' : 'Some of your transactions'}
             hasFailed
             onRetry={refresh}
           />
@@ -72,7 +72,7 @@ export function BillsScreen() {
           <NothingListed what="transactions" />
         ) : (
           <LoadingOrError
-            what="Your transactions"
+            contentName="Your transactions"
             hasFailed={isIncomplete && !refreshing}
             onRetry={refresh}
             hideSpinner

@@ -55,7 +55,7 @@ export function ConsultationsScreen() {
             <NothingListed what="requests for consultations" />
           ) : (
             <LoadingOrError
-              what="Your consultations"
+              contentName="Your consultations"
               hasFailed={!!failure && !refreshing}
               onRetry={func__ManualRefresh}
               hideSpinner

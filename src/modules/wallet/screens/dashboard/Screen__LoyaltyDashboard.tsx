@@ -66,7 +66,9 @@ export function Screen__LoyaltyDashboard() {
       <Text role="heading" xClass="Title1">
         My Rewards Points
       </Text>
-      {points.isStale && points.pointItems.length > 0 && <LoadErrorLine what="Your latest points" onRetry={refresh} />}
+      {points.isStale && points.pointItems.length > 0 && (
+        <LoadErrorLine contentName="Your latest points" onRetry={refresh} />
+      )}
     </View>
   );
 
@@ -91,7 +93,7 @@ export function Screen__LoyaltyDashboard() {
         ListHeaderComponent={header}
         ListEmptyComponent={
           refreshing || points.hasFailed ? (
-            <LoadingOrError what="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />
+            <LoadingOrError contentName="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />
           ) : (
             <WalletEmptyState text="The points that you earn will appear here." />
           )

@@ -48,7 +48,7 @@ function RewardDetail({ type, redeemCode }: Params) {
   if (!isLoaded) {
     return (
       <PlainScreen ready title={RedeemableTypeTitle[type]}>
-        <LoadingOrError what="This reward" hasFailed={hasFailed} onRetry={refresh} />
+        <LoadingOrError contentName="This reward" hasFailed={hasFailed} onRetry={refresh} />
       </PlainScreen>
     );
   }

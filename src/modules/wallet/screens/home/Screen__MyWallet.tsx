@@ -122,7 +122,7 @@ function PreviewList<Item extends { redeem_code: string }>(props: PreviewListPro
         contentContainerStyle={styles.list}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          <EmptyList what={`Your ${itemsName}`} reading={query} hideSpinner={refreshing}>
+          <EmptyList contentName={`Your ${itemsName}`} query={query} hideSpinner={refreshing}>
             <WalletEmptyState text={`You don't have any ${itemsName} yet.`} />
           </EmptyList>
         }

@@ -45,7 +45,7 @@ export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelec
           refreshControl={<RefreshControl refreshing={query.isBusy} onRefresh={() => void query.refresh()} />}
         />
       ) : (
-        <EmptyList what={`Your ${label.toLowerCase()}`} reading={query}>
+        <EmptyList contentName={`Your ${label.toLowerCase()}`} query={query}>
           <WalletEmptyState fullScreen text={`You don't have any ${label.toLowerCase()}.`} />
         </EmptyList>
       )}

@@ -3,7 +3,7 @@ import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
 import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -66,7 +66,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
 }
 
 export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>, visit?: LastVisit, isKnown = true) {
-  const isRecent = file && (!file.received || instantNow().diff(toInstant(file.received), 'day') <= recentDays);
+  const isRecent = file && (!file.received || getCurrentTime().diff(toInstant(file.received), 'day') <= recentDays);
   if (isRecent) return { label: 'Recently Added', status: file.msg || TitleHeaders[file.pagetype ?? ''] };
   const which = isKnown ? 'Most Recent' : 'Last Known';
   if (visit?.date) return { label: `${which} Visit`, status: toPhil(visit.date, dateFormatShortMonth) };

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { millisToMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
 import { useInterval } from '@/core/hooks/timers';
@@ -56,9 +56,9 @@ export function Header() {
 
 /** Counts from its first drawing until it is told when the call began. */
 function Timer({ startTime }: { startTime?: string }) {
-  const [shownAt] = useState(instantNow);
+  const [shownAt] = useState(getCurrentTime);
   const [now, setNow] = useState(shownAt);
-  useInterval(1000, () => setNow(instantNow()));
+  useInterval(1000, () => setNow(getCurrentTime()));
   const { minutes, seconds } = millisToMS(now.diff(startTime ? toInstant(startTime) : shownAt) || 0);
   return (
     <Text role="timer" xClass="Body1">

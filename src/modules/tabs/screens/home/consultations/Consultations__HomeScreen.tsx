@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { instantNow } from '@/core/clock';
+import { getCurrentTime } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
@@ -19,7 +19,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
   const unlisted = useAppSelector((state) => state.EventsList.unlisted);
   const records = chooseCards(
     AppointmentData.useValue((value) => value.data),
-    instantNow(),
+    getCurrentTime(),
     Object.entries(unlisted).flatMap(([token, visits = []]) =>
       visits.filter(isAccepted).map((visit) => ({ ...visit, token })),
     ),
