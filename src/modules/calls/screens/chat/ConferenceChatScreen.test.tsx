@@ -81,6 +81,22 @@ it('says that a text wasn’t sent which nobody in the call can have heard', asy
   await waitFor(() => expect(unsent()).toHaveLength(1));
 });
 
+it('gives back only the words if their photo has arrived', async () => {
+  const { token } = (await signIn()).records.own;
+  openRoute('Flow__Calls/ConferenceChat', { token, channel: 'over' });
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await sendWithFile('Here');
+  const payload = await waitFor(async () => {
+    const heard = await control.get<{ token: string }[]>('/socket/heard?event=sessionmessage');
+    return heard.find((message) => message.token === token) ?? Promise.reject(new Error('The photo is on its way.'));
+  });
+  installFakeClock();
+  await control.post('/socket/emit', { token, event: 'sessionmessage', payload });
+  await waitFor(() => expect(unsent()).toHaveLength(1), { timeout: 60_000 });
+  expect(screen.getByRole('textbox', { name: 'Message' })).toHaveValue('Here');
+  expect(screen.queryByRole('button', { name: 'remove' })).toBeNull();
+});
+
 it('gives the doctor the patient’s plain name, also beside a namesake', async () => {
   const { own, more } = (await signIn({ more: 1 })).records;
   for (const { token } of more) {

@@ -8,7 +8,7 @@ import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import type { ChatItem } from '@/modules/messaging/chatItem';
-import { useMessageSending } from '@/modules/messaging/kit/useMessageSending';
+import { OnlyTextFailed, useMessageSending } from '@/modules/messaging/kit/useMessageSending';
 import { createMessage, showAndSend } from '@/modules/messaging/sendMessage';
 import { hasServerCopy, updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { useSocket } from '@/modules/realtime/SocketContext';
@@ -64,6 +64,8 @@ export function useSending({ record, token, channelid, username }: Chat) {
         if (photo) await share(photo, account);
         if (words) await say(words, { msg: text }, account);
       },
+    }).catch((failure) => {
+      throw photo && hasArrived(photo, channel) ? new OnlyTextFailed() : failure;
     });
   });
 }
