@@ -142,6 +142,17 @@ it('gives a file and its words back when it fails, but not when only the answer 
   expect(screen.getByLabelText('Message')).toHaveValue('');
 });
 
+it('leaves the words of a failed file in the chat when another file is attached by then', async () => {
+  await openChat();
+  await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
+  attach();
+  await write('My rash');
+  attach();
+  await type('My prescription');
+  await screen.findByText('Not sent');
+  expect(screen.getByLabelText('Message')).toHaveValue('My prescription');
+});
+
 it('keeps texts in their order while they wait, though the chat is read meanwhile', async () => {
   const { record } = await openChat();
   await control.fault({ path: '/api/messages/send', delay: 700, times: 3 });
