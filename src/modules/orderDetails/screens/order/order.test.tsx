@@ -59,6 +59,16 @@ it.each([4, 5])('asks for the cash that is due at the door, in the status %d', a
   expect(screen.queryByText(/(has|have) been (received|paid)/)).toBeNull();
 });
 
+it('names the branch of an order that is picked up there', async () => {
+  const [order] = orders;
+  const body = { ...order, fulfillmentmode: 'pickup', branchName: 'Quiapo' };
+  await control.fault({ path: pathOf(order?.orderid), status: 200, body });
+  openRoute(route, { orderid: order?.orderid });
+  await screen.findByText('Quiapo');
+  screen.getByText('Pick-Up Branch');
+  expect(screen.queryByText('Delivering To')).toBeNull();
+});
+
 it('leads to the pharmacist with an order in a status that it does not know', async () => {
   const [order] = orders;
   await control.fault({ path: pathOf(order?.orderid), status: 200, body: { ...order, status: 55 } });
