@@ -170,6 +170,11 @@ describe('an express booking', () => {
     expect(screen.queryByText('Review')).toBeNull();
   });
 
+  it('that has expired says so', async () => {
+    openRoute(express, { id: (await sampleOrder(account, 'hpexpress', -10)).orderid });
+    await screen.findByText('Order Expired');
+  });
+
   it('offers no cancellation before its status is known', async () => {
     const { status, ...body } = await sampleOrder(account, 'hpexpress', 1);
     await control.fault({ path: `/api/medicine/account/orders/${body.orderid}`, status: 200, body });
