@@ -19,7 +19,7 @@ export function useGrowth() {
     () => generateGrowthDatasetsNoReference(doctors, parents, birthdate),
     [doctors, parents, birthdate],
   );
-  /** Set while contentName is stored is old, or lacks one of the two lists. */
+  /** Set while what is stored is old, or lacks one of the two lists. */
   const isWhole = !!doctors && !!parents;
   const contentName = isWhole ? 'The latest measurements' : 'The measurements';
   const notLoaded = isStale || !isWhole ? { contentName, hasFailed, onRetry } : undefined;
