@@ -65,7 +65,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
         if (words) await say(words, { msg: text }, account);
       },
     }).catch((failure) => {
-      throw photo && hasArrived(photo, channel) ? new OnlyTextFailed() : failure;
+      throw photo && hasServerCopy(photo, channel) ? new OnlyTextFailed() : failure;
     });
   });
 }
