@@ -2,7 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ComponentType } from 'react';
 
 declare global {
-  /** The parameters of every route, by its name. Each feature adds its own in its `routeNames.ts`. */
+  /** The params of every route, by route name. Each feature declares its own routes in `routeNames.ts`. */
   interface RouteParams {}
 
   namespace ReactNavigation {
@@ -14,34 +14,34 @@ export type RouteName = keyof RouteParams;
 
 export type RouteParamsOf<Name extends RouteName> = ReactNavigation.RootParamList[Name];
 
-/** A route's name and its parameters, for a function that opens one: `(...route: RouteArgs) => void`. */
+/** A route's name and params, as the arguments of a function that opens a route: `(...route: RouteArgs) => void`. */
 export type RouteArgs<Name extends RouteName = RouteName> = {
-  [Each in Name]: undefined extends RouteParamsOf<Each>
-    ? [name: Each, params?: RouteParamsOf<Each>]
-    : [name: Each, params: RouteParamsOf<Each>];
+  [EachName in Name]: undefined extends RouteParamsOf<EachName>
+    ? [name: EachName, params?: RouteParamsOf<EachName>]
+    : [name: EachName, params: RouteParamsOf<EachName>];
 }[Name];
 
-/** What the screen of a route gets from its navigator: `ScreenProps<'OTPScreen'>`. */
+/** The props that the navigator passes to the screen of a route: `ScreenProps<'OTPScreen'>`. */
 export type ScreenProps<Name extends keyof RouteParams> = { route: { params: RouteParams[Name] } };
 
-/** One screen of the app, as its feature registers it. */
+/** A screen of the app, as a feature registers it. */
 export type Route<Name extends string = string> = {
   name: Name;
-  /** Loads the screen's code when it is first opened. */
-  // biome-ignore lint/suspicious/noExplicitAny: every screen has parameters of its own
+  /** Loads the screen's code when the screen first opens. */
+  // biome-ignore lint/suspicious/noExplicitAny: every screen has its own params
   getComponent: () => ComponentType<any>;
-  // biome-ignore lint/suspicious/noExplicitAny: as above
+  // biome-ignore lint/suspicious/noExplicitAny: every screen has its own params
   options?: NativeStackNavigationOptions | ((screen: { route: any }) => NativeStackNavigationOptions);
-  /** Tells two open screens of one route apart by their parameters. */
-  // biome-ignore lint/suspicious/noExplicitAny: as above
+  /** Creates an id from the params, so that one route can be open several times with different params. */
+  // biome-ignore lint/suspicious/noExplicitAny: every screen has its own params
   getId?: (route: { params: any }) => string | undefined;
 };
 
-/** All screens of one feature, by who can open them. */
+/** All screens of a feature, grouped by who can open them. */
 export type FeatureRoutes<Name extends string = keyof RouteParams> = {
   signedIn?: Route<Name>[];
   signedOut?: Route<Name>[];
   openToAll?: Route<Name>[];
-  /** Open to all too, and drawn over the screen that opened them. */
+  /** Modals are open to all. They are rendered over the screen that opened them. */
   modals?: Route<Name>[];
 };

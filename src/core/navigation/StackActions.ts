@@ -1,9 +1,9 @@
-import { type StackActionType, StackActions as untyped } from '@react-navigation/native';
+import { type StackActionType, StackActions as untypedStackActions } from '@react-navigation/native';
 
 import type { RouteArgs } from './Route';
 
-type Opens = (...route: RouteArgs) => StackActionType;
+type CreateRouteAction = (...route: RouteArgs) => StackActionType;
 
-/** The router's own, but they take only the app's routes, each with its parameters. */
-export const StackActions: Pick<typeof untyped, 'pop' | 'popToTop'> & Record<'push' | 'replace' | 'popTo', Opens> =
-  untyped;
+/** React Navigation's stack actions, typed so that they accept only the app's routes and their params. */
+export const StackActions: Pick<typeof untypedStackActions, 'pop' | 'popToTop'> &
+  Record<'push' | 'replace' | 'popTo', CreateRouteAction> = untypedStackActions;

@@ -9,8 +9,9 @@ export const CALL_CONSTANTS = {
 
 export type CallStatus = (typeof CALL_CONSTANTS)[keyof typeof CALL_CONSTANTS];
 
-/** A call that rings or runs: what the server says of it, and how far it came on this phone. */
+/** A call from a doctor: the fields that the back end sends, and the status of the call on this phone. */
 export type CallRecord = {
+  /** Identifies the patient's record at the doctor who calls. */
   token?: string;
   channelid?: string;
   call_start?: string;
@@ -18,11 +19,11 @@ export type CallRecord = {
   start_date?: string;
   end_date?: string;
   _STATUS?: CallStatus;
-  /** When it began to ring on this phone, by the phone's own clock. */
+  /** When the call started to ring on this phone, by the phone's own clock. */
   rangAt?: number;
 };
 
-/** A call in one of these may ring again. */
+/** A call with one of these statuses can ring again. */
 export const StaleStatus: (CallStatus | undefined)[] = [undefined, CALL_CONSTANTS.ENDED];
 
 /** @vocabulary */
@@ -34,7 +35,7 @@ export const RefreshOnStatus: (CallStatus | undefined)[] = [
   CALL_CONSTANTS.ENDED,
 ];
 
-const underWay: (CallStatus | undefined)[] = [
+const pendingOrActiveStatuses: (CallStatus | undefined)[] = [
   CALL_CONSTANTS.RINGING,
   CALL_CONSTANTS.CONNECTING,
   CALL_CONSTANTS.ACCEPTED,
@@ -42,4 +43,4 @@ const underWay: (CallStatus | undefined)[] = [
 ];
 
 export const hasPendingOrActiveCall = (calls: CallRecord[] = []) =>
-  calls.some(({ _STATUS }) => underWay.includes(_STATUS));
+  calls.some(({ _STATUS }) => pendingOrActiveStatuses.includes(_STATUS));

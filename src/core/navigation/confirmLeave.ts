@@ -1,31 +1,37 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-/** Asks where something would be lost, and only goes on after a yes. False when there is nothing to ask. */
-type Ask = (goOn: () => void) => boolean;
+/**
+ * Called when a link or a notification is about to close the screen. To keep the screen open for now, for example to
+ * ask the patient about unsaved input, the handler returns true. It then calls `continueNavigation` when the screen can
+ * close.
+ */
+type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The way of a link or a notification, while it is being gone. */
-let way: (() => void) | undefined;
+/** The navigation that `leaveAfterConfirm` is running right now. */
+let runningNavigation: (() => void) | undefined;
 
-/** Has the form on this screen asked too when a link or a notification would close it. */
-export function useConfirmLeave(ask: Ask): void {
+/** Calls the handler before a link or a notification closes this screen. */
+export function useConfirmLeave(onLeave: LeaveHandler): void {
   const navigation = useNavigation();
-  const run = useEffectEvent(ask);
+  const handleLeave = useEffectEvent(onLeave);
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        if (way && run(way)) event.preventDefault();
+        if (!runningNavigation) return;
+        const isPostponed = handleLeave(runningNavigation);
+        if (isPostponed) event.preventDefault();
       }),
     [navigation],
   );
 }
 
-/** Goes on, unless that would close a form which has something to ask first. */
-export function leaveAfterConfirm(goOn: () => void): void {
-  way = goOn;
+/** Runs the navigation of a link or a notification. Screens with `useConfirmLeave` can postpone it. */
+export function leaveAfterConfirm(navigate: () => void): void {
+  runningNavigation = navigate;
   try {
-    goOn();
+    navigate();
   } finally {
-    way = undefined;
+    runningNavigation = undefined;
   }
 }

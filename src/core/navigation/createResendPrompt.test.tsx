@@ -6,16 +6,16 @@ import { navigationRef } from './references';
 
 const routes = ['Form', 'Call', 'Modal__Confirmation'].map((name) => ({ name, getComponent: () => () => null }));
 
-it('asks once a call that came in meanwhile has ended', async () => {
+it('asks whether to send again after an incoming call has closed', async () => {
   openScreen(routes);
-  const ask = createResendPrompt();
+  const askToResend = createResendPrompt();
   navigateTo('Call');
-  const answer = ask('unknown');
+  const shouldResend = askToResend('unknown');
   await act(async () => {});
   expect(openRouteNames()).toEqual(['Form', 'Call']);
   act(() => navigationRef.goBack());
   await waitFor(() => expect(openRouteNames()).toEqual(['Form', 'Modal__Confirmation']));
-  const question = navigationRef.getCurrentRoute()?.params as RouteParams['Modal__Confirmation'];
-  act(() => question?.SecondaryAction?.());
-  expect(await answer).toBe(true);
+  const confirmationParams = navigationRef.getCurrentRoute()?.params as RouteParams['Modal__Confirmation'];
+  act(() => confirmationParams?.SecondaryAction?.());
+  expect(await shouldResend).toBe(true);
 });

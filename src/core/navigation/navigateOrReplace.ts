@@ -2,14 +2,17 @@ import { type NavigationAction, StackActions } from '@react-navigation/native';
 
 import type { RouteName, RouteParamsOf } from './Route';
 
-type Dispatches = { dispatch: (action: NavigationAction) => void };
+type NavigationDispatcher = { dispatch: (action: NavigationAction) => void };
 
 /**
- * Goes back to the route where it is open, closing what lies above it; else puts it in the present screen's place.
- * Without a name the parameters' `routeName` counts.
+ * Returns to the route if it is open, and closes the screens above it. Otherwise the route replaces the current screen.
+ * Without a `name`, `params.routeName` is the name of the route.
  */
 export const navigateOrReplace = <Name extends RouteName>(
-  navigation: Dispatches,
+  navigation: NavigationDispatcher,
   name?: Name,
   params?: Partial<RouteParamsOf<Name>> & { routeName?: RouteName },
-): void => navigation.dispatch(StackActions.popTo(name || (params?.routeName ?? ''), params));
+): void => {
+  const routeName = name || (params?.routeName ?? '');
+  navigation.dispatch(StackActions.popTo(routeName, params));
+};

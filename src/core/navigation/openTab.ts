@@ -4,20 +4,24 @@ import { DirectoryScreenNames, TabScreenNames } from '../screenNames';
 import type { RouteName, RouteParamsOf } from './Route';
 import { navigationRef } from './references';
 
-/** The patient's files are named like a tab, but open above the tabs. */
+/** 'Tabbed/Files' is excluded: despite its name, it is not a tab but a screen that opens above the tabs. */
 export type TabName = Exclude<Extract<RouteName, `Tabbed/${string}`>, 'Tabbed/Files'>;
 
 /**
- * Shows the main tabs, closing what lies above them, and opens the tab of this name ("Tabbed/Doctors") if one is given.
- * False while the app has no navigation yet.
+ * Shows the main tabs and closes the screens above them. Selects the tab with the given name, if any.
+ * Returns false if the navigation is not ready yet.
  */
-export function openTab<Name extends TabName>(screen?: Name, params?: RouteParamsOf<Name>): boolean {
+export function openTab<Name extends TabName>(tabName?: Name, params?: RouteParamsOf<Name>): boolean {
   if (!navigationRef.isReady()) return false;
-  navigationRef.dispatch(CommonActions.navigate('Tabbed', screen ? { screen, params } : undefined, { pop: true }));
+  const tabParams = tabName ? { screen: tabName, params } : undefined;
+  navigationRef.dispatch(CommonActions.navigate('Tabbed', tabParams, { pop: true }));
   return true;
 }
 
-/** `opensOn` names the kind of appointments to show, or a request of that kind by its id; else it is the first kind. */
+/**
+ * Opens the patient's appointments. `opensOn` selects the category to show, either by its name or by the id of a
+ * booking request in it. Without `opensOn`, the first category is shown.
+ */
 export const openAppointments = (opensOn?: string) =>
   openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn });
 

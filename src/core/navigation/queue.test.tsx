@@ -22,10 +22,10 @@ const routes = ['Start', 'Chat', 'Files', 'Flow__Calls/IncomingCall', 'Flow__Acc
   getComponent: () => () => <Text>{name}</Text>,
 }));
 
-const queue = () => store.getState().Navigation.queue;
-const shown = () => navigationRef.getCurrentRoute()?.name;
-/** Until all is done that waits for a quiet moment. */
-const settle = () => act(() => new Promise((resolve) => runAfterInteractions(() => resolve(undefined))));
+const getQueue = () => store.getState().Navigation.queue;
+const getFocusedRouteName = () => navigationRef.getCurrentRoute()?.name;
+/** Waits until all tasks of `runAfterInteractions` have run. */
+const waitForTasks = () => act(() => new Promise((resolve) => runAfterInteractions(() => resolve(undefined))));
 
 beforeEach(() => {
   store.dispatch(System.SystemReset());
@@ -33,109 +33,115 @@ beforeEach(() => {
   callConnection.current = 'DISCONNECTED';
 });
 
-async function check(waiting: Queue, consents = {}) {
-  for (const [source, entry] of Object.entries(waiting))
+async function queueAndCheck(entries: Queue, consents = {}) {
+  for (const [source, entry] of Object.entries(entries))
     store.dispatch(Navigation.addQueue(entry, source as QueuedRouteSource));
-  navigateChecker(queue(), consents);
-  await settle();
+  navigateChecker(getQueue(), consents);
+  await waitForTasks();
 }
 
-/** To a route that only this test knows. */
-const entryTo = (name: string, params?: object) => ({ name, params }) as QueuedRoute;
+/** Creates an entry for a route that exists only in this test. */
+const createEntry = (name: string, params?: object) => ({ name, params }) as QueuedRoute;
 
-const chat = entryTo('Chat');
-const files = entryTo('Files');
-const chatOfA = entryTo('Chat', { token: 'A' });
+const chat = createEntry('Chat');
+const files = createEntry('Files');
+const chatOfA = createEntry('Chat', { token: 'A' });
 const call: QueuedRoute = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
 
 it.each<[string, Queue, string, QueuedRouteSource[], object]>([
-  ['opens the most important and drops the others', { PUSHNOTIF: files, SOCKET: chat }, 'Chat', [], {}],
-  ['lets an entry without consent wait', { PUSHNOTIF: chatOfA }, 'Start', ['PUSHNOTIF'], {}],
-  ['opens one with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
   [
-    'opens one that needs no consent',
-    { PUSHNOTIF: entryTo('Chat', { token: 'A', bypassConsent: true }) },
+    'opens the entry with the highest priority and drops the others',
+    { PUSHNOTIF: files, SOCKET: chat },
+    'Chat',
+    [],
+    {},
+  ],
+  ['keeps an entry without consent in the queue', { PUSHNOTIF: chatOfA }, 'Start', ['PUSHNOTIF'], {}],
+  ['opens an entry with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
+  [
+    'opens an entry that needs no consent',
+    { PUSHNOTIF: createEntry('Chat', { token: 'A', bypassConsent: true }) },
     'Chat',
     [],
     {},
   ],
   [
-    'takes no text for a permission',
-    { PUSHNOTIF: entryTo('Chat', { token: 'A', bypassConsent: 'true' }) },
+    'does not accept a string as `bypassConsent`',
+    { PUSHNOTIF: createEntry('Chat', { token: 'A', bypassConsent: 'true' }) },
     'Start',
     ['PUSHNOTIF'],
     {},
   ],
   [
-    'finds the record of an inner screen',
-    { PUSHNOTIF: entryTo('Chat', { params: { selectedToken: 'A' } }) },
+    'finds the patient record in the params of an inner screen',
+    { PUSHNOTIF: createEntry('Chat', { params: { selectedToken: 'A' } }) },
     'Start',
     ['PUSHNOTIF'],
     {},
   ],
   [
-    'lets no entry without consent hold up a call, which stays queued',
+    'opens a call although an entry without consent waits, and keeps both in the queue',
     { PUSHNOTIF: chatOfA, SOCKET: call },
     'Flow__Calls/IncomingCall',
     ['PUSHNOTIF', 'SOCKET'],
     { B: true },
   ],
-  ['performs an action and opens nothing', { SOCKET: { action: 'CLOSE_WEBVIEW' }, PUSHNOTIF: chat }, 'Start', [], {}],
-])('%s', async (_, waiting, open, left, consents) => {
+  ['runs an action and drops the others', { SOCKET: { action: 'CLOSE_WEBVIEW' }, PUSHNOTIF: chat }, 'Start', [], {}],
+])('%s', async (_, entries, focusedRouteName, remainingSources, consents) => {
   openScreen(routes);
-  await check(waiting, consents);
-  expect([shown(), Object.keys(queue())]).toEqual([open, left]);
+  await queueAndCheck(entries, consents);
+  expect([getFocusedRouteName(), Object.keys(getQueue())]).toEqual([focusedRouteName, remainingSources]);
 });
 
-it('loses nothing while signed out, but lets the account profile open', async () => {
+it('keeps all entries while signed out, but opens the account profile', async () => {
   openScreen(routes);
   authenticated.current = false;
-  await check({ SOCKET: chat, DYNAMICLINKS: files });
-  expect([shown(), Object.keys(queue())]).toEqual(['Start', ['SOCKET', 'DYNAMICLINKS']]);
+  await queueAndCheck({ SOCKET: chat, DYNAMICLINKS: files });
+  expect([getFocusedRouteName(), Object.keys(getQueue())]).toEqual(['Start', ['SOCKET', 'DYNAMICLINKS']]);
 
   navigate({ name: 'Flow__Accounts/AccountProfile' });
-  await settle();
-  expect(shown()).toBe('Flow__Accounts/AccountProfile');
+  await waitForTasks();
+  expect(getFocusedRouteName()).toBe('Flow__Accounts/AccountProfile');
 });
 
-it('waits for the screens, and opens as soon as they stand', async () => {
-  const stop = watchQueue();
-  await check({ SOCKET: chat });
-  expect(queue()).toEqual({ SOCKET: chat });
+it('keeps an entry until the navigation is ready, and then opens it', async () => {
+  const stopWatching = watchQueue();
+  await queueAndCheck({ SOCKET: chat });
+  expect(getQueue()).toEqual({ SOCKET: chat });
 
   openScreen(routes);
   expect(await screen.findByText('Chat')).toBeInTheDocument();
-  expect(queue()).toEqual({});
-  stop();
+  expect(getQueue()).toEqual({});
+  stopWatching();
 });
 
-it('keeps an entry that came while the former one of its source was about to open', async () => {
+it('keeps an entry that replaces the previous one of its source just before that opens', async () => {
   openScreen(routes);
   store.dispatch(Navigation.addQueue(chat, 'SOCKET'));
-  navigateChecker(queue(), {});
+  navigateChecker(getQueue(), {});
   store.dispatch(Navigation.addQueue(files, 'SOCKET'));
-  await settle();
-  expect([shown(), queue()]).toEqual(['Start', { SOCKET: files }]);
+  await waitForTasks();
+  expect([getFocusedRouteName(), getQueue()]).toEqual(['Start', { SOCKET: files }]);
 });
 
 it.each<[string, QueuedRoute, boolean]>([
-  ['another record', chatOfA, false],
-  ['no record', chat, false],
-  ['its own record', { ...chat, token: 'B' }, true],
-])('during a call an entry of %s is queued: %#', async (_, entry, queued) => {
+  ['another patient record', chatOfA, false],
+  ['no patient record', chat, false],
+  ['the caller’s patient record', { ...chat, token: 'B' }, true],
+])('during a call, queues only entries of the caller’s patient record: %s', async (_, entry, isQueued) => {
   callConnection.current = 'CONNECTED';
   store.dispatch(Call.incomingCall({ token: 'B', _STATUS: 'connected' }));
   await enqueue('PUSHNOTIF')(entry);
-  expect('PUSHNOTIF' in queue()).toBe(queued);
+  expect('PUSHNOTIF' in getQueue()).toBe(isQueued);
 });
 
-it('queues neither an empty entry nor one that the open screen excludes', async () => {
+it('does not queue an empty entry, nor one that excludes the focused screen', async () => {
   openScreen(routes);
   await enqueue('SOCKET')({});
   await enqueue('SOCKET')({ ...chat, excludedScreens: ['Start' as RouteName] });
-  expect(queue()).toEqual({});
+  expect(getQueue()).toEqual({});
 
   await enqueue('SOCKET')({ ...chat, excludedScreens: ['Tabbed'] });
   cleanQueue('');
-  expect(Object.keys(queue())).toEqual(['SOCKET']);
+  expect(Object.keys(getQueue())).toEqual(['SOCKET']);
 });

@@ -12,101 +12,118 @@ import { getActiveCall } from './queueCalls';
 import { getTokenFromQueue, Priority, type QueuedRoute, type QueuedRouteSource } from './queueEntry';
 import { authenticated, navigationRef } from './references';
 
-/** Whether a page is open in the browser tab over the app, and when the user leaves it. */
+/** The browser tab inside the app: whether it is open, and a promise that settles when the patient closes it. */
 export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
   isActive: false,
   promise: Promise.resolve(),
 };
 
-/** These open without an account. */
-const openToAll = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
+/** Routes that can open while nobody is signed in. */
+const signedOutRoutes = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
-/** This screen takes its entry out of the queue itself. */
-const incomingCall = 'Flow__Calls/IncomingCall';
+/** The incoming-call screen removes its entry from the queue itself. */
+const incomingCallRoute = 'Flow__Calls/IncomingCall';
 
-const routeInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
+const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
 
+/** The consents that the patient has given, by the token of the patient record. */
 type Consents = Record<string, unknown>;
 
 export const cleanQueue = (source?: QueuedRouteSource | '') => {
   store.dispatch(Navigation.cleanQueue(source));
 };
 
-/** Gives a function that lets an entry wait for its navigation. During a call only those of its patient record may. */
+/**
+ * Returns a function that adds an entry to the navigation queue. During a call, it adds only entries for the patient
+ * record of that call.
+ */
 export const enqueue = (source: QueuedRouteSource) => async (entry: QueuedRoute) => {
-  const call = await getActiveCall();
-  if (call && getTokenFromQueue(entry) !== call.token) return;
-  if (entry.excludedScreens?.some((name) => name === routeInFront())) return;
+  const activeCall = await getActiveCall();
+  if (activeCall && getTokenFromQueue(entry) !== activeCall.token) return;
+  if (entry.excludedScreens?.some((name) => name === getFocusedRouteName())) return;
   if (entry.name || entry.action) store.dispatch(Navigation.addQueue(entry, source));
 };
 
-/** Opens a route as soon as running touches and animations allow it; without an account or a screen it does nothing. */
-export function navigate(entry: QueuedRoute, source: QueuedRouteSource | '' = '', keepQueue = false) {
+/**
+ * Opens a route after running touches and animations. Does nothing if the route needs an account and nobody is signed
+ * in. With a `source`, the entry must still be in the queue, and is then removed from it unless `shouldStayQueued` is
+ * true.
+ */
+export function navigate(entry: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
-    // By now a newer entry may have taken its place, or a call may have ended.
-    if (!canOpen(entry.name) || (source && !isWaiting(entry, source))) return;
-    open(entry.name, { ...entry.params, _SOURCE: source });
-    if (!keepQueue) cleanQueue(source);
+    if (!canOpen(entry.name)) return;
+    // In the meantime, a newer entry may have replaced this one, or its call may have ended.
+    if (source && !isQueued(entry, source)) return;
+    openRoute(entry.name, { ...entry.params, _SOURCE: source });
+    if (!shouldStayQueued) cleanQueue(source);
   });
 }
 
-/** Goes back to the screen if it is open. The page of a tab is reached through the tabs. */
-function open(name: string, params: object) {
-  const isInRoot = navigationRef.getRootState()?.routeNames.includes(name);
-  const go = () => {
-    if (!isInRoot && name.startsWith('Tabbed/')) openTab(name as TabName, params);
+/** Returns to the route if it is open. Otherwise opens it above the current screen, or inside the main tabs. */
+function openRoute(name: string, params: object) {
+  const isRootRoute = navigationRef.getRootState()?.routeNames.includes(name);
+  const dispatchNavigation = () => {
+    if (!isRootRoute && name.startsWith('Tabbed/')) openTab(name as TabName, params);
     else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
   };
-  // A call waits for no answer.
-  if (name === incomingCall) go();
-  else leaveAfterConfirm(go);
+  // A call must open at once, even if a form has unsaved input.
+  if (name === incomingCallRoute) dispatchNavigation();
+  else leaveAfterConfirm(dispatchNavigation);
 }
 
 /**
- * Performs the most important entry that can be performed, and drops the others that could have been.
- * An entry waits for as long as its patient record has no consent, or nothing can be opened. A call goes before all
- * others: they wait until it has rung.
+ * Runs the queue entry with the highest priority, and drops all others that are ready. An entry stays queued until the
+ * patient has given consent for its patient record and its route can open.
+ * An incoming call comes before all other entries. They stay queued until the call has stopped ringing.
  */
 export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
-  const ready = Priority.flatMap((source) => {
+  const readyEntries = Priority.flatMap((source) => {
     const entry = queue[source];
-    return entry && hasConsent(entry, consents) && (entry.action || canOpen(entry.name)) ? [{ source, entry }] : [];
+    if (!entry || !hasConsent(entry, consents)) return [];
+    const isReady = Boolean(entry.action) || canOpen(entry.name);
+    return isReady ? [{ source, entry }] : [];
   });
-  const call = ready.find(({ entry }) => entry.name === incomingCall);
-  if (routeInFront() === incomingCall) {
-    // It shows every call that rings.
-    if (call) cleanQueue(call.source);
+  const incomingCall = readyEntries.find(({ entry }) => entry.name === incomingCallRoute);
+  if (getFocusedRouteName() === incomingCallRoute) {
+    // The incoming-call screen already shows every call that rings.
+    if (incomingCall) cleanQueue(incomingCall.source);
     return;
   }
-  if (call) return perform(call.entry, call.source);
-  const [first, ...others] = ready;
-  if (first) perform(first.entry, first.source);
-  for (const { source, entry } of others) if (isWaiting(entry, source)) cleanQueue(source);
+  if (incomingCall) {
+    runEntry(incomingCall.entry, incomingCall.source);
+    return;
+  }
+  const [firstEntry, ...otherEntries] = readyEntries;
+  if (firstEntry) runEntry(firstEntry.entry, firstEntry.source);
+  for (const { source, entry } of otherEntries) {
+    if (isQueued(entry, source)) cleanQueue(source);
+  }
 }
 
-const canOpen = (name: string | undefined): name is string =>
-  !!name && navigationRef.isReady() && (authenticated.current || openToAll.includes(name));
+const canOpen = (routeName: string | undefined): routeName is string =>
+  !!routeName && navigationRef.isReady() && (authenticated.current || signedOutRoutes.includes(routeName));
 
-const isWaiting = (entry: QueuedRoute, source: QueuedRouteSource) =>
-  store.getState().Navigation.queue[source] === entry;
+const isQueued = (entry: QueuedRoute, source: QueuedRouteSource) => store.getState().Navigation.queue[source] === entry;
 
 function hasConsent(entry: QueuedRoute, consents: Consents) {
   const token = getTokenFromQueue(entry);
   return !token || Boolean(consents[token]) || entry.params?.bypassConsent === true;
 }
 
-function perform(entry: QueuedRoute, source: QueuedRouteSource) {
+function runEntry(entry: QueuedRoute, source: QueuedRouteSource) {
   if (entry.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();
     cleanQueue(source);
     return;
   }
-  const go = () => navigate(entry, source, entry.name === incomingCall);
-  // On iOS the screen would open behind the page from which a payment returns.
-  if (Platform.OS === 'ios' && entry.params?.__internalTODO === 'VXBRV' && WebviewState.isActive) {
+  const shouldStayQueued = entry.name === incomingCallRoute;
+  const navigateToEntry = () => navigate(entry, source, shouldStayQueued);
+  // 'VXBRV' marks the return from a payment page. On iOS, the route would open behind the browser tab with that page.
+  const isBehindBrowserTab = Platform.OS === 'ios' && entry.params?.__internalTODO === 'VXBRV' && WebviewState.isActive;
+  if (isBehindBrowserTab) {
     closeBrowserTab();
-    WebviewState.promise.then(go, go);
+    WebviewState.promise.then(navigateToEntry, navigateToEntry);
     return;
   }
-  go();
+  navigateToEntry();
 }

@@ -2,19 +2,22 @@ import { rehydration, store } from '@/core/store/store';
 
 import type { CallRecord, CallStatus } from './callRecord';
 
-/** The connection of the video call, as the call layer last set it. */
+/** The connection status of the video call. `CallLayer` updates it. */
 export const callConnection: { current: 'CONNECTING' | 'CONNECTED' | 'DISCONNECTING' | 'DISCONNECTED' } = {
   current: 'DISCONNECTED',
 };
 
 export const hasNoActiveCall = () => callConnection.current === 'DISCONNECTED';
 
-/** The connected call of a patient record, or of any when no token is given. */
+/**
+ * Returns the connected call of the patient record with this token, or of any patient record if there is no token.
+ * `extraStatuses` lists further statuses that a call can have to be returned.
+ */
 export async function getActiveCall(token?: string, extraStatuses: CallStatus[] = []): Promise<CallRecord | null> {
   await rehydration();
   if (hasNoActiveCall()) return null;
-  const counts = (call: CallRecord) =>
+  const isActive = (call: CallRecord) =>
     call._STATUS === 'connected' || extraStatuses.some((status) => status === call._STATUS);
-  const fits = (call: CallRecord) => (token ? call.token === token : Boolean(call.token));
-  return store.getState().Call.calls.find((call) => counts(call) && fits(call)) ?? null;
+  const hasRequestedToken = (call: CallRecord) => (token ? call.token === token : Boolean(call.token));
+  return store.getState().Call.calls.find((call) => isActive(call) && hasRequestedToken(call)) ?? null;
 }

@@ -1,6 +1,6 @@
 import type { RouteName, RouteParamsOf } from './Route';
 
-/** Who asks for a navigation from outside the screens, the most important first. */
+/** The sources of queued navigation, by descending priority. */
 export const Priority = ['SOCKET', 'PUSHNOTIF', 'DYNAMICLINKS', 'SESSIONS'] as const;
 
 export type QueuedRouteSource = (typeof Priority)[number];
@@ -13,37 +13,41 @@ export const QueueConstants = {
   SESSIONS: 'SESSIONS',
 } as const satisfies { [Name in QueuedRouteSource]: Name };
 
-type NamesToken = { token?: string; selectedToken?: string };
+/** Either field can hold the token that identifies a patient record: the patient's record at one doctor. */
+type TokenFields = { token?: string; selectedToken?: string };
 
-/** What the queue itself reads among the parameters of any route. */
+/** Params that the queue itself reads. Any queued route can have them. */
 type QueueParams = { bypassConsent?: boolean; __internalTODO?: string };
 
-type Target<Name extends RouteName> =
-  undefined extends RouteParamsOf<Name>
-    ? { name: Name; params?: ParamsInQueue<NonNullable<RouteParamsOf<Name>>> }
-    : { name: Name; params: ParamsInQueue<RouteParamsOf<Name>> };
-
-type ParamsInQueue<Params> = [Params] extends [never]
+/** The params of a queued route. A route that declares its params only as `object` accepts any fields. */
+type QueuedParams<Params> = [Params] extends [never]
   ? QueueParams
   : [keyof Params, object] extends [never, Params]
     ? Record<string, unknown>
     : Params & QueueParams;
 
-/** The route to open, with its parameters. */
-type Destination = { [Name in RouteName]: Target<Name> }[RouteName] | { name?: undefined; params?: undefined };
+/** A route's name and params. The params are optional if the route declares them as optional. */
+type RouteTarget<Name extends RouteName> =
+  undefined extends RouteParamsOf<Name>
+    ? { name: Name; params?: QueuedParams<NonNullable<RouteParamsOf<Name>>> }
+    : { name: Name; params: QueuedParams<RouteParamsOf<Name>> };
 
-export type QueuedRoute = Destination &
-  // For a route that takes none itself.
-  NamesToken & {
-    /** Instead of a route: closes the browser tab inside the app. */
+type AnyRouteTarget = { [Name in RouteName]: RouteTarget<Name> }[RouteName];
+
+/** An entry of the navigation queue. It opens a route or runs an `action`. */
+export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefined }) &
+  // An entry has token fields of its own, for routes whose params have none.
+  TokenFields & {
+    /** "CLOSE_WEBVIEW" closes the browser tab inside the app. */
     action?: 'CLOSE_WEBVIEW';
-    /** The entry isn't wanted while one of these routes is open. */
+    /** The entry is not queued while one of these routes is focused. */
     excludedScreens?: RouteName[];
   };
 
-/** The patient record that an entry concerns. */
+/** Returns the token of the patient record to which the entry belongs. */
 export function getTokenFromQueue(entry: QueuedRoute): string | undefined {
-  const params = entry.params as (NamesToken & { params?: NamesToken }) | undefined;
-  const inner = params?.params ?? params;
-  return entry.token || entry.selectedToken || inner?.token || inner?.selectedToken || undefined;
+  const params = entry.params as (TokenFields & { params?: TokenFields }) | undefined;
+  // An entry for a screen inside a tab has that screen's params in `params.params`.
+  const screenParams = params?.params ?? params;
+  return entry.token || entry.selectedToken || screenParams?.token || screenParams?.selectedToken || undefined;
 }

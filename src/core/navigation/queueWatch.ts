@@ -3,41 +3,45 @@ import { store } from '@/core/store/store';
 import { navigateChecker } from './queue';
 import { navigationRef } from './references';
 
-/** Changes that come within this time lead to one look at the queue. */
-const delay = 300;
+const debounceMilliseconds = 300;
 
-/** Looks at the queue after every change that may let an entry go on: a new entry, a consent, a sign-in, the start. */
+/**
+ * Checks the navigation queue after each change that can make an entry ready: a new entry, a consent, a sign-in, or a
+ * change of the open screens. Returns a function that stops the checks.
+ */
 export function watchQueue(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let seen = relevant();
+  let previousValues = getWatchedValues();
 
-  const checkSoon = () => {
+  const scheduleCheck = () => {
     clearTimeout(timer);
     timer = setTimeout(() => {
       const { Navigation, DoctorPatientsList } = store.getState();
       navigateChecker(Navigation.queue, DoctorPatientsList.consents);
-    }, delay);
+    }, debounceMilliseconds);
   };
-  const stopStore = store.subscribe(() => {
-    const present = relevant();
-    if (present.every((value, index) => value === seen[index])) return;
-    seen = present;
-    checkSoon();
+  const unsubscribeFromStore = store.subscribe(() => {
+    const values = getWatchedValues();
+    const isUnchanged = values.every((value, index) => value === previousValues[index]);
+    if (isUnchanged) return;
+    previousValues = values;
+    scheduleCheck();
   });
-  const stopContainer = navigationRef.addListener('ready', checkSoon);
-  // Something may have waited for a call to ring out.
-  const stopScreens = navigationRef.addListener('state', checkSoon);
-  checkSoon();
+  const removeReadyListener = navigationRef.addListener('ready', scheduleCheck);
+  // Entries wait while the incoming-call screen is open, so check again when the open screens change.
+  const removeStateListener = navigationRef.addListener('state', scheduleCheck);
+  scheduleCheck();
 
   return () => {
     clearTimeout(timer);
-    stopStore();
-    stopContainer();
-    stopScreens();
+    unsubscribeFromStore();
+    removeReadyListener();
+    removeStateListener();
   };
 }
 
-function relevant() {
+/** The parts of the store that decide whether an entry is ready. */
+function getWatchedValues() {
   const { Navigation, DoctorPatientsList, Account } = store.getState();
   return [Navigation.queue, DoctorPatientsList.consents, Account.accessToken];
 }

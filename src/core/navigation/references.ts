@@ -1,13 +1,13 @@
 import { createNavigationContainerRef } from '@react-navigation/native';
 
-/** The navigation container; `current` is null until it stands. */
+/** The navigation container. `current` is null until the container is mounted. */
 export const navigationRef = createNavigationContainerRef();
 
-/** The names of the open routes from the root to the screen in front; the shell keeps it up to date. */
+/** The names of the focused routes, from the root navigator to the visible screen. `watchScreens` updates them. */
 export const routeNameRef: { current: string[] } = { current: [] };
 
-/** Whether somebody is signed in, as the root stack last drew it. */
+/** Whether the patient is signed in, as of the last render of the root stack. */
 export const authenticated: { current: boolean } = { current: false };
 
-/** Leads from a link, or from the bare query of one, to its screen; the shell knows the ways and sets it. */
-export const linkHandler: { current: (address: string) => void } = { current: () => {} };
+/** Opens the screen that belongs to a URL, or to a query string alone. The code that handles links sets `current`. */
+export const linkHandler: { current: (url: string) => void } = { current: () => {} };

@@ -1,16 +1,19 @@
 import { type OpenRoute, returnTo } from './returnTo';
 
-/** What a screen that wants an answer passes to the one it asks. */
+/** The params that a screen passes to another screen from which it expects a result. */
 export type ResultRequest = {
-  /** The parameter in which the answer shall come. */
+  /** The name of the route param that receives the result. */
   __sourceRequest?: string;
-  /** The asking screen's own route. */
+  /** The route of the screen that expects the result. */
   prevState?: OpenRoute;
 };
 
-/** Goes back to the screen that asked, with the answer among its parameters. False when nobody asked, or is there. */
-export function returnResult(request: ResultRequest | undefined, source: string, answer: object): boolean {
-  const { __sourceRequest: name, prevState } = request ?? {};
-  if (!name || !prevState?.key || !prevState.name) return false;
-  return returnTo(prevState as OpenRoute<object>, { [name]: { __selectorSource: source, ...answer } });
+/**
+ * Returns to the screen that expects the result, and sets the result as one of its route params. Returns false if no
+ * screen expects a result, or if that screen is no longer open.
+ */
+export function returnResult(request: ResultRequest | undefined, sourceScreen: string, result: object): boolean {
+  const { __sourceRequest: paramName, prevState } = request ?? {};
+  if (!paramName || !prevState?.key || !prevState.name) return false;
+  return returnTo(prevState as OpenRoute<object>, { [paramName]: { __selectorSource: sourceScreen, ...result } });
 }

@@ -15,7 +15,7 @@ const Root = createNativeStackNavigator<ParamListBase>();
 const Inner = createNativeStackNavigator<ParamListBase>();
 const Tabs = createBottomTabNavigator<ParamListBase>();
 
-/** Shows its route's own parameters, so that a test sees which of two equal screens is in front. */
+/** Shows the route's name and params, so that a test can tell which of two screens of the same route is visible. */
 function Page() {
   const { name, params } = useRoute();
   return <Text>{`${name} ${JSON.stringify(params ?? {})}`}</Text>;
@@ -48,97 +48,98 @@ function openApp() {
   );
 }
 
-const open = (name: string, params?: object) => act(() => navigationRef.current?.dispatch(push(name, params)));
-const push = (name: string, params?: object) => ({ type: 'PUSH', payload: { name, params } });
-const inFront = () => navigationRef.getCurrentRoute() as OpenRoute<object>;
+const pushRoute = (name: string, params?: object) =>
+  act(() => navigationRef.current?.dispatch({ type: 'PUSH', payload: { name, params } }));
+const getFocusedRoute = () => navigationRef.getCurrentRoute() as OpenRoute<object>;
 
-it('answers the right one of two open screens of one route', async () => {
+it('returns the result to the right one of two open screens of the same route', async () => {
   openApp();
-  open('Form', { patient: 'Ana', answer: 'old' });
-  const anasForm = inFront();
-  open('Form', { patient: 'Ben' });
-  open('Picker');
+  pushRoute('Form', { patient: 'Ana', result: 'old' });
+  const anasForm = getFocusedRoute();
+  pushRoute('Form', { patient: 'Ben' });
+  pushRoute('Picker');
 
-  act(() => void expect(returnTo(anasForm, { answer: 'new' })).toBe(true));
+  act(() => void expect(returnTo(anasForm, { result: 'new' })).toBe(true));
 
-  expect(inFront()).toMatchObject({ key: anasForm.key, params: { patient: 'Ana', answer: 'new' } });
+  expect(getFocusedRoute()).toMatchObject({ key: anasForm.key, params: { patient: 'Ana', result: 'new' } });
   expect(openRouteNames()).toEqual(['Tabbed', 'Form']);
-  expect(await screen.findByText('Form {"patient":"Ana","answer":"new"}')).toBeVisible();
+  expect(await screen.findByText('Form {"patient":"Ana","result":"new"}')).toBeVisible();
 });
 
-it('finds a screen in the inner stack of another tab', async () => {
+it('returns to a screen in another tab', async () => {
   openApp();
   act(() => void openTab('Tabbed/Doctors'));
-  open('Search', { city: 'Cebu' });
-  const search = inFront();
-  open('Saved');
+  pushRoute('Search', { city: 'Cebu' });
+  const search = getFocusedRoute();
+  pushRoute('Saved');
   act(() => void openTab('Tabbed/Home'));
-  open('Picker');
+  pushRoute('Picker');
 
   act(() => void returnTo(search, { chosen: 3 }));
 
-  expect(inFront()).toMatchObject({ key: search.key, params: { city: 'Cebu', chosen: 3 } });
+  expect(getFocusedRoute()).toMatchObject({ key: search.key, params: { city: 'Cebu', chosen: 3 } });
   expect(openRouteNames()).toEqual(['Tabbed']);
   expect(await screen.findByText('Search {"city":"Cebu","chosen":3}')).toBeVisible();
 });
 
-it('says when the screen is gone, and changes nothing', () => {
+it('returns false and changes nothing if the screen is no longer open', () => {
   openApp();
-  open('Form');
-  const form = inFront();
+  pushRoute('Form');
+  const form = getFocusedRoute();
   act(() => navigationRef.goBack());
-  open('Form');
-  open('Picker');
+  pushRoute('Form');
+  pushRoute('Picker');
 
   expect(isRouteOpen(form)).toBe(false);
-  expect(returnTo(form, { answer: 1 })).toBe(false);
+  expect(returnTo(form, { result: 1 })).toBe(false);
   expect(returnTo(undefined)).toBe(false);
   expect(openRouteNames()).toEqual(['Tabbed', 'Form', 'Picker']);
 });
 
-it('opens a tab from above the tabs, and the tabs as they were', () => {
+it('closes the screens above the tabs, and selects a tab or keeps the previous one', () => {
   openApp();
-  open('Form');
+  pushRoute('Form');
 
   act(() => void openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments', params: { fromNotif: true } }));
   expect(openRouteNames()).toEqual(['Tabbed']);
-  expect(inFront()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
+  expect(getFocusedRoute()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
 
-  open('Picker');
+  pushRoute('Picker');
   act(() => void openTab());
-  expect(inFront()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
+  expect(getFocusedRoute()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
 });
 
-it('replaces the screen that has sent something, not the one that opened meanwhile', () => {
+it('replaces only the given screen, not one that opened later', () => {
   openApp();
-  open('Form');
-  const form = inFront();
-  open('Form');
+  pushRoute('Form');
+  const form = getFocusedRoute();
+  pushRoute('Form');
 
-  for (const _answer of ['first', 'late'])
-    act(() => dispatchFrom(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
+  const replaceForm = () => act(() => dispatchFrom(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
+  replaceForm();
+  replaceForm(); // The form is no longer open.
   expect(openRouteNames()).toEqual(['Tabbed', 'Picker', 'Form']);
 });
 
-it('lets a screen go on only once nothing lies over it, and not when it has closed', async () => {
+it('waits until no other screen covers the screen, and resolves to false if the screen closes', async () => {
   openApp();
-  // The dialogs of all tabs belong to the route of the tabs themselves.
+  // The route of the tab navigator is focused while any tab is.
   await expect(waitForFocus(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
 
-  open('Form');
-  const form = inFront();
+  pushRoute('Form');
+  const form = getFocusedRoute();
   await expect(waitForFocus(form)).resolves.toBe(true);
 
-  open('Picker');
-  const goOn = jest.fn();
-  const waiting = waitForFocus(form).then(goOn);
-  open('Picker');
-  expect(goOn).not.toHaveBeenCalled();
+  pushRoute('Picker');
+  const handleSettled = jest.fn();
+  const focused = waitForFocus(form).then(handleSettled);
+  pushRoute('Picker');
+  expect(handleSettled).not.toHaveBeenCalled();
   act(() => void returnTo(form));
-  await waiting;
-  expect(goOn).toHaveBeenCalledWith(true);
+  await focused;
+  expect(handleSettled).toHaveBeenCalledWith(true);
 
-  open('Picker');
+  pushRoute('Picker');
   const closed = waitForFocus(form);
   act(() => void openTab());
   await expect(closed).resolves.toBe(false);

@@ -9,59 +9,78 @@ import {
 
 import { navigationRef } from './references';
 
-declare const expects: unique symbol;
-
-/** A screen's own route, as it passes it on to whoever shall answer it, and the answer that it expects. */
-export type OpenRoute<Answer = unknown> = { key: string; name?: string; params?: object; [expects]?: Answer };
-
-type Expected<Answer> = unknown extends Answer ? 'Declare the route as OpenRoute<Answer>' : Answer;
-
-type Place = { state: NavigationState; index: number };
+declare const expectedResult: unique symbol;
 
 /**
- * Goes back to an open screen, wherever it stands, and merges the answer into its parameters. What lies above it
- * closes. False when that screen is gone; then nothing has changed.
+ * The route of an open screen. A screen passes its own route to another screen, which uses it to return a result.
+ * `Result` is the type of the result that the screen expects.
  */
-export function returnTo<Answer>(route: OpenRoute<Answer> | undefined, answer?: Expected<NoInfer<Answer>>): boolean {
-  const places = route && placesOf(route);
-  if (!places) return false;
+export type OpenRoute<Result = unknown> = { key: string; name?: string; params?: object; [expectedResult]?: Result };
 
-  const owner = places.at(-1) as Place;
-  if (answer) {
-    dispatch({ ...CommonActions.setParams(answer as object), source: route.key }, owner);
+/** Makes the compiler reject a result for a route whose `Result` type was not declared. */
+type DeclaredResult<Result> = unknown extends Result ? 'Declare the route as OpenRoute<Result>' : Result;
+
+/** A route's position in a navigator: the navigator's state, and the index of the route in it. */
+type RoutePosition = { state: NavigationState; index: number };
+
+/**
+ * Returns to an open screen, in any navigator, and closes the screens above it. Merges the result into the screen's
+ * route params. Returns false, without any change, if the screen is no longer open.
+ */
+export function returnTo<Result>(
+  route: OpenRoute<Result> | undefined,
+  result?: DeclaredResult<NoInfer<Result>>,
+): boolean {
+  const path = route && findPath(route);
+  if (!path) return false;
+
+  if (result) {
+    const routePosition = path.at(-1) as RoutePosition;
+    dispatchTo(routePosition.state, { ...CommonActions.setParams(result as object), source: route.key });
   }
-  for (const place of places) bringToFront(place);
+  for (const position of path) focusRouteAt(position);
   return true;
 }
 
-/** Whether the screen of this route is open, in front or below others. */
-export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!placesOf(route);
+/** Whether the route's screen is open, focused or not. */
+export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!findPath(route);
 
-/** Whether nothing lies over the screen of this route. A navigator's own route counts with any of its screens. */
+/** Whether no other screen covers the route's screen. The route of a navigator is focused if any of its screens is. */
 export const isRouteFocused = (route: OpenRoute): boolean =>
-  !!placesOf(route)?.every(({ state, index }) => state.index === index);
+  !!findPath(route)?.every(({ state, index }) => state.index === index);
 
-/** Where the way from the root to the route leads through each navigator, the route's own last. */
-const placesOf = ({ key }: OpenRoute) =>
-  navigationRef.isReady() ? findPlaces(navigationRef.getRootState(), key) : null;
+/**
+ * Returns the positions of all routes from the root navigator down to the given route. The position of the given route
+ * is the last one. Returns null if the route is not open.
+ */
+const findPath = ({ key }: OpenRoute) =>
+  navigationRef.isReady() ? findPathInState(navigationRef.getRootState(), key) : null;
 
-function findPlaces(state: NavigationState | PartialState<NavigationState> | undefined, key: string): Place[] | null {
+function findPathInState(
+  state: NavigationState | PartialState<NavigationState> | undefined,
+  routeKey: string,
+): RoutePosition[] | null {
+  // The state of a navigator that has not rendered yet is missing or partial.
   if (state?.stale !== false) return null;
   for (const [index, route] of state.routes.entries()) {
-    const place = { state, index };
-    if (route.key === key) return [place];
-    const below = findPlaces(route.state, key);
-    if (below) return [place, ...below];
+    const position = { state, index };
+    if (route.key === routeKey) return [position];
+    const innerPath = findPathInState(route.state, routeKey);
+    if (innerPath) return [position, ...innerPath];
   }
   return null;
 }
 
-function bringToFront(place: Place) {
-  const { state, index } = place;
+function focusRouteAt({ state, index }: RoutePosition) {
   if (index === state.index) return;
-  const name = state.routes[index]?.name as string;
-  dispatch(state.type === 'stack' ? StackActions.pop(state.index - index) : TabActions.jumpTo(name), place);
+  if (state.type === 'stack') {
+    dispatchTo(state, StackActions.pop(state.index - index));
+    return;
+  }
+  const tabName = state.routes[index]?.name as string;
+  dispatchTo(state, TabActions.jumpTo(tabName));
 }
 
-const dispatch = (action: NavigationAction, { state }: Place) =>
+/** Dispatches the action to the navigator that has this state. */
+const dispatchTo = (state: NavigationState, action: NavigationAction) =>
   navigationRef.dispatch({ ...action, target: state.key });

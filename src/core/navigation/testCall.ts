@@ -1,5 +1,6 @@
-const personOf = (id: string, name: string, avatar?: number) => ({ _id: id, id, name, avatar, subtitle: '' });
+const createPerson = (id: string, name: string, avatar?: number) => ({ _id: id, id, name, avatar, subtitle: '' });
 
-/** The people of a test call, which shows a patient whether camera and microphone work. @vocabulary */
-export const DummyPatientAvatar = personOf('PATIENT_DUMMY_ID', 'Test Patient');
-export const DummyDoctorAvatar = personOf('DOCTOR_DUMMY_ID', 'Your Doctor', require('@/assets/testCall.png'));
+/** The patient in a test call, with which patients check their camera and microphone. @vocabulary */
+export const DummyPatientAvatar = createPerson('PATIENT_DUMMY_ID', 'Test Patient');
+/** The doctor in a test call. */
+export const DummyDoctorAvatar = createPerson('DOCTOR_DUMMY_ID', 'Your Doctor', require('@/assets/testCall.png'));

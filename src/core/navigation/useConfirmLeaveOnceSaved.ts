@@ -2,21 +2,24 @@ import { useEffect, useRef } from 'react';
 
 import { leaveAfterConfirm, useConfirmLeave } from './confirmLeave';
 
-/** `useConfirmLeave` for a form that saves: until that is done, a link or notification waits, and nothing is asked. */
-export function useConfirmLeaveOnceSaved(isSaving: boolean, ask: Parameters<typeof useConfirmLeave>[0]): void {
-  const waiting = useRef<() => void>(undefined);
-  useConfirmLeave((goOn) => {
-    if (!isSaving) return ask(goOn);
-    waiting.current = goOn;
+/**
+ * `useConfirmLeave` for a form that saves its input. While the form is saving, the navigation of a link or a
+ * notification waits, and `onLeave` is not called.
+ */
+export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
+  const postponedNavigationRef = useRef<() => void>(undefined);
+  useConfirmLeave((continueNavigation) => {
+    if (!isSaving) return onLeave(continueNavigation);
+    postponedNavigationRef.current = continueNavigation;
     return true;
   });
   useEffect(() => {
     if (!isSaving) return;
-    // Saving may have closed the form, too.
+    // This cleanup runs when saving ends, and also when the form closes because it has been saved.
     return () => {
-      const goOn = waiting.current;
-      waiting.current = undefined;
-      if (goOn) leaveAfterConfirm(goOn);
+      const postponedNavigation = postponedNavigationRef.current;
+      postponedNavigationRef.current = undefined;
+      if (postponedNavigation) leaveAfterConfirm(postponedNavigation);
     };
   }, [isSaving]);
 }

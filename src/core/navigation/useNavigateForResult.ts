@@ -7,40 +7,44 @@ import type { OpenRoute } from './returnTo';
 
 type KeysOf<Params> = Params extends object ? keyof Params : never;
 
-/** By itself the compiler lets a function return more fields than are asked for. */
-type NoOthers<Given, Params> = [KeysOf<Params>] extends [never]
+/** Rejects fields that the route does not declare. The compiler does not check the result of a callback for them. */
+type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown
-  : Record<Exclude<keyof Given, KeysOf<Params>>, never>;
+  : Record<Exclude<keyof GivenParams, KeysOf<Params>>, never>;
 
 /**
- * Opens another screen and waits until this one is in front again. The answer is what came among this screen's
- * parameters under the given names; nothing of it is set when somebody left without one:
- * `const { code } = await ask('Modal__Captcha', (prevRoute) => ({ prevRoute }));`
+ * Returns a function that opens another screen and resolves when this screen is focused again. The other screen returns
+ * its result by setting the route params with the given names on this screen. They are undefined if the patient leaves
+ * the other screen without a result.
+ *
+ * `const openForResult = useNavigateForResult<{ code: string }>('code');`
+ * `const { code } = await openForResult('Modal__Captcha', (prevRoute) => ({ prevRoute }));`
  */
-export function useNavigateForResult<Answer extends object>(...names: (keyof Answer & string)[]) {
+export function useNavigateForResult<Result extends object>(...paramNames: (keyof Result & string)[]) {
   const navigation = useNavigation();
   const route = useRoute();
   const isFocused = useIsFocused();
-  const waiting = useRef<(answer: Partial<Answer>) => void>(undefined);
+  const resolveRef = useRef<(result: Partial<Result>) => void>(undefined);
 
-  const takeAnswer = useEffectEvent(() => {
-    const resolve = waiting.current;
+  const handleFocus = useEffectEvent(() => {
+    const resolve = resolveRef.current;
     if (!resolve) return;
-    waiting.current = undefined;
-    const params: Partial<Answer> = { ...route.params };
-    navigation.setParams(Object.fromEntries(names.map((name) => [name, undefined])));
-    resolve(params);
+    resolveRef.current = undefined;
+    const result: Partial<Result> = { ...route.params };
+    // Clear the params, so that the next call does not return this result again.
+    navigation.setParams(Object.fromEntries(paramNames.map((name) => [name, undefined])));
+    resolve(result);
   });
   useEffect(() => {
-    if (isFocused) takeAnswer();
+    if (isFocused) handleFocus();
   }, [isFocused]);
 
-  return <Name extends RouteName, Given extends RouteParamsOf<Name>>(
-    name: Name,
-    paramsFor: (asking: OpenRoute<Answer>) => Given & NoOthers<Given, RouteParamsOf<Name>>,
+  return <Name extends RouteName, GivenParams extends RouteParamsOf<Name>>(
+    routeName: Name,
+    createParams: (currentRoute: OpenRoute<Result>) => GivenParams & NoExtraFields<GivenParams, RouteParamsOf<Name>>,
   ) =>
-    new Promise<Partial<Answer>>((resolve) => {
-      waiting.current = resolve;
-      navigation.dispatch(CommonActions.navigate(name, paramsFor(route)));
+    new Promise<Partial<Result>>((resolve) => {
+      resolveRef.current = resolve;
+      navigation.dispatch(CommonActions.navigate(routeName, createParams(route)));
     });
 }

@@ -6,8 +6,8 @@ import type { RouteArgs } from './Route';
 import { StackActions } from './StackActions';
 
 /**
- * For what a screen does after a wait: replaces or closes itself, also under a call or whatever else has opened over
- * it meanwhile. Nothing happens once it is gone.
+ * Returns functions with which a screen replaces or closes itself after an async task. They work even if an incoming
+ * call or another screen covers it by then, and do nothing if the screen is no longer open.
  */
 export function useOwnScreen() {
   const { key } = useRoute();

@@ -2,20 +2,20 @@ import { navigationRef } from './references';
 import { isRouteFocused, isRouteOpen, type OpenRoute } from './returnTo';
 
 /**
- * For what a screen does after a wait when that would close all above it: true once the screen is in front, so that a
- * call which came in meanwhile goes on. False when the screen has closed.
+ * Waits until no other screen covers the route's screen. Resolves to false if the screen closes before that.
+ * Use it after an async task, before a navigation that would close the screens above, such as an incoming call.
  */
 export function waitForFocus(route: OpenRoute): Promise<boolean> {
   return new Promise((resolve) => {
-    const isDecided = () => {
-      const canGoOn = isRouteFocused(route);
-      if (!canGoOn && isRouteOpen(route)) return false;
-      resolve(canGoOn);
-      return true;
+    const resolveIfSettled = () => {
+      const isFocused = isRouteFocused(route);
+      const isSettled = isFocused || !isRouteOpen(route);
+      if (isSettled) resolve(isFocused);
+      return isSettled;
     };
-    if (isDecided()) return;
-    const stop = navigationRef.addListener('state', () => {
-      if (isDecided()) stop();
+    if (resolveIfSettled()) return;
+    const removeListener = navigationRef.addListener('state', () => {
+      if (resolveIfSettled()) removeListener();
     });
   });
 }
