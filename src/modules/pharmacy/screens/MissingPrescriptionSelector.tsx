@@ -12,18 +12,23 @@ import { PharmacySelectorSourceRequests } from '@/modules/orders/basket/constant
 import { lookOf, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { ScreenNames } from '../routeNames';
 
-/** Which of the medicines that wait for a prescription the next one covers. */
+/** The patient selects the medicines that the next prescription covers. */
 export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/MissingPrescriptionSelector'>) {
   const navigation = useNavigation();
   const products = route.params?.products ?? [];
-  const [ticked, setTicked] = useState(() => (products.length === 1 ? products.map(({ itemid = '' }) => itemid) : []));
-  const toggle = (id: string) =>
-    setTicked((ids) => (ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]));
+  const [selectedIDs, setSelectedIDs] = useState(() => {
+    const isOnlyProduct = products.length === 1;
+    return isOnlyProduct ? products.map(({ itemid = '' }) => itemid) : [];
+  });
+  const toggleProduct = (id: string) =>
+    setSelectedIDs((previousIDs) =>
+      previousIDs.includes(id) ? previousIDs.filter((previousID) => previousID !== id) : [...previousIDs, id],
+    );
 
-  const next = () =>
+  const openFileSelector = () =>
     navigation.navigate(ScreenNames.FileSelector, {
       __sourceRequest: PharmacySelectorSourceRequests.MapMissingPrescriptionItems,
-      basketItemIDs: ticked,
+      basketItemIDs: selectedIDs,
     });
 
   return (
@@ -32,7 +37,12 @@ export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/Mis
       headType="close"
       lastComponentFloating={false}
       lastComponent={
-        <BottomButton onlyPrimary primaryTitle="Next" primaryDisabled={!ticked.length} onPressPrimary={next} />
+        <BottomButton
+          onlyPrimary
+          primaryTitle="Next"
+          primaryDisabled={selectedIDs.length === 0}
+          onPressPrimary={openFileSelector}
+        />
       }
     >
       <View style={styles.page}>
@@ -45,8 +55,8 @@ export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/Mis
         {products.map(({ itemid = '', ...item }) => (
           <SystemCheckbox
             key={itemid}
-            value={ticked.includes(itemid)}
-            onPress={() => toggle(itemid)}
+            value={selectedIDs.includes(itemid)}
+            onPress={() => toggleProduct(itemid)}
             nodeElement={<ProductListItemInfo {...lookOf(item.profileObject ?? item)} />}
             containerStyle={styles.row}
             contentContainerStyle={styles.product}

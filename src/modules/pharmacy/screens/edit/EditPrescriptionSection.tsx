@@ -1,6 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -18,50 +18,70 @@ import { SearchCatalog } from './SearchCatalog';
 import { BottomSheetSnapPointContext } from './SheetPage';
 import { Context_EditPrescriptionSection, useTempPrescriptionBasket } from './useTempPrescriptionBasket';
 
-/** The prescription's file, and over it a sheet with what is ordered of it. */
+/** Shows a prescription file, and a bottom sheet in which the patient edits the items to order. */
 export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPrescriptionSection'>) {
   const { prescriptionID = '', targetBottomSheet } = route.params ?? {};
   const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
-  const copy = useTempPrescriptionBasket(prescriptionID);
-  usePreventLeaving(copy.isLoading);
+  const editor = useTempPrescriptionBasket(prescriptionID);
+  usePreventLeaving(editor.isLoading);
   return (
-    <Context_EditPrescriptionSection value={copy}>
+    <Context_EditPrescriptionSection value={editor}>
       <PlainScreen
         title={prescriptionName}
         headType="close"
         topBarType="default"
-        ready={copy.isReady}
-        showLoading={copy.isLoading}
+        ready={editor.isReady}
+        showLoading={editor.isLoading}
         loadingScreenType="inner"
         disableScroll
       >
         <PrescriptionViewer uploadid={details?.uploadid} token={getPrescriptionToken(details)} hasBottomSheet />
-        <EditPrescriptionBottomSheet first={targetBottomSheet} />
+        <EditPrescriptionBottomSheet initialScreen={targetBottomSheet} />
       </PlainScreen>
     </Context_EditPrescriptionSection>
   );
 }
 
-const topInset = 70;
-const [lowered, raised] = [0, 1];
+type BottomSheetProps = { initialScreen?: SheetScreenName };
 
-function EditPrescriptionBottomSheet({ first }: { first?: SheetScreenName }) {
-  const [room, setRoom] = useState(0);
-  const [inView, keepInView] = useState(0);
-  const [index, setIndex] = useState(raised);
-  useEffect(() => onKeyboardChange((shown) => shown && setIndex(raised)), []);
-  const full = Math.max(0, room - topInset);
+/** The space above the expanded sheet. */
+const topSpace = 70;
+
+/** Indexes of the sheet's heights. */
+const collapsed = 0;
+const expanded = 1;
+
+function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
+  const [containerHeight, setContainerHeight] = useState(0);
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const [heightIndex, setHeightIndex] = useState(expanded);
+  useEffect(
+    () =>
+      onKeyboardChange((isShown) => {
+        if (isShown) setHeightIndex(expanded);
+      }),
+    [],
+  );
+
+  const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    // In a browser, a covered screen has no height.
+    if (layout.height > 0) setContainerHeight(layout.height);
+  };
+  const expandIfCollapsed = () => {
+    if (heightIndex === collapsed) setHeightIndex(expanded);
+  };
+
+  const collapsedHeight = headerHeight + HANDLE_HEIGHT;
+  const expandedHeight = Math.max(0, containerHeight - topSpace);
+  // The content keeps its height while the sheet is collapsed, so that only the page header is visible.
+  const contentHeight = Math.max(0, expandedHeight - HANDLE_HEIGHT);
 
   return (
-    <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setRoom(layout.height)}>
-      <PullSheet stops={[inView + HANDLE_HEIGHT, full]} index={index} onChange={setIndex}>
-        {/* It keeps its height while the sheet is lowered, so that only its header shows. */}
-        <View
-          style={{ height: Math.max(0, full - HANDLE_HEIGHT) }}
-          onFocus={() => index === lowered && setIndex(raised)}
-        >
-          <BottomSheetSnapPointContext value={keepInView}>
-            <EditBottomSheetNavigator first={first} />
+    <View style={styles.container} onLayout={updateContainerHeight}>
+      <PullSheet stops={[collapsedHeight, expandedHeight]} index={heightIndex} onChange={setHeightIndex}>
+        <View style={{ height: contentHeight }} onFocus={expandIfCollapsed}>
+          <BottomSheetSnapPointContext value={setHeaderHeight}>
+            <EditBottomSheetNavigator initialScreen={initialScreen} />
           </BottomSheetSnapPointContext>
         </View>
       </PullSheet>
@@ -71,13 +91,16 @@ function EditPrescriptionBottomSheet({ first }: { first?: SheetScreenName }) {
 
 const Stack = createNativeStackNavigator();
 
-/** A step back from its first screen leaves the edit screen. */
-const EditBottomSheetNavigator = ({ first }: { first?: SheetScreenName }) => (
-  <Stack.Navigator initialRouteName={first} screenOptions={{ headerShown: false, animation: 'fade_from_bottom' }}>
+/** Going back from the first screen in the sheet closes the whole edit screen. */
+const EditBottomSheetNavigator = ({ initialScreen }: BottomSheetProps) => (
+  <Stack.Navigator
+    initialRouteName={initialScreen}
+    screenOptions={{ headerShown: false, animation: 'fade_from_bottom' }}
+  >
     <Stack.Screen name={SheetScreenNames.ItemsToOrder} component={ItemsToOrder} />
     <Stack.Screen name={SheetScreenNames.SearchCatalog} component={SearchCatalog} />
     <Stack.Screen name={SheetScreenNames.OrderInstructions} component={OrderInstructions} />
   </Stack.Navigator>
 );
 
-const styles = StyleSheet.create({ room: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } });
+const styles = StyleSheet.create({ container: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } });

@@ -15,25 +15,29 @@ import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { SheetScreenNames } from '../../routeNames';
 import { restoreItemsModal } from './RestoreItemsModal';
 import { SheetPage } from './SheetPage';
-import { useSaving } from './useSaving';
+import { useSaveChanges } from './useSaveChanges';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
 export function ItemsToOrder() {
   const navigation = useNavigation();
   const modals = useModalController();
-  const copy = useContext(Context_EditPrescriptionSection);
-  const save = useSaving();
-  const { prescriptionID, tempBasket, awaitsRestorables, restorableItems, restoreItems, isLoading } = copy;
-  const { total, hasNullPrice } = computeItems(copy.edited);
-  const addMore = () => navigation.navigate(SheetScreenNames.SearchCatalog, undefined, { pop: true });
-  const restore = () => modals.push(restoreItemsModal, { params: { prescriptionID, restorableItems, restoreItems } });
+  const saveChanges = useSaveChanges();
+  const editor = useContext(Context_EditPrescriptionSection);
+  const { prescriptionID, tempBasket, restorableItems, restoreItems, isLoadingRestorableItems, isLoading } = editor;
+  const { total, hasNullPrice } = computeItems(editor.editedItems);
+
+  const openSearch = () => navigation.navigate(SheetScreenNames.SearchCatalog, undefined, { pop: true });
+  const openRestoreModal = () =>
+    modals.push(restoreItemsModal, { params: { prescriptionID, restorableItems, restoreItems } });
+  // Also shown while the items load. If it appeared later, "Save to Basket" would move as the patient presses it.
+  const hasRestoreButton = isLoadingRestorableItems || restorableItems.length > 0;
 
   const header = (
     <View style={styles.header}>
       <Text role="heading" xClass="Title1">
         Items to order:
       </Text>
-      <IconButton icon={Plus} title="Add More" onPress={addMore} />
+      <IconButton icon={Plus} title="Add More" onPress={openSearch} />
     </View>
   );
   const footer = (
@@ -45,15 +49,14 @@ export function ItemsToOrder() {
         price={total}
       />
       <BottomButton
-        // Its place is kept free, or it would slip under a finger that saves.
-        onlyPrimary={!(awaitsRestorables || restorableItems.length) || isLoading}
+        onlyPrimary={!hasRestoreButton || isLoading}
         primaryTitle="Save to Basket"
-        primaryDisabled={!copy.hasDifferences}
+        primaryDisabled={!editor.hasDifferences}
         isPrimaryLoading={isLoading}
-        onPressPrimary={save}
+        onPressPrimary={saveChanges}
         secondaryTitle="Restore Items"
-        secondaryDisabled={awaitsRestorables}
-        onPressSecondary={restore}
+        secondaryDisabled={isLoadingRestorableItems}
+        onPressSecondary={openRestoreModal}
       />
     </>
   );

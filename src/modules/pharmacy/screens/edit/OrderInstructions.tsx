@@ -17,22 +17,38 @@ import { SheetScreenNames } from '../../routeNames';
 import { SheetPage } from './SheetPage';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
+const focusDelayMs = 400;
+const lineHeight = 20;
+const maxLineCount = 5;
+
+function getLineCountAboveKeyboard(windowHeight: number): number {
+  if (windowHeight < 740) return 3;
+  return windowHeight < 820 ? 4 : maxLineCount;
+}
+
 export function OrderInstructions() {
   const navigation = useNavigation();
   const { prescriptionID } = useContext(Context_EditPrescriptionSection);
   const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
-  const stored = details?.remarks ?? '';
-  const [text, setText] = useState(stored);
-  useEffect(() => setText(stored), [stored]);
+  const savedInstructions = details?.remarks ?? '';
+  const [instructions, setInstructions] = useState(savedInstructions);
+  useEffect(() => setInstructions(savedInstructions), [savedInstructions]);
 
-  const field = useRef<TextInputRef>(null);
-  const [isFocused, setIsFocused] = useState(true);
-  useTimeout(400, () => field.current?.focus());
-  const { height } = useWindowDimensions();
-  const lines = !isFocused || height >= 820 ? 5 : height < 740 ? 3 : 4;
+  const fieldRef = useRef<TextInputRef>(null);
+  const [isFieldFocused, setIsFieldFocused] = useState(true);
+  useTimeout(focusDelayMs, () => fieldRef.current?.focus());
+  const { height: windowHeight } = useWindowDimensions();
+  const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  const save = () =>
-    update({ payload: { remarks: text }, thenCallback: () => navigation.isFocused() && navigation.goBack() });
+  // A prescription without instructions and items stands for an order of the whole file.
+  const wouldOrderWholeFile = !instructions.trim() && !details?.items.length;
+  const saveInstructions = () =>
+    update({
+      payload: { remarks: instructions },
+      thenCallback: () => {
+        if (navigation.isFocused()) navigation.goBack();
+      },
+    });
 
   const header = (
     <>
@@ -48,10 +64,9 @@ export function OrderInstructions() {
     <BottomButton
       onlyPrimary
       primaryTitle="Save to Basket"
-      // Without lines, nothing at all would be specified.
-      primaryDisabled={text === stored || !(text.trim() || details?.items.length)}
+      primaryDisabled={instructions === savedInstructions || wouldOrderWholeFile}
       isPrimaryLoading={isLoading}
-      onPressPrimary={save}
+      onPressPrimary={saveInstructions}
     />
   );
 
@@ -59,13 +74,13 @@ export function OrderInstructions() {
     <SheetPage header={header} footer={footer}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         <InstructionsField
-          textFieldRef={field}
-          height={lines * 20}
-          value={text}
-          onChangeText={setText}
-          isFocused={isFocused}
-          onFocus={() => setIsFocused(true)}
-          onBlur={() => setIsFocused(false)}
+          textFieldRef={fieldRef}
+          height={lineCount * lineHeight}
+          value={instructions}
+          onChangeText={setInstructions}
+          isFocused={isFieldFocused}
+          onFocus={() => setIsFieldFocused(true)}
+          onBlur={() => setIsFieldFocused(false)}
         />
         <SearchCatalogCard />
       </ScrollView>
@@ -78,7 +93,7 @@ function SearchCatalogCard() {
   return (
     <Touchable onPress={() => navigation.navigate(SheetScreenNames.SearchCatalog)} style={styles.card}>
       <SearchIcon color="white" />
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass={['Body5', 'white']}>Want to search for items instead?</Text>
         <Text xClass={['Label1', 'white']}>By searching, you will be able to view the prices of each item.</Text>
       </View>
@@ -97,5 +112,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: Theme.Colors.brand.purple,
   },
-  words: { flex: 1, gap: 4 },
+  texts: { flex: 1, gap: 4 },
 });

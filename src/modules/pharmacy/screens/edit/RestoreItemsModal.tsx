@@ -6,13 +6,14 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { ConfirmChoices, ModalTitle } from '../../components/modalParts';
 import { lookOf, ProductSummary } from '../../components/ProductListItemInfo';
-import { productKeyOf } from './changes';
-import type { TempBasket } from './useTempPrescriptionBasket';
+import { getProductKey } from './itemChanges';
+import type { PrescriptionEditor } from './useTempPrescriptionBasket';
 
-type Params = Pick<TempBasket, 'prescriptionID' | 'restorableItems' | 'restoreItems'>;
+type Params = Pick<PrescriptionEditor, 'prescriptionID' | 'restorableItems' | 'restoreItems'>;
 
 function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  const [restore] = useAsyncAction(async () => {
+  // `useAsyncAction` keeps a double press from restoring the items twice.
+  const [restoreAndClose] = useAsyncAction(async () => {
     params.restoreItems();
     close();
   });
@@ -22,13 +23,13 @@ function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Param
       <ScrollView tabIndex={0}>
         {params.restorableItems.map((product) => (
           <ProductSummary
-            key={productKeyOf(product)}
+            key={getProductKey(product)}
             {...lookOf(product)}
             note={`Quantity: ${product.quantity ?? 1} • `}
           />
         ))}
       </ScrollView>
-      <ConfirmChoices yes="Yes, Restore" onYes={restore} onNo={close} />
+      <ConfirmChoices yes="Yes, Restore" onYes={restoreAndClose} onNo={close} />
     </ModalPanel>
   );
 }

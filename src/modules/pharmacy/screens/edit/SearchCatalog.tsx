@@ -21,36 +21,45 @@ import { type ProductParams, useProductActions } from '../../products/useProduct
 import { SheetScreenNames } from '../../routeNames';
 import { getMedicineProfile } from '../../service';
 import { SheetPage } from './SheetPage';
-import { useSaving } from './useSaving';
+import { useSaveChanges } from './useSaveChanges';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
+const searchDelayMs = 650;
+const analyticsDelayMs = 600;
+
 function useSearch(text: string) {
-  // What is found stays while a keyboard puts its space behind the word.
-  const wanted = text.trim();
-  const read = async (): Promise<MedicineProfile[]> => {
-    const found = await getMedicineProfile({ search: wanted });
-    return found.length || !wanted ? found : [{ name: wanted }];
+  // Keyboards add a space after a word. It must not start another search.
+  const searchTerm = text.trim();
+  const fetchProducts = async (): Promise<MedicineProfile[]> => {
+    const products = await getMedicineProfile({ search: searchTerm });
+    if (products.length > 0 || !searchTerm) return products;
+    // A medicine that is not in the catalogue can be ordered by its name.
+    return [{ name: searchTerm }];
   };
-  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, [wanted], { enabled: false });
+  const query = useRead(fetchProducts, [searchTerm], { enabled: false });
+  const { value: products, hasFailed, refresh: search } = query;
 
   useEffect(() => {
-    const searching = setTimeout(search, 650);
-    const counting = setTimeout(() => text && sendEvent('search', { search_term: text }), 600);
+    const searchTimer = setTimeout(search, searchDelayMs);
+    const analyticsTimer = setTimeout(() => {
+      if (text) void sendEvent('search', { search_term: text });
+    }, analyticsDelayMs);
     return () => {
-      clearTimeout(searching);
-      clearTimeout(counting);
+      clearTimeout(searchTimer);
+      clearTimeout(analyticsTimer);
     };
   }, [text, search]);
 
-  return { results, isSearching: isBusy || !(results || hasFailed), hasFailed, search };
+  const isSearchPending = !products && !hasFailed;
+  return { products, isSearching: query.isBusy || isSearchPending, hasFailed, search };
 }
 
 export function SearchCatalog() {
   const navigation = useNavigation();
-  const copy = useContext(Context_EditPrescriptionSection);
-  const save = useSaving();
+  const editor = useContext(Context_EditPrescriptionSection);
+  const saveChanges = useSaveChanges();
   const [text, setText] = useState('');
-  const { results, isSearching, hasFailed, search } = useSearch(text);
+  const { products, isSearching, hasFailed, search } = useSearch(text);
 
   const header = (
     <>
@@ -69,14 +78,15 @@ export function SearchCatalog() {
       />
     </>
   );
+  const openItems = () => navigation.navigate(SheetScreenNames.ItemsToOrder, undefined, { pop: true });
   const footer = (
     <BottomButton
-      secondaryTitle={`View Items (${copy.tempBasket.length})`}
-      onPressSecondary={() => navigation.navigate(SheetScreenNames.ItemsToOrder, undefined, { pop: true })}
+      secondaryTitle={`View Items (${editor.tempBasket.length})`}
+      onPressSecondary={openItems}
       primaryTitle="Save to Basket"
-      primaryDisabled={!copy.hasDifferences}
-      isPrimaryLoading={isSearching || copy.isLoading}
-      onPressPrimary={save}
+      primaryDisabled={!editor.hasDifferences}
+      isPrimaryLoading={isSearching || editor.isLoading}
+      onPressPrimary={saveChanges}
     />
   );
 
@@ -84,12 +94,12 @@ export function SearchCatalog() {
     <SheetPage header={header} footer={footer}>
       {hasFailed && <LoadingOrError contentName="The products" hasFailed onRetry={search} />}
       <FlatList
-        data={results}
+        data={products}
         keyExtractor={({ profileid, name, brandname }) => profileid ?? name ?? brandname ?? ''}
         renderItem={({ item }) => (
           <BottomSheetSearchItem
             product={item}
-            prescriptionID={copy.prescriptionID}
+            prescriptionID={editor.prescriptionID}
             isTemporary
             message_success_add="Item added to your list successfully."
             onProductAddSuccess={search}
@@ -106,17 +116,17 @@ export function SearchCatalog() {
   );
 }
 
-function BottomSheetSearchItem({
-  onProductAddSuccess,
-  ...params
-}: ProductParams & { onProductAddSuccess: () => void }) {
-  const { quantity, shownQuantity, isLoading, action_addProduct, action_updateQuantity } = useProductActions(params);
+type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
+
+function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
+  const { quantity, shownQuantity, isLoading, action_addProduct, action_updateQuantity } =
+    useProductActions(productParams);
   return (
-    <ProductRow {...params} controlWidth={100}>
+    <ProductRow {...productParams} controlWidth={100}>
       {quantity ? (
         <QuantityStepper
           type="basketItem"
-          name={getFinalNamesForItem(params.product).title}
+          name={getFinalNamesForItem(productParams.product).title}
           quantity={shownQuantity}
           onQuantityChange={action_updateQuantity}
         />

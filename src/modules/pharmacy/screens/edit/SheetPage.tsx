@@ -1,22 +1,25 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-/** Takes the height of what the lowered sheet is to leave in view. */
-export const BottomSheetSnapPointContext = createContext((_height: number) => {});
+/** Sets the height of the page header, which stays visible while the bottom sheet is collapsed. */
+export const BottomSheetSnapPointContext = createContext((_headerHeight: number) => {});
+
+const spaceBelowHeader = 24;
 
 type Props = { header: ReactNode; footer: ReactNode; children: ReactNode };
 
-/** The frame of a screen within the sheet. Its messages rise from the footer. */
+/** The layout of a screen in the bottom sheet. Messages appear above the footer. */
 export function SheetPage({ header, footer, children }: Props) {
-  const keepInView = useContext(BottomSheetSnapPointContext);
+  const setHeaderHeight = useContext(BottomSheetSnapPointContext);
+  const updateHeaderHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    // In a browser, a covered screen has no height.
+    if (layout.height > 0) setHeaderHeight(layout.height + spaceBelowHeader);
+  };
   return (
     <View style={styles.page}>
-      <View
-        onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && keepInView(layout.height + 24)}
-        style={styles.header}
-      >
+      <View onLayout={updateHeaderHeight} style={styles.header}>
         {header}
       </View>
       {children}

@@ -9,8 +9,9 @@ import userEvent from '@testing-library/user-event';
 
 import { BasketService } from '@/modules/orders/basket/service';
 
-const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const arrives = (search: string) =>
+const findButton = (name: string | RegExp) => screen.findByRole('button', { name });
+/** Adds a product while the screen is open, like another phone. */
+const addOnAnotherPhone = (search: string) =>
   act(async () => {
     await addProduct(search, 1, prescriptionID);
     await BasketService.getBasket();
@@ -23,18 +24,18 @@ beforeEach(async () => {
   await BasketService.getBasket();
 });
 
-async function open() {
+async function openEditScreen() {
   openRoute('Pharmacy/EditPrescriptionSection', { prescriptionID });
   await screen.findByText('Subtotal (1 item)');
 }
 
-it('follows the basket until something is changed, and never removes a line that it did not show', async () => {
-  await open();
-  await arrives('cetirizine');
+it('shows new items of the basket until the patient edits, and never removes an item that it has not shown', async () => {
+  await openEditScreen();
+  await addOnAnotherPhone('cetirizine');
   await screen.findByText('Subtotal (2 items)');
-  expect(await button('Save to Basket')).toBeDisabled();
+  expect(await findButton('Save to Basket')).toBeDisabled();
   await press(/^More .*Losartan/);
-  await arrives('ibuprofen');
+  await addOnAnotherPhone('ibuprofen');
   await press(/^Less .*Cetirizine/);
   await press('Yes, Remove');
   await press('Save to Basket');
@@ -43,10 +44,10 @@ it('follows the basket until something is changed, and never removes a line that
   expect(await fetchBasketLines()).toEqual(['2 Losartan', '1 Ibuprofen']);
 });
 
-it('restores what was prescribed without the catalogue, and sends what is left after a partly failed save', async () => {
+it('restores prescribed items even if the catalogue fails, and after a partly failed save sends only the rest', async () => {
   await control.fault({ path: '/api/medkit/profile', status: 500, times: 2 });
-  await open();
-  await waitFor(async () => expect(await button('Restore Items')).toBeEnabled());
+  await openEditScreen();
+  await waitFor(async () => expect(await findButton('Restore Items')).toBeEnabled());
   await press('Restore Items');
   await press('Yes, Restore');
   await screen.findByText('Subtotal (3 items)');
@@ -60,13 +61,13 @@ it('restores what was prescribed without the catalogue, and sends what is left a
   expect(await fetchBasketLines()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
 });
 
-it('adds by its name what the catalogue does not have, also without the doctor’s lines', async () => {
+it('adds a medicine that is not in the catalogue by its name, even if the prescribed items fail to load', async () => {
   await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 500 });
-  await open();
-  expect(await button('Restore Items')).toBeDisabled();
+  await openEditScreen();
+  expect(await findButton('Restore Items')).toBeDisabled();
   await press('Add More');
   await userEvent.type(await screen.findByLabelText('Search from our catalog'), 'Salabat');
-  await button(/^Salabat/);
+  await findButton(/^Salabat/);
   await press('Select');
   await press('View Items (2)');
   await screen.findByText(/Our pharmacists will update item prices/);
@@ -75,34 +76,34 @@ it('adds by its name what the catalogue does not have, also without the doctor�
   expect(await fetchBasketLines()).toEqual(['1 Losartan', '1 Salabat']);
 });
 
-it('asks about the prescription before all of its lines are saved away', async () => {
-  await open();
-  const takeOut = async () => {
+it('asks whether to remove the prescription if the patient saves without any items', async () => {
+  await openEditScreen();
+  const removeItemAndSave = async () => {
     await press(/^Less .*Losartan/);
     await press('Yes, Remove');
     await press('Save to Basket');
     await screen.findByText('Are you sure you want to remove this prescription?');
   };
-  await takeOut();
+  await removeItemAndSave();
   await press('No, Cancel');
   await screen.findByText('Subtotal (1 item)');
   expect(await fetchBasketLines()).toEqual(['1 Losartan']);
-  await takeOut();
+  await removeItemAndSave();
   await press('Yes, Remove');
   await waitForRoute('Pharmacy/Basket');
   expect((await act(BasketService.getBasket)).basket.prescriptions).toEqual([]);
 });
 
-it('tells no subtotal while nothing in it has a price', async () => {
-  await open();
-  await arrives('Lunas Aspirin');
+it('shows no subtotal if no item has a price', async () => {
+  await openEditScreen();
+  await addOnAnotherPhone('Lunas Aspirin');
   await press(/^Less .*Losartan/);
   await press('Yes, Remove');
   await screen.findByText(/^₱--/);
 });
 
-it('goes back to the basket when the prescription has left it', async () => {
-  await open();
+it('returns to the basket if the prescription was removed from it meanwhile', async () => {
+  await openEditScreen();
   await press(/^More .*Losartan/);
   await act(() => BasketService.removePrescription(prescriptionID));
   await press('Save to Basket');

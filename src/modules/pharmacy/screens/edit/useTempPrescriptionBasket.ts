@@ -12,76 +12,86 @@ import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
 import { openBasket } from '../../openBasket';
-import { type Change, changesBetween, productKeyOf, restorablesOf } from './changes';
-import { useBreakdown } from './useBreakdown';
+import { getItemChanges, getProductKey, getRestorableItems, type ItemChange } from './itemChanges';
+import { usePrescribedItems } from './usePrescribedItems';
 
-const none: BasketItem[] = [];
-const saveFailed = 'Some items could not be saved. Please try again.';
+const noItems: BasketItem[] = [];
+const saveErrorMessage = 'Some items could not be saved. Please try again.';
 
-function send({ type, item }: Change, prescriptionID: string): Promise<unknown> {
+function sendChange({ type, item }: ItemChange, prescriptionID: string): Promise<unknown> {
   const { itemid = '', quantity = 1 } = item;
   if (type === 'remove') return BasketService.removeItem(itemid, { refresh: false });
   if (type === 'update') return BasketService.updateItemQuantity(itemid, { quantity });
   return BasketService.addItemToBasket(item, quantity, prescriptionID);
 }
 
-/** A copy of a prescription's lines to edit. The basket changes only when the copy is saved. */
+/** Lets the patient edit a copy of a prescription's items. The basket changes only when the patient saves the copy. */
 export function useTempPrescriptionBasket(prescriptionID: string) {
   const navigation = useNavigation();
-  const detailsIn = ({ basket }: PharmacyState) => findPrescription(basket, prescriptionID);
-  const details = useAppSelector((state) => detailsIn(state.Pharmacy));
-  const saved = details?.items ?? none;
-  const tempBasket = useAppSelector((state) => state.Pharmacy.tempPrescriptionItems[prescriptionID] ?? none);
+  const getPrescription = ({ basket }: PharmacyState) => findPrescription(basket, prescriptionID);
+  const prescription = useAppSelector((state) => getPrescription(state.Pharmacy));
+  const savedItems = prescription?.items ?? noItems;
+  const tempBasket = useAppSelector((state) => state.Pharmacy.tempPrescriptionItems[prescriptionID] ?? noItems);
   const quantities = useAppSelector((state) => state.Pharmacy.tempPrescriptionItemsQuantity[prescriptionID]);
-  const edited = tempBasket.map((item) => ({ ...item, quantity: quantities?.[getItemKey(item, prescriptionID)] ?? 1 }));
-  const breakdown = useBreakdown(details);
-
-  // What the copy was made of, and the products that a save has sent since.
-  const [origin, setOrigin] = useState<BasketItem[]>();
-  const [sentProducts] = useState(() => new Set<string>());
-  const wasShown = (item: BasketItem) =>
-    sentProducts.has(productKeyOf(item)) || !!origin?.some(({ itemid }) => itemid === item.itemid);
-
-  const copy = (items: BasketItem[]) => {
-    store.dispatch(Pharmacy.createTempPrescriptionItems({ prescriptionID, items }));
-    setOrigin(items);
-  };
-  const follow = useEffectEvent((items: BasketItem[]) => {
-    if (!origin || !changesBetween(origin, edited, () => true).length) copy(items);
+  const editedItems = tempBasket.map((item) => {
+    const quantity = quantities?.[getItemKey(item, prescriptionID)] ?? 1;
+    return { ...item, quantity };
   });
-  useLayoutEffect(() => follow(saved), [saved]);
 
-  const changes = changesBetween(saved, edited, wasShown);
-  const takesAllOut = () => {
-    const removed = changes.map(({ item }) => item.itemid);
-    return !edited.length && wouldEmptyPrescription(prescriptionID, removed, store.getState().Pharmacy);
+  /** The saved items from which the copy was created. Undefined until there is a copy. */
+  const [copiedItems, setCopiedItems] = useState<BasketItem[]>();
+  const [sentProductKeys] = useState(() => new Set<string>());
+  const hasBeenShown = (savedItem: BasketItem) => {
+    const isCopied = !!copiedItems?.some(({ itemid }) => itemid === savedItem.itemid);
+    return isCopied || sentProductKeys.has(getProductKey(savedItem));
   };
 
-  const refetch = () => BasketService.getBasket().catch(() => {});
+  const createCopy = (items: BasketItem[]) => {
+    store.dispatch(Pharmacy.createTempPrescriptionItems({ prescriptionID, items }));
+    setCopiedItems(items);
+  };
+  const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
+    const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, () => true).length > 0;
+    if (!isEdited) createCopy(items);
+  });
+  useLayoutEffect(() => updateUneditedCopy(savedItems), [savedItems]);
+
+  const changes = getItemChanges(savedItems, editedItems, hasBeenShown);
+  const wouldRemoveAllItems = () => {
+    if (editedItems.length > 0) return false;
+    const removedIDs = changes.map(({ item }) => item.itemid);
+    return wouldEmptyPrescription(prescriptionID, removedIDs, store.getState().Pharmacy);
+  };
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // Against an old basket, what has been added already would be added once more.
+      // If the stored basket were stale, items that are in the basket already would be added a second time.
       await BasketService.ensureBasketLoaded();
-      // These lines are wanted now in place of the whole file.
-      if (edited.length && detailsIn(store.getState().Pharmacy)?.partial === false)
+      const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
+      if (editedItems.length > 0 && isWholeFileOrdered) {
+        // The patient now orders these items instead of the whole file.
         await BasketService.updatePrescription(prescriptionID, { partial: true });
+      }
     } catch {
-      return showError(saveFailed);
+      return showError(saveErrorMessage);
     }
 
-    const current = detailsIn(store.getState().Pharmacy);
-    let hasFailed = !current;
-    for (const change of current ? changesBetween(current.items, edited, wasShown) : []) {
-      if (change.type === 'add') sentProducts.add(productKeyOf(change.item));
-      await send(change, prescriptionID).catch(() => {
+    const currentPrescription = getPrescription(store.getState().Pharmacy);
+    const currentChanges = currentPrescription
+      ? getItemChanges(currentPrescription.items, editedItems, hasBeenShown)
+      : [];
+    let hasFailed = !currentPrescription;
+    for (const change of currentChanges) {
+      if (change.type === 'add') sentProductKeys.add(getProductKey(change.item));
+      await sendChange(change, prescriptionID).catch(() => {
         hasFailed = true;
       });
     }
 
-    await refetch();
+    await BasketService.getBasket().catch(() => {});
     if (hasFailed) {
-      if (detailsIn(store.getState().Pharmacy)) return showError(saveFailed);
+      const isStillInBasket = !!getPrescription(store.getState().Pharmacy);
+      if (isStillInBasket) return showError(saveErrorMessage);
       if (navigation.isFocused()) openBasket(navigation);
       return showError('This prescription is no longer in your basket.');
     }
@@ -89,46 +99,47 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
       store.dispatch(Pharmacy.clearTempPrescriptionItems());
       openBasket(navigation, { prescriptionID });
     }
-    // Once the basket is in front, and takes the messages.
+    // Wait until the basket screen is focused, because the focused screen shows the messages.
     setTimeout(() => showSuccess('Items successfully added to the prescription'));
   });
 
-  const restorables = restorablesOf(breakdown.lines, edited, breakdown.profiles ?? {});
+  const { prescribedItems, profiles, isLoading: isLoadingRestorableItems } = usePrescribedItems(prescription);
+  const restorableItems = getRestorableItems(prescribedItems, editedItems, profiles);
   function restoreItems() {
-    for (const { product, line } of restorables) {
+    for (const { product, editedItem } of restorableItems) {
       const { quantity = 1, profileid = product.catalogid } = product;
-      store.dispatch(
-        line
-          ? Pharmacy.updateQuantityOfTempPrescriptionItem({
-              prescriptionID,
-              key: getItemKey(line, prescriptionID),
-              quantity,
-            })
-          : Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product: { ...product, profileid }, quantity }),
-      );
+      if (editedItem) {
+        const key = getItemKey(editedItem, prescriptionID);
+        store.dispatch(Pharmacy.updateQuantityOfTempPrescriptionItem({ prescriptionID, key, quantity }));
+      } else {
+        const newProduct = { ...product, profileid };
+        store.dispatch(Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product: newProduct, quantity }));
+      }
     }
-    showSuccess(restorables.length ? 'Items successfully restored' : 'Nothing to restore');
+    showSuccess(restorableItems.length ? 'Items successfully restored' : 'Nothing to restore');
   }
 
+  const isWholeFileReplaced = prescription?.partial === false && editedItems.length > 0;
   return {
     prescriptionID,
-    details,
+    details: prescription,
+    /** The items of the copy. Their `quantity` is not updated: `editedItems` has the quantities that the patient chose. */
     tempBasket,
-    /** The same with the quantities that the patient chose. */
-    edited,
-    hasDifferences: changes.length > 0 || (details?.partial === false && edited.length > 0),
-    takesAllOut,
-    undoAll: () => copy(saved),
+    editedItems,
+    hasDifferences: changes.length > 0 || isWholeFileReplaced,
+    /** Whether saving would leave the prescription without items. */
+    wouldRemoveAllItems,
+    discardChanges: () => createCopy(savedItems),
     saveTempProductsToBasket,
-    /** Whether the doctor's list, of which they are made, has yet to come. */
-    awaitsRestorables: breakdown.isAwaited,
-    restorableItems: restorables.map(({ product }) => product),
+    isLoadingRestorableItems,
+    /** Prescribed medicines that the patient has removed or whose quantity the patient has changed. */
+    restorableItems: restorableItems.map(({ product }) => product),
     restoreItems,
-    isReady: !!origin,
+    isReady: !!copiedItems,
     isLoading,
   };
 }
 
-export type TempBasket = ReturnType<typeof useTempPrescriptionBasket>;
+export type PrescriptionEditor = ReturnType<typeof useTempPrescriptionBasket>;
 
-export const Context_EditPrescriptionSection = createContext({} as TempBasket);
+export const Context_EditPrescriptionSection = createContext({} as PrescriptionEditor);

@@ -10,49 +10,116 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { textClasses } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
-import { BreakpointContext } from '@/core/layout/BreakpointProvider';
+import { type Breakpoint, BreakpointContext } from '@/core/layout/BreakpointProvider';
 import { BackButton } from '@/core/screen/BackButton';
 import { BAR_HEIGHT } from '@/core/screen/TopBar';
 import { PharmacySelectorSourceRequests } from '@/modules/orders/basket/constants';
 
 import { BasketCountIcon } from '../../components/BasketCountIcon';
 import { ScreenNames } from '../../routeNames';
-import { along, type ScrollOffset, useIsBeyond } from './useScrollOffset';
+import { interpolateClamped, type ScrollOffset, useIsScrolledPast } from './useScrollOffset';
 
-// biome-ignore format: a table
-export const headerSizes = {
-  small: { collapse: 100, panel: 140, picture: 140, gap: 8, tagline: 14, width: 210, narrow: 190, button: 30, label: 14, under: 0, underUntil: 100, spacer: 68 },
-  medium: { collapse: 174, panel: 240, picture: 192, gap: 20, tagline: 26, width: 320, narrow: 190, button: 30, label: 17, under: 20, underUntil: 200, spacer: 228 },
-  large: { collapse: 254, panel: 320, picture: 272, gap: 24, tagline: 32, width: 416, narrow: 260, button: 48, label: 26, under: 32, underUntil: 250, spacer: 238 },
+type HeaderSizes = {
+  /** How far the page scrolls until the header is fully collapsed. */
+  collapseDistance: number;
+  panelHeight: number;
+  pictureSize: number;
+  taglineFontSize: number;
+  /** The space between the tagline and the button. */
+  gap: number;
+  /** The width of the tagline and of the button while the header is expanded. */
+  expandedWidth: number;
+  collapsedButtonWidth: number;
+  buttonHeight: number;
+  buttonFontSize: number;
+  /** The space below the button. It shrinks to 0 while the page scrolls to `marginEnd`. */
+  buttonMargin: number;
+  marginEnd: number;
+  /** The space that the page content leaves free for the expanded header. */
+  contentOffset: number;
 };
 
-const iconsGoneAt = 40;
-/** What the margins, the close button and the title take of the collapsed bar. */
-const besideButton = 158;
+export const headerSizes: Record<Breakpoint, HeaderSizes> = {
+  small: {
+    collapseDistance: 100,
+    panelHeight: 140,
+    pictureSize: 140,
+    taglineFontSize: 14,
+    gap: 8,
+    expandedWidth: 210,
+    collapsedButtonWidth: 190,
+    buttonHeight: 30,
+    buttonFontSize: 14,
+    buttonMargin: 0,
+    marginEnd: 100,
+    contentOffset: 68,
+  },
+  medium: {
+    collapseDistance: 174,
+    panelHeight: 240,
+    pictureSize: 192,
+    taglineFontSize: 26,
+    gap: 20,
+    expandedWidth: 320,
+    collapsedButtonWidth: 190,
+    buttonHeight: 30,
+    buttonFontSize: 17,
+    buttonMargin: 20,
+    marginEnd: 200,
+    contentOffset: 228,
+  },
+  large: {
+    collapseDistance: 254,
+    panelHeight: 320,
+    pictureSize: 272,
+    taglineFontSize: 32,
+    gap: 24,
+    expandedWidth: 416,
+    collapsedButtonWidth: 260,
+    buttonHeight: 48,
+    buttonFontSize: 26,
+    buttonMargin: 32,
+    marginEnd: 250,
+    contentOffset: 238,
+  },
+};
 
-/** The purple head of the page, which shrinks to a bar as the page scrolls. */
+const collapsedButtonHeight = 24;
+const collapsedButtonFontSize = 14;
+/** The width of everything beside the button in the collapsed header: the margins, the close button and the title. */
+const collapsedTitleWidth = 158;
+/** How far the page scrolls until the icons in the header are invisible. */
+const iconsFadeDistance = 40;
+
+/** The purple header. It collapses into a bar while the page scrolls. */
 export function LandingHeader({ offset }: { offset: ScrollOffset }) {
   const navigation = useNavigation();
-  const { top } = useSafeAreaInsets();
-  const { collapse } = headerSizes[useContext(BreakpointContext)];
-  const areIconsGone = useIsBeyond(offset, iconsGoneAt);
-  const { y } = offset;
-  const icons = {
-    opacity: along(y, [0, iconsGoneAt], [1, 0]),
-    transform: [{ scale: along(y, [0, collapse], [1, 0.3]) }, { translateX: along(y, [20, 300], [0, 400]) }],
+  const { top: topInset } = useSafeAreaInsets();
+  const breakpoint = useContext(BreakpointContext);
+  const { collapseDistance } = headerSizes[breakpoint];
+  const areIconsInvisible = useIsScrolledPast(offset, iconsFadeDistance);
+
+  const { nativeY } = offset;
+  const titleOpacity = interpolateClamped(nativeY, [0, 100], [0, 1]);
+  const iconsAnimation = {
+    opacity: interpolateClamped(nativeY, [0, iconsFadeDistance], [1, 0]),
+    transform: [
+      { scale: interpolateClamped(nativeY, [0, collapseDistance], [1, 0.3]) },
+      { translateX: interpolateClamped(nativeY, [20, 300], [0, 400]) },
+    ],
   };
 
   return (
-    <View style={[styles.header, { paddingTop: top }]}>
+    <View style={[styles.header, { paddingTop: topInset }]}>
       <View style={styles.bar}>
         <BackButton button="close" buttonProps={{ fill: 'white' }} />
-        <Animated.View style={[styles.title, { opacity: along(y, [0, 100], [0, 1]) }]}>
-          {/* The button beside it leaves no room for larger letters. */}
+        <Animated.View style={[styles.title, { opacity: titleOpacity }]}>
+          {/* The title ignores the phone's font size, because the button leaves no space for larger text. */}
           <Text role="heading" xClass={['Title3', 'whiteColor']} allowFontScaling={false}>
             Pharmacy
           </Text>
         </Animated.View>
-        <Animated.View style={[styles.icons, icons, areIconsGone && styles.untouched]}>
+        <Animated.View style={[styles.icons, iconsAnimation, areIconsInvisible && styles.untouchable]}>
           <Touchable
             aria-label="Transactions"
             onPress={() => navigation.navigate(ScreenNames.Transactions)}
@@ -68,55 +135,69 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
   );
 }
 
-function HeroPanel({ y, scripted }: ScrollOffset) {
+/** The part of the header with a picture, a tagline and the button to attach a prescription. */
+function HeroPanel({ nativeY, jsY }: ScrollOffset) {
   const navigation = useNavigation();
-  const { top } = useSafeAreaInsets();
-  const { collapse, width, ...size } = headerSizes[useContext(BreakpointContext)];
-  const leaving = {
-    opacity: along(y, [0, 10, Math.min(100, collapse - 1), collapse], [1, 0.1, 0.05, 0]),
-    transform: [{ scaleX: along(y, [0, 300], [1, 0]) }, { translateY: along(y, [0, 100], [0, 400]) }],
+  const { top: topInset } = useSafeAreaInsets();
+  const { width: windowWidth } = useWindowDimensions();
+  const breakpoint = useContext(BreakpointContext);
+  const sizes = headerSizes[breakpoint];
+  const { collapseDistance, expandedWidth } = sizes;
+  const collapsedButtonWidth = Math.min(sizes.collapsedButtonWidth, windowWidth - collapsedTitleWidth);
+  // On a small phone, the picture shrinks to leave space for the button.
+  const pictureSize = Math.min(sizes.pictureSize, windowWidth - expandedWidth - 10);
+
+  const panelShift = interpolateClamped(nativeY, [0, collapseDistance], [0, -collapseDistance]);
+  const buttonShift = interpolateClamped(nativeY, [84, 100], [0, 16]);
+  const buttonMargin = interpolateClamped(jsY, [0, sizes.marginEnd], [sizes.buttonMargin, 0]);
+  const fadeOutPoints = [0, 10, Math.min(100, collapseDistance - 1), collapseDistance];
+  const fadeOutAnimation = {
+    opacity: interpolateClamped(nativeY, fadeOutPoints, [1, 0.1, 0.05, 0]),
+    transform: [
+      { scaleX: interpolateClamped(nativeY, [0, 300], [1, 0]) },
+      { translateY: interpolateClamped(nativeY, [0, 100], [0, 400]) },
+    ],
   };
-  const shrinking = (from: number, to: number) => along(scripted, [0, collapse], [from, to]);
-  const room = useWindowDimensions().width;
-  const narrow = Math.min(size.narrow, room - besideButton);
-  // On a small phone the pharmacist makes way for the button.
-  const picture = Math.min(size.picture, room - width - 10);
-  const attach = () =>
+  const shrink = (expandedSize: number, collapsedSize: number) =>
+    interpolateClamped(jsY, [0, collapseDistance], [expandedSize, collapsedSize]);
+  const buttonSize = {
+    width: shrink(expandedWidth, collapsedButtonWidth),
+    height: shrink(sizes.buttonHeight, collapsedButtonHeight),
+  };
+  const buttonFontSize = shrink(sizes.buttonFontSize, collapsedButtonFontSize);
+
+  const openFileSelector = () =>
     navigation.navigate(ScreenNames.FileSelector, {
       __sourceRequest: PharmacySelectorSourceRequests.AttachPrescription,
     });
 
   return (
     <Animated.View
-      style={[
-        styles.panel,
-        { height: size.panel + top, transform: [{ translateY: along(y, [0, collapse], [0, -collapse]) }] },
-      ]}
+      style={[styles.panel, { height: sizes.panelHeight + topInset, transform: [{ translateY: panelShift }] }]}
     >
-      <Animated.View aria-hidden style={[styles.picture, leaving, { width: picture, height: picture }]}>
+      <Animated.View
+        aria-hidden
+        style={[styles.picture, fadeOutAnimation, { width: pictureSize, height: pictureSize }]}
+      >
         <Pharmacist width="70%" height="70%" />
         <View style={styles.pill}>
           <Pill width="100%" height="100%" />
         </View>
       </Animated.View>
-      <Animated.View
-        style={[styles.column, { gap: size.gap, marginBottom: along(scripted, [0, size.underUntil], [size.under, 0]) }]}
-      >
-        <Animated.View style={[styles.untouched, leaving, { width }]}>
+      <Animated.View style={[styles.column, { gap: sizes.gap, marginBottom: buttonMargin }]}>
+        <Animated.View style={[styles.untouchable, fadeOutAnimation, { width: expandedWidth }]}>
           <Text
             xClass={['Body5', 'whiteColor', 'textCenter']}
             allowFontScaling={false}
-            style={{ fontSize: size.tagline }}
+            style={{ fontSize: sizes.taglineFontSize }}
           >
             Let our pharmacists handle your prescriptions for you.
           </Text>
         </Animated.View>
-        <Animated.View style={{ transform: [{ translateY: along(y, [84, 100], [0, 16]) }] }}>
-          <Touchable activeOpacity={0.7} hitSlop={8} onPress={attach}>
-            <Animated.View
-              style={[styles.button, { width: shrinking(width, narrow), height: shrinking(size.button, 24) }]}
-            >
-              <Animated.Text allowFontScaling={false} style={[styles.label, { fontSize: shrinking(size.label, 14) }]}>
+        <Animated.View style={{ transform: [{ translateY: buttonShift }] }}>
+          <Touchable activeOpacity={0.7} hitSlop={8} onPress={openFileSelector}>
+            <Animated.View style={[styles.button, buttonSize]}>
+              <Animated.Text allowFontScaling={false} style={[styles.buttonText, { fontSize: buttonFontSize }]}>
                 Attach Prescription
               </Animated.Text>
             </Animated.View>
@@ -143,11 +224,11 @@ const styles = StyleSheet.create({
   title: { flex: 1, marginLeft: 12, pointerEvents: 'none' },
   icons: { flexDirection: 'row', gap: 10 },
   icon: { width: 24, height: 24 },
-  untouched: { pointerEvents: 'none' },
+  untouchable: { pointerEvents: 'none' },
   panel: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden', backgroundColor: purple },
   picture: { position: 'absolute', left: 0, bottom: -6, alignItems: 'center', justifyContent: 'flex-end' },
   pill: { position: 'absolute', left: '6%', bottom: '32%', width: '17%', height: '17%' },
   column: { position: 'absolute', right: 20, bottom: 20, alignItems: 'flex-end' },
   button: { alignItems: 'center', justifyContent: 'center', borderRadius: 36, backgroundColor: 'white' },
-  label: { ...textClasses.Button2, color: purple },
+  buttonText: { ...textClasses.Button2, color: purple },
 });

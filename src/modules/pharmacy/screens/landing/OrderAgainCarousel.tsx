@@ -19,19 +19,23 @@ import { isInStage } from '@/modules/orders/status/stages';
 import { reorderModal } from '../../components/Reorder';
 import { ScreenNames } from '../../routeNames';
 
-const inset = 20;
+const horizontalPadding = 20;
 const gap = 10;
+const maxCardWidth = 355;
 
-const isDeliveredMedicine = (order: OrderRecord) => order.ordertype === 'medicine' && isInStage(order, 'completed');
+const isDeliveredMedicineOrder = (order: OrderRecord) =>
+  order.ordertype === 'medicine' && isInStage(order, 'completed');
 
-/** Medicines that were delivered once, for a second purchase. */
+/** Lets the patient reorder medicine orders that were delivered. */
 export function OrderAgainCarousel() {
   const navigation = useNavigation();
-  const all = useAppSelector((state) => state.Delivery.allOrders.data);
-  useRead(getAccountOrders, [], { enabled: !all });
-  const orders = all?.filter(isDeliveredMedicine);
-  const width = Math.min(useWindowDimensions().width - 2 * inset, 375 - inset);
-  if (!orders?.length) return null;
+  const { width: windowWidth } = useWindowDimensions();
+  const allOrders = useAppSelector((state) => state.Delivery.allOrders.data);
+  useRead(getAccountOrders, [], { enabled: !allOrders });
+  const deliveredOrders = allOrders?.filter(isDeliveredMedicineOrder);
+  if (!deliveredOrders?.length) return null;
+
+  const cardWidth = Math.min(windowWidth - 2 * horizontalPadding, maxCardWidth);
 
   return (
     <View>
@@ -47,11 +51,11 @@ export function OrderAgainCarousel() {
       </View>
       <FlatList
         horizontal
-        data={orders}
+        data={deliveredOrders}
         keyExtractor={({ orderid }, index) => orderid ?? String(index)}
-        renderItem={({ item }) => <OrderAgainItem order={item} width={width} />}
+        renderItem={({ item }) => <OrderAgainItem order={item} cardWidth={cardWidth} />}
         initialNumToRender={2}
-        snapToOffsets={orders.map((_, index) => index * (width + gap))}
+        snapToOffsets={deliveredOrders.map((_, index) => index * (cardWidth + gap))}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.cards}
@@ -60,13 +64,15 @@ export function OrderAgainCarousel() {
   );
 }
 
-function OrderAgainItem({ order: { orderid, amount, daterequested }, width }: { order: OrderRecord; width: number }) {
+type ItemProps = { order: OrderRecord; cardWidth: number };
+
+function OrderAgainItem({ order: { orderid, amount, daterequested }, cardWidth }: ItemProps) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const preview = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
-  const reorder = () => modals.push(reorderModal, { params: { orderid } });
+  const openOrder = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
+  const openReorderModal = () => modals.push(reorderModal, { params: { orderid } });
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={preview} style={[styles.card, { width }]}>
+    <ShadowPanel {...pressableGroupProps} onPress={openOrder} style={[styles.card, { width: cardWidth }]}>
       <View style={styles.row}>
         <Bags width={40} height={40} />
         <View style={styles.texts}>
@@ -77,16 +83,21 @@ function OrderAgainItem({ order: { orderid, amount, daterequested }, width }: { 
         </View>
       </View>
       <View style={styles.row}>
-        <Button title="Preview Items" xClass={['btn004Unselected', 'flex']} onPress={preview} style={styles.button} />
-        <Button title="Reorder" xClass={['btn004Blue', 'flex']} onPress={reorder} style={styles.button} />
+        <Button title="Preview Items" xClass={['btn004Unselected', 'flex']} onPress={openOrder} style={styles.button} />
+        <Button title="Reorder" xClass={['btn004Blue', 'flex']} onPress={openReorderModal} style={styles.button} />
       </View>
     </ShadowPanel>
   );
 }
 
 const styles = StyleSheet.create({
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: inset },
-  cards: { gap, paddingHorizontal: inset, paddingTop: 14, paddingBottom: 20 },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: horizontalPadding,
+  },
+  cards: { gap, paddingHorizontal: horizontalPadding, paddingTop: 14, paddingBottom: 20 },
   card: { minWidth: 200, gap: 14, padding: 14 },
   row: { flexDirection: 'row', alignItems: 'center', gap },
   button: { paddingHorizontal: 5 },

@@ -14,14 +14,18 @@ import { systemName } from '@/platform/device/device';
 import { getCategories } from '../../service';
 import { SubcategoryGrid, SubcategoryStrip } from './SubcategoryTiles';
 
-/** Android spreads the first drawing out in time. */
-const isSlow = systemName === 'android';
+/** On Android, the page renders its parts one after another, because rendering them all at once is slow. */
+const isRenderingSlow = systemName === 'android';
+const categoriesDelayMs = isRenderingSlow ? 800 : 0;
+const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 
+/** `categories` is undefined until they are loaded and the page is ready to render them. */
 export function useFeaturedCategories() {
-  const stored = useAppSelector((state) => state.Pharmacy.featuredCategories);
-  const isReady = useHasElapsed(isSlow ? 800 : 0);
+  const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
+  const isReady = useHasElapsed(categoriesDelayMs);
   const { isLoaded, hasFailed, refresh } = useRead(() => getCategories({}), []);
-  const categories = isReady && (isLoaded || stored.length > 0) ? stored : undefined;
+  const hasCategories = isLoaded || storedCategories.length > 0;
+  const categories = isReady && hasCategories ? storedCategories : undefined;
   return { isReady, categories, hasFailed, refresh };
 }
 
@@ -29,7 +33,7 @@ type Props = ReturnType<typeof useFeaturedCategories>;
 
 export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: Props) {
   return (
-    <View style={styles.blocks}>
+    <View style={styles.categories}>
       {categories?.map((category, index) => (
         <FeaturedCategory key={category.id || category.title} category={category} index={index} />
       )) ?? <LoadingOrError contentName="The categories" hasFailed={hasFailed} onRetry={refresh} />}
@@ -38,8 +42,9 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
 }
 
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
-  const tiles = useContext(TileDimensionsContext);
-  const isReady = useHasElapsed(isSlow ? 200 * index : 0) && !!tiles;
+  const tileDimensions = useContext(TileDimensionsContext);
+  const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
+  const isReady = hasDelayElapsed && !!tileDimensions;
   const [isExpanded, setIsExpanded] = useState(false);
   return (
     <View>
@@ -47,20 +52,20 @@ function FeaturedCategory({ category: { title, subcategories }, index }: { categ
         <Text role="heading" xClass={['Title1', 'flex']} allowFontScaling={false}>
           {title}
         </Text>
-        {tiles && subcategories.length > tiles.tileCount && (
+        {tileDimensions && subcategories.length > tileDimensions.tileCount && (
           <SectionViewAllButton isBeingViewed={isExpanded} onPress={() => setIsExpanded(!isExpanded)} />
         )}
       </View>
       {isReady && isExpanded ? (
-        <SubcategoryGrid subcategories={subcategories} maxColumns={tiles.maxColumns} />
+        <SubcategoryGrid subcategories={subcategories} maxColumns={tileDimensions.maxColumns} />
       ) : (
-        <SubcategoryStrip subcategories={isReady ? subcategories : undefined} tileWidth={tiles?.tileWidth} />
+        <SubcategoryStrip subcategories={isReady ? subcategories : undefined} tileWidth={tileDimensions?.tileWidth} />
       )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  blocks: { flexGrow: 1, gap: 10, paddingTop: 4 },
+  categories: { flexGrow: 1, gap: 10, paddingTop: 4 },
   heading: { zIndex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20 },
 });

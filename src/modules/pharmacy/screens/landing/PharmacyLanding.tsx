@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -18,17 +18,25 @@ import { ScreenNames } from '../../routeNames';
 import { headerSizes, LandingHeader } from './LandingHeader';
 import { OrderAgainCarousel } from './OrderAgainCarousel';
 import { PharmacyFeaturedCategories, useFeaturedCategories } from './PharmacyFeaturedCategories';
-import { type ScrollOffset, useIsBeyond, useScrollOffset } from './useScrollOffset';
+import { type ScrollOffset, useIsScrolledPast, useScrollOffset } from './useScrollOffset';
+
+/** The space between the header and the page content. */
+const spaceBelowHeader = 40;
 
 export function PharmacyLanding() {
-  const { bottom } = useSafeAreaInsets();
-  const { spacer } = headerSizes[useContext(BreakpointContext)];
+  const { bottom: bottomInset } = useSafeAreaInsets();
+  const breakpoint = useContext(BreakpointContext);
   const offset = useScrollOffset();
-  // All that lies between the header and the search bar.
-  const [stickAt, setStickAt] = useState(0);
-  const featured = useFeaturedCategories();
+  // The search bar sticks to the top once the page is scrolled past the content above the bar.
+  const [heightAboveSearchBar, setHeightAboveSearchBar] = useState(0);
+  const featuredCategories = useFeaturedCategories();
   const [fetchBasket] = useAsyncAction(() => BasketService.getBasket().catch(() => {}));
   useActionWhenFocused(fetchBasket);
+
+  const updateHeightAboveSearchBar = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    // In a browser, a covered screen has no height.
+    if (layout.height > 0) setHeightAboveSearchBar(layout.height);
+  };
 
   return (
     <Animated.ScrollView
@@ -37,61 +45,70 @@ export function PharmacyLanding() {
       stickyHeaderIndices={[0]}
       showsVerticalScrollIndicator={false}
       style={styles.screen}
-      contentContainerStyle={[styles.page, { paddingBottom: 20 + bottom }]}
+      contentContainerStyle={[styles.page, { paddingBottom: 20 + bottomInset }]}
     >
       <LandingHeader offset={offset} />
       <View
-        style={{ paddingTop: spacer + 40 }}
-        onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setStickAt(layout.height)}
+        style={{ paddingTop: headerSizes[breakpoint].contentOffset + spaceBelowHeader }}
+        onLayout={updateHeightAboveSearchBar}
       >
         <OrderAgainCarousel />
         <Text role="heading" xClass="Title1" allowFontScaling={false} style={styles.heading}>
           Browse Health Products
         </Text>
       </View>
-      <SearchStrip offset={offset} stickAt={stickAt} loaded={featured.isReady} />
-      <PharmacyFeaturedCategories {...featured} />
+      <StickySearchBar offset={offset} stickyFrom={heightAboveSearchBar} isAnimated={featuredCategories.isReady} />
+      <PharmacyFeaturedCategories {...featuredCategories} />
     </Animated.ScrollView>
   );
 }
 
-/** Stays under the top bar once it has reached it, and takes its colour. */
-function SearchStrip({ offset, stickAt, loaded }: { offset: ScrollOffset; stickAt: number; loaded: boolean }) {
-  const isStuck = useIsBeyond(offset, stickAt);
-  const [opacity] = useState(() => new Animated.Value(0));
+type SearchBarProps = {
+  offset: ScrollOffset;
+  /** How far the page scrolls until the search bar reaches the header. */
+  stickyFrom: number;
+  isAnimated: boolean;
+};
+
+/** Once the search bar reaches the header, it stays there and gets the header's background color. */
+function StickySearchBar({ offset, stickyFrom, isAnimated }: SearchBarProps) {
+  const isSticky = useIsScrolledPast(offset, stickyFrom);
+  const [backgroundOpacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const toValue = isStuck ? 1 : 0;
-    const motion = Animated.spring(opacity, {
-      toValue,
+    const animation = Animated.spring(backgroundOpacity, {
+      toValue: isSticky ? 1 : 0,
       overshootClamping: true,
       useNativeDriver,
     });
-    motion.start();
-    return () => motion.stop();
-  }, [opacity, isStuck]);
-  const translateY = offset.y.interpolate({
-    inputRange: [stickAt, stickAt + 1],
+    animation.start();
+    return () => animation.stop();
+  }, [backgroundOpacity, isSticky]);
+
+  // From `stickyFrom` on, the bar moves down by the same distance as the page scrolls up.
+  const translateY = offset.nativeY.interpolate({
+    inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],
     extrapolateLeft: 'clamp',
   });
 
   return (
-    <Animated.View style={[styles.strip, { transform: [{ translateY }] }]}>
-      <Animated.View style={[styles.backdrop, { opacity }]} />
-      <AnimatedSearchBarText loaded={loaded} />
+    <Animated.View style={[styles.searchBar, { transform: [{ translateY }] }]}>
+      <Animated.View style={[styles.background, { opacity: backgroundOpacity }]} />
+      <AnimatedSearchBarText isAnimated={isAnimated} />
     </Animated.View>
   );
 }
 
-function AnimatedSearchBarText({ loaded }: { loaded: boolean }) {
+/** Looks like a search field, types example search terms, and opens the search when it is pressed. */
+function AnimatedSearchBarText({ isAnimated }: Pick<SearchBarProps, 'isAnimated'>) {
   const navigation = useNavigation();
-  const [index, setIndex] = useState(0);
-  const open = () =>
-    navigation.navigate(ScreenNames.CatalogSearch, { searchTerm: SEARCH_TERMS[index], fromSearch: true });
+  const [termIndex, setTermIndex] = useState(0);
+  const openSearch = () =>
+    navigation.navigate(ScreenNames.CatalogSearch, { searchTerm: SEARCH_TERMS[termIndex], fromSearch: true });
   return (
-    <Touchable onPress={open} style={styles.search}>
-      <View style={styles.terms}>
-        {loaded && <RandomTextTyping searchTerms={SEARCH_TERMS} onChangeIndex={setIndex} />}
+    <Touchable onPress={openSearch} style={styles.searchField}>
+      <View style={styles.searchTerm}>
+        {isAnimated && <RandomTextTyping searchTerms={SEARCH_TERMS} onChangeIndex={setTermIndex} />}
       </View>
       <View role="img" aria-label="Search products">
         <SearchIcon />
@@ -106,9 +123,9 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: purple },
   page: { flexGrow: 1, backgroundColor: 'white' },
   heading: { marginHorizontal: 20 },
-  strip: { zIndex: 2, paddingHorizontal: 20, paddingVertical: 16 },
-  backdrop: { ...StyleSheet.absoluteFill, top: -1, backgroundColor: purple },
-  search: {
+  searchBar: { zIndex: 2, paddingHorizontal: 20, paddingVertical: 16 },
+  background: { ...StyleSheet.absoluteFill, top: -1, backgroundColor: purple },
+  searchField: {
     height: 36,
     flexDirection: 'row',
     alignItems: 'center',
@@ -119,5 +136,5 @@ const styles = StyleSheet.create({
     borderColor: gray200,
     backgroundColor: 'white',
   },
-  terms: { flex: 1 },
+  searchTerm: { flex: 1 },
 });

@@ -11,11 +11,12 @@ import { ScreenNames } from '../../routeNames';
 
 type Subcategory = FeaturedCategory['subcategories'][number];
 
-const blanks = ['1', '2', '3', '4', '5'].map((id) => ({ id: `blank ${id}`, title: '' }));
+const placeholders: Subcategory[] = ['1', '2', '3', '4', '5'].map((id) => ({ id: `blank ${id}`, title: '' }));
 
-/** Without subcategories it holds the place with blank tiles. */
-export function SubcategoryStrip(props: { subcategories?: Subcategory[]; tileWidth?: number }) {
-  const { subcategories = blanks, tileWidth = 120 } = props;
+type StripProps = { subcategories?: Subcategory[]; tileWidth?: number };
+
+/** A row that scrolls sideways. Shows empty tiles while `subcategories` is undefined. */
+export function SubcategoryStrip({ subcategories = placeholders, tileWidth = 120 }: StripProps) {
   return (
     <FlatList
       horizontal
@@ -43,19 +44,25 @@ export function SubcategoryGrid({ subcategories, maxColumns }: { subcategories: 
   );
 }
 
-function SubcategoryRenderItem({ item: { title, image }, tileWidth }: { item: Subcategory; tileWidth?: number }) {
+type TileProps = {
+  item: Subcategory;
+  /** Undefined in the grid, where the tile fills its cell. */
+  tileWidth?: number;
+};
+
+function SubcategoryRenderItem({ item: { title, image }, tileWidth }: TileProps) {
   const navigation = useNavigation();
-  // Each at its own moment, so that they don't all fall into one frame.
-  const showsPicture = useHasElapsed(50 + 200 * Math.random());
-  const open = () => navigation.navigate(ScreenNames.CatalogSearch, { subcategory: title });
+  // Each tile waits for a random time, so that the pictures don't all render in the same frame.
+  const isPictureVisible = useHasElapsed(50 + 200 * Math.random());
+  const openSubcategory = () => navigation.navigate(ScreenNames.CatalogSearch, { subcategory: title });
   return (
-    <ShadowPanel onPress={title ? open : undefined} style={[styles.tile, { width: tileWidth ?? '100%' }]}>
-      <View style={[styles.above, !!tileWidth && { justifyContent: 'flex-start', paddingTop: tileWidth / 6 }]}>
-        {showsPicture && !!image && (
+    <ShadowPanel onPress={title ? openSubcategory : undefined} style={[styles.tile, { width: tileWidth ?? '100%' }]}>
+      <View style={[styles.pictureArea, !!tileWidth && { justifyContent: 'flex-start', paddingTop: tileWidth / 6 }]}>
+        {isPictureVisible && !!image && (
           <Image accessibilityLabel="" source={{ uri: image }} contentFit="contain" style={styles.picture} />
         )}
       </View>
-      <View style={[styles.label, !tileWidth && styles.gridLabel]}>
+      <View style={[styles.title, !tileWidth && styles.gridTitle]}>
         <Text xClass={[tileWidth ? 'Label1' : 'Body3', 'textCenter']} numberOfLines={tileWidth ? 2 : 3}>
           {title}
         </Text>
@@ -70,8 +77,8 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 15, paddingVertical: 5 },
   cell: { padding: 5 },
   tile: { aspectRatio: 1, borderRadius: 10 },
-  above: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  pictureArea: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   picture: { width: '50%', aspectRatio: 1 },
-  label: { minHeight: 26, justifyContent: 'center', marginHorizontal: 8, marginBottom: 8 },
-  gridLabel: { marginHorizontal: 12, marginBottom: 16 },
+  title: { minHeight: 26, justifyContent: 'center', marginHorizontal: 8, marginBottom: 8 },
+  gridTitle: { marginHorizontal: 12, marginBottom: 16 },
 });

@@ -8,7 +8,7 @@ import userEvent from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
 
-const press = async (name: string) =>
+const pressFirst = async (name: string) =>
   userEvent.click((await screen.findAllByRole('button', { name }))[0] as HTMLElement);
 
 beforeEach(async () => {
@@ -17,25 +17,25 @@ beforeEach(async () => {
   await signIn();
 });
 
-it('searches for the term on show, and asks again for categories that did not come', async () => {
+it('searches for the example term in the search bar, and retries if loading the categories fails', async () => {
   await control.fault({ path: '/api/medkit/category', status: 500 });
   openRoute('Pharmacy/PharmacyLanding');
   await screen.findByText('paracetamol');
-  await press('Search products');
+  await pressFirst('Search products');
   await waitForRoute('Pharmacy/CatalogSearch', { searchTerm: 'paracetamol', fromSearch: true });
-  await press('Back');
+  await pressFirst('Back');
   await screen.findByRole('heading', { name: 'Everyday Remedies' });
 });
 
-it('puts a delivered order into the basket again, at the second try, which nobody can leave half-way', async () => {
+it('reorders a delivered order after an error, and stays open until the request has ended', async () => {
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });
   await control.fault({ path: '/api/medicine/account/orders', status: 500 });
   openRoute('Pharmacy/PharmacyLanding');
-  await press('Reorder');
-  await press('Yes, Continue');
+  await pressFirst('Reorder');
+  await pressFirst('Yes, Continue');
   await screen.findByText('Failed to add to basket, please try again later.');
   await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
-  await press('Yes, Continue');
+  await pressFirst('Yes, Continue');
   await userEvent.keyboard('{Escape}');
   await waitForRoute('Pharmacy/Basket');
   await screen.findAllByLabelText(/^Quantity of/);

@@ -3,35 +3,37 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 import { useNativeDriver } from '@/platform/motion';
 
+/** How far the page is scrolled, as two animated values, because the native driver can't animate sizes. */
 export type ScrollOffset = {
-  /** For what is moved or faded: a phone follows it off the script thread. */
-  y: Animated.Value;
-  /** For sizes, which only the script can set. */
-  scripted: Animated.Value;
+  /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
+  nativeY: Animated.Value;
+  /** For sizes and listeners. JavaScript updates this value. */
+  jsY: Animated.Value;
 };
 
 export function useScrollOffset() {
   const [offset] = useState(() => {
-    const [y, scripted] = [new Animated.Value(0), new Animated.Value(0)];
-    const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y } } }], {
+    const nativeY = new Animated.Value(0);
+    const jsY = new Animated.Value(0);
+    const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeY } } }], {
       useNativeDriver,
-      listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-        scripted.setValue(nativeEvent.contentOffset.y),
+      listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => jsY.setValue(nativeEvent.contentOffset.y),
     });
-    return { y, scripted, onScroll };
+    return { nativeY, jsY, onScroll };
   });
   return offset;
 }
 
-/** Straight between the points, and level outside of them. */
-export const along = (value: Animated.Value, inputRange: number[], outputRange: number[]) =>
+/** Interpolates within the input range. Outside of it, the output stays at the first or last value. */
+export const interpolateClamped = (value: Animated.Value, inputRange: number[], outputRange: number[]) =>
   value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-export function useIsBeyond({ scripted }: ScrollOffset, mark: number): boolean {
-  const [isBeyond, setIsBeyond] = useState(false);
+/** Whether the page is scrolled further than `limit`. */
+export function useIsScrolledPast({ jsY }: ScrollOffset, limit: number): boolean {
+  const [isPast, setIsPast] = useState(false);
   useEffect(() => {
-    const listener = scripted.addListener(({ value }) => setIsBeyond(value > mark));
-    return () => scripted.removeListener(listener);
-  }, [scripted, mark]);
-  return isBeyond;
+    const listener = jsY.addListener(({ value }) => setIsPast(value > limit));
+    return () => jsY.removeListener(listener);
+  }, [jsY, limit]);
+  return isPast;
 }

@@ -20,15 +20,15 @@ import { textsOf } from '../../prescriptions/usePrescriptionActions';
 export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstructions'>) {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const { prescriptionID, instructions } = route.params;
-  const [remarks, setRemarks] = useState(instructions ?? '');
-  const isIdle = !remarks && !instructions;
+  const { prescriptionID, instructions: savedInstructions } = route.params;
+  const [instructions, setInstructions] = useState(savedInstructions ?? '');
+  const canSave = !!instructions || !!savedInstructions;
 
-  const [save, isSaving] = useAsyncAction(() =>
-    BasketService.updatePrescription(prescriptionID, { remarks }).then(
+  const [saveInstructions, isSaving] = useAsyncAction(() =>
+    BasketService.updatePrescription(prescriptionID, { remarks: instructions }).then(
       () => {
         ownScreen.close();
-        tellSuccessAfter(0, textsOf({ remarks }).success);
+        tellSuccessAfter(0, textsOf({ remarks: instructions }).success);
       },
       () => showError('Something went wrong, please try again!'),
     ),
@@ -38,8 +38,14 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
   return (
     <ModalWrapper disableBackgroundExit>
       <ModalPanel>
-        <ModalTitle>{instructions ? 'Edit' : 'Add'} order instructions to pharmacist</ModalTitle>
-        <InstructionsField autoFocus height={80} value={remarks} onChangeText={setRemarks} style={styles.field} />
+        <ModalTitle>{savedInstructions ? 'Edit' : 'Add'} order instructions to pharmacist</ModalTitle>
+        <InstructionsField
+          autoFocus
+          height={80}
+          value={instructions}
+          onChangeText={setInstructions}
+          style={styles.field}
+        />
         <EvenChoices>
           <Button
             title="Cancel"
@@ -48,11 +54,11 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
             onPress={navigation.goBack}
           />
           <Button
-            title={instructions && !remarks ? 'Remove' : 'Save'}
-            xClass={[isIdle ? 'btn004BlueDisabled' : 'btn004Blue', 'flex']}
-            disabled={isIdle}
+            title={savedInstructions && !instructions ? 'Remove' : 'Save'}
+            xClass={[canSave ? 'btn004Blue' : 'btn004BlueDisabled', 'flex']}
+            disabled={!canSave}
             isLoading={isSaving}
-            onPress={save}
+            onPress={saveInstructions}
           />
         </EvenChoices>
       </ModalPanel>

@@ -10,20 +10,20 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ModalNames, ScreenNames } from '../../routeNames';
 
 const title = 'Pharmacy 3.5 Modals';
-const pharmacist = { firstName: 'Juan', orderid: 'sample', pharmacistInfo: { name: 'Bea Ramos' } };
+const pharmacistParams = { firstName: 'Juan', orderid: 'sample', pharmacistInfo: { name: 'Bea Ramos' } };
 const product = { title: 'Paracetamol Tablet 500 mg', subtitle: 'Paracetamol', maxprice: 2.75 };
-const removal = { product, productIndex: 0, prevRoute: { name: ScreenNames.TestScreen }, responseKey: 'sample' };
+const removalParams = { product, productIndex: 0, prevRoute: { name: ScreenNames.TestScreen }, responseKey: 'sample' };
 
 const sampleModals: Record<string, RouteArgs> = {
   'Reorder with Basket Items': [ModalNames.ReorderWithBasketItems],
   'Prescription Order Options': [ModalNames.PrescriptionOrderOptions, { prescriptionID: 'sample' }],
   'Edit Prescription': [ModalNames.EditNonPrescription, { basketItems: [{ itemid: 'sample' }] }],
-  'Remove Product Item': [ModalNames.RemoveProduct, removal],
-  'Pharmacist Assigned': [ModalNames.PharmacistAssigned, pharmacist],
-  'Unavailable Items': [ModalNames.UnavailableItems, { ...pharmacist, unavailableItems: [product.title] }],
+  'Remove Product Item': [ModalNames.RemoveProduct, removalParams],
+  'Pharmacist Assigned': [ModalNames.PharmacistAssigned, pharmacistParams],
+  'Unavailable Items': [ModalNames.UnavailableItems, { ...pharmacistParams, unavailableItems: [product.title] }],
 };
 
-/** Opens each of the pharmacy's modals with sample data. */
+/** Lets developers open the modals of the pharmacy with sample data. */
 export function PharmacyModal__TestScreen() {
   const navigation = useNavigation();
   return (

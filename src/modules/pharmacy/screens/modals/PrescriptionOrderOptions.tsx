@@ -19,21 +19,22 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
   const ownScreen = useOwnScreen();
   const { prescriptionID } = route.params;
   const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
-  const [wantsAll, setWantsAll] = useState(!details?.remarks);
+  const [isWholeFileSelected, setIsWholeFileSelected] = useState(!details?.remarks);
   usePreventLeaving(isLoading);
 
-  const orderAll = () =>
+  const orderWholeFile = () =>
     update({
       payload: { partial: false, remarks: '' },
       snackbarOverride: { success: 'All items in this prescription will be requested' },
       thenCallback: ownScreen.close,
     });
-  const specify = () => {
+  const openInstructions = () => {
     navigation.goBack();
     const targetBottomSheet = SheetScreenNames.OrderInstructions;
     navigation.navigate(ScreenNames.EditPrescriptionSection, { prescriptionID, targetBottomSheet });
   };
 
+  const submit = isWholeFileSelected ? orderWholeFile : openInstructions;
   return (
     <ModalWrapper>
       <ModalPanel>
@@ -42,12 +43,16 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
         <View role="radiogroup" aria-label="What to order" style={styles.options}>
           <RadioSelection
             label="Get all items in this prescription"
-            selected={wantsAll}
-            onPress={() => setWantsAll(true)}
+            selected={isWholeFileSelected}
+            onPress={() => setIsWholeFileSelected(true)}
           />
-          <RadioSelection label="Specify items to order" selected={!wantsAll} onPress={() => setWantsAll(false)} />
+          <RadioSelection
+            label="Specify items to order"
+            selected={!isWholeFileSelected}
+            onPress={() => setIsWholeFileSelected(false)}
+          />
         </View>
-        <Button title="Select" xClass="btn004Blue" isLoading={isLoading} onPress={wantsAll ? orderAll : specify} />
+        <Button title="Select" xClass="btn004Blue" isLoading={isLoading} onPress={submit} />
       </ModalPanel>
     </ModalWrapper>
   );

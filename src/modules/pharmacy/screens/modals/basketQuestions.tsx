@@ -18,13 +18,14 @@ import { openLanding } from '../../openBasket';
 export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const edit = () => {
+  const openLandingScreen = () => {
     navigation.goBack();
     openLanding(navigation);
   };
-  const [removeAll, isRemoving] = useAsyncAction(async () => {
+  const [removeItems, isRemoving] = useAsyncAction(async () => {
     const items = route.params?.basketItems ?? [];
-    await Promise.all(items.map(({ itemid = '' }) => BasketService.removeItem(itemid, { refresh: false }))).then(
+    const removals = items.map(({ itemid = '' }) => BasketService.removeItem(itemid, { refresh: false }));
+    await Promise.all(removals).then(
       () => showSuccess('All items in this section have been removed.'),
       () => showError('An error occurred when deleting your items.'),
     );
@@ -39,11 +40,15 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
         <CloseCorner onPress={navigation.goBack} />
         <ModalTitle>Edit</ModalTitle>
         <View style={styles.buttons}>
-          <Button title="Edit Specified Items" xClass={['btn004Unselected', 'bookbutton']} onPress={edit} />
+          <Button
+            title="Edit Specified Items"
+            xClass={['btn004Unselected', 'bookbutton']}
+            onPress={openLandingScreen}
+          />
           <Button
             title="Remove this from My Order"
             xClass={['btn004CrimsonOutline', 'bookbutton']}
-            onPress={removeAll}
+            onPress={removeItems}
           />
         </View>
       </ModalPanel>
@@ -51,11 +56,11 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
   );
 }
 
-/** Only asks: the screen that opened it gets the answer. */
+/** Only asks for confirmation. The screen that opened the modal gets the response as a route param. */
 export function RemoveProductModal({ route }: ScreenProps<'Modal__PharmacyRemoveProductModal'>) {
   const navigation = useNavigation();
   const { product, productIndex, prevRoute, responseKey } = route.params;
-  const answer = (response: boolean) => () => {
+  const sendResponse = (response: boolean) => {
     const modalResponse = { [responseKey]: { response, productIndex } };
     navigation.dispatch(CommonActions.navigate(prevRoute.name, { modalResponse }, { pop: true, merge: true }));
   };
@@ -64,13 +69,13 @@ export function RemoveProductModal({ route }: ScreenProps<'Modal__PharmacyRemove
       <ModalPanel>
         <ModalTitle>Are you sure you want to remove this item?</ModalTitle>
         <ProductSummary {...product} price={product.maxprice} />
-        <RemoveChoices onYes={answer(true)} onNo={answer(false)} />
+        <RemoveChoices onYes={() => sendResponse(true)} onNo={() => sendResponse(false)} />
       </ModalPanel>
     </ModalWrapper>
   );
 }
 
-/** A draft that only the developers' list opens. It is given no order, so its "yes" has nothing to do. */
+/** An unfinished modal, which only the developers' test screen opens. "Yes, Continue" does nothing yet. */
 export function ReorderWithBasketItemsModal() {
   const navigation = useNavigation();
   return (

@@ -9,21 +9,21 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 beforeEach(() => signIn());
 
-it('lists what is unavailable and leads to the order’s chat', async () => {
+it('lists the unavailable items and opens the chat about the order', async () => {
   openRoute('Modal__PharmacistUnavailableItems', { orderid: '7', unavailableItems: ['Losartan', '', '  '] });
   expect((await screen.findAllByText(/^•/)).map((line) => line.textContent)).toEqual(['• Losartan']);
   await press('Reply to Message');
   await waitForRoute('Flow__Chat/OrderChatScreen', { orderid: '7' });
 });
 
-it('answers the screen that asked about a removal', async () => {
-  const question = { product: { title: 'Losartan' }, productIndex: 2, responseKey: 'asked' };
-  openRoute('Modal__PharmacyRemoveProductModal', { ...question, prevRoute: { name: 'Start' } });
+it('returns the response about a removal to the screen that opened the modal', async () => {
+  const params = { product: { title: 'Losartan' }, productIndex: 2, responseKey: 'removal' };
+  openRoute('Modal__PharmacyRemoveProductModal', { ...params, prevRoute: { name: 'Start' } });
   await press('No, Cancel');
-  await waitForRoute('Start', { modalResponse: { asked: { response: false, productIndex: 2 } } });
+  await waitForRoute('Start', { modalResponse: { removal: { response: false, productIndex: 2 } } });
 });
 
-it('removes a group of lines', async () => {
+it('removes all items of a section', async () => {
   await addProduct('paracetamol');
   await addProduct('ibuprofen');
   const { basket } = await BasketService.getBasket();

@@ -14,15 +14,15 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { CloseCorner, ModalTitle } from '../../components/modalParts';
 import type { PharmacistParams } from '../../routeNames';
 
-const position = 'Tessaline Pharmacist';
-const greeting = ({ firstName }: PharmacistParams) => (firstName ? `“Hi, ${firstName}!` : '“Hi!');
+const jobTitle = 'Tessaline Pharmacist';
+const getGreeting = ({ firstName }: PharmacistParams) => (firstName ? `“Hi, ${firstName}!` : '“Hi!');
 
 export function PharmacistAssignedModal({ route: { params } }: ScreenProps<'Modal__PharmacyPharmacistAssigned'>) {
   const name = params.pharmacistInfo?.name || 'your pharmacist';
   return (
-    <Notice {...params} title="A pharmacist has been assigned to your order!" action="Open Conversation">
+    <Notice {...params} title="A pharmacist has been assigned to your order!" buttonTitle="Open Conversation">
       <Text xClass="Paragraph2">
-        {greeting(params)} I’m {name} and I will be assisting you with your order today.
+        {getGreeting(params)} I’m {name} and I will be assisting you with your order today.
       </Text>
       <Text xClass="Paragraph2">
         In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!”
@@ -34,9 +34,9 @@ export function PharmacistAssignedModal({ route: { params } }: ScreenProps<'Moda
 export function PharmacistUnavailableItems({ route: { params } }: ScreenProps<'Modal__PharmacistUnavailableItems'>) {
   const items = getUniqueContents(params.unavailableItems ?? []).filter((item) => item.trim());
   return (
-    <Notice {...params} title="Your pharmacist is waiting for your response." action="Reply to Message">
+    <Notice {...params} title="Your pharmacist is waiting for your response." buttonTitle="Reply to Message">
       <Text xClass="Paragraph2">
-        {greeting(params)} Unfortunately, the items below are unavailable. What would you like to do?”
+        {getGreeting(params)} Unfortunately, the items below are unavailable. What would you like to do?”
       </Text>
       <View>
         {items.map((item) => (
@@ -49,10 +49,10 @@ export function PharmacistUnavailableItems({ route: { params } }: ScreenProps<'M
   );
 }
 
-type NoticeProps = PharmacistParams & { title: string; action: string; children: ReactNode };
+type NoticeProps = PharmacistParams & { title: string; buttonTitle: string; children: ReactNode };
 
-/** A word from the pharmacist, with the way to the order's chat. */
-function Notice({ title, action, orderid, pharmacistInfo, children }: NoticeProps) {
+/** A message from the pharmacist, with a button that opens the chat about the order. */
+function Notice({ title, buttonTitle, orderid, pharmacistInfo, children }: NoticeProps) {
   const navigation = useNavigation();
   const openChat = () => {
     navigation.goBack();
@@ -69,13 +69,13 @@ function Notice({ title, action, orderid, pharmacistInfo, children }: NoticeProp
               <Logo width={28} height={28} />
             </View>
             <View style={styles.names}>
-              <Text xClass="Body2">{pharmacistInfo?.name || position}</Text>
-              {!!pharmacistInfo?.name && <Text xClass={['Body3', 'gray600']}>{position}</Text>}
+              <Text xClass="Body2">{pharmacistInfo?.name || jobTitle}</Text>
+              {!!pharmacistInfo?.name && <Text xClass={['Body3', 'gray600']}>{jobTitle}</Text>}
             </View>
           </View>
           {children}
         </ScrollView>
-        <Button title={action} xClass="btn004Blue" onPress={openChat} />
+        <Button title={buttonTitle} xClass="btn004Blue" onPress={openChat} />
       </ModalPanel>
     </ModalWrapper>
   );

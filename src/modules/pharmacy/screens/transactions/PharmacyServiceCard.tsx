@@ -18,32 +18,35 @@ import { getStatusInfo, type PharmacyOrdersGroup } from '@/modules/orders/status
 import { ReorderButton, ReportIssueButton } from '../../components/pastOrderButtons';
 import { ScreenNames } from '../../routeNames';
 
-export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group: PharmacyOrdersGroup }) {
+type Props = { order: OrderRecord; group: PharmacyOrdersGroup };
+
+export function PharmacyServiceCard({ order, group }: Props) {
   const navigation = useNavigation();
-  const { orderid = '' } = item;
-  const { label, colour = Theme.Colors.brand.crimson } = getStatusInfo(item) ?? {};
-  const open = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
-  const isPickup = item.fulfillmentmode === FulfillmentMode.pickup;
+  const { orderid = '' } = order;
+  const { label: statusLabel, colour: statusColor = Theme.Colors.brand.crimson } = getStatusInfo(order) ?? {};
+  const openOrder = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
+  const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
   return (
-    <View style={styles.place}>
-      <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
-        <Touchable onPress={open} style={styles.row}>
-          {getLeftIcon(item.ordertype)}
+    <View style={styles.container}>
+      <ShadowPanel {...pressableGroupProps} onPress={openOrder} style={styles.card}>
+        <Touchable onPress={openOrder} style={styles.row}>
+          {getLeftIcon(order.ordertype)}
           <View style={styles.titles}>
             <Text xClass="Title1">Pharmacy Order</Text>
-            <View style={[styles.pill, { backgroundColor: colour }]}>
+            <View style={[styles.pill, { backgroundColor: statusColor }]}>
               <Text xClass={['Label1', 'white']} style={styles.status}>
-                {label || 'Failed'}
+                {statusLabel || 'Failed'}
               </Text>
             </View>
           </View>
         </Touchable>
-        <TextWField subtitle="Order Creation" title={toPhil(item.daterequested, 'h:mm A, MMM DD, YYYY')} />
+        <TextWField subtitle="Order Creation" title={toPhil(order.daterequested, 'h:mm A, MMM DD, YYYY')} />
         <TextWField
           subtitle={isPickup ? detailsSubtitleLang.pickup : detailsSubtitleLang.medicine}
-          title={isPickup ? item.branchName : addressCombinerV2(item.address ?? {})}
+          title={isPickup ? order.branchName : addressCombinerV2(order.address ?? {})}
         />
         {group !== 'ongoing' && (
+          // The list reuses cards for other orders. The key resets the state of the buttons.
           <View key={orderid} style={styles.row}>
             <ReportIssueButton orderid={orderid} />
             <ReorderButton orderid={orderid} />
@@ -55,7 +58,7 @@ export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group:
 }
 
 const styles = StyleSheet.create({
-  place: { paddingHorizontal: 20, paddingBottom: 20 },
+  container: { paddingHorizontal: 20, paddingBottom: 20 },
   card: { gap: 15, padding: 20 },
   row: { flexDirection: 'row', gap: 10 },
   titles: { flex: 1, alignItems: 'flex-start', justifyContent: 'center', gap: 4 },

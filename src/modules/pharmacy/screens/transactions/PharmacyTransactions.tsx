@@ -23,28 +23,28 @@ const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
   { id: 'cancelled', label: 'Cancelled' },
 ];
 
-/** The account's orders of medicines. */
+/** Lists the account's medicine orders. */
 export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmacy/Transactions'>) {
-  const first = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
-  const { group, setGroup, orders, isLoading, hasFailed, isStale, refresh } = useTransactions(first);
+  const initialGroup = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
+  const { group, setGroup, orders, isLoading, hasFailed, isStale, refresh } = useTransactions(initialGroup);
   return (
     <PlainScreen topBarType="default" disableScroll ready title="Transactions">
       <TabMenu menus={tabs} selectedID={group} onPress={({ id }) => setGroup(id)} />
       {isLoading ? (
-        <View style={styles.middle}>
+        <View style={styles.loading}>
           <ActivityIndicator />
         </View>
       ) : (
         <FlashList
           data={orders}
-          keyExtractor={({ orderid }, place) => orderid ?? String(place)}
-          renderItem={({ item }) => <PharmacyServiceCard item={item} group={group} />}
-          maintainVisibleContentPosition={fromTheTop}
+          keyExtractor={({ orderid }, index) => orderid ?? String(index)}
+          renderItem={({ item }) => <PharmacyServiceCard order={item} group={group} />}
+          maintainVisibleContentPosition={{ disabled: true }}
           contentContainerStyle={styles.list}
           refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
           ListHeaderComponent={
             isStale && orders.length ? (
-              <View style={styles.note}>
+              <View style={styles.loadError}>
                 <LoadErrorLine contentName="Your latest orders" onRetry={refresh} />
               </View>
             ) : undefined
@@ -69,11 +69,9 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
   );
 }
 
-const fromTheTop = { disabled: true };
-
 const styles = StyleSheet.create({
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   list: { paddingTop: 20 },
-  note: { paddingHorizontal: 20, paddingBottom: 20 },
+  loadError: { paddingHorizontal: 20, paddingBottom: 20 },
   empty: { height: 480, alignItems: 'center', justifyContent: 'center', gap: 20, paddingHorizontal: 60 },
 });

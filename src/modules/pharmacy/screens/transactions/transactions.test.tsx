@@ -7,8 +7,9 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
+import { statusCodes } from '@/modules/orders/constants';
 
-it('sorts medicine orders into tabs, and follows an order that moves on', async () => {
+it('shows medicine orders in tabs by status, and updates an order when its status changes', async () => {
   const { accountid, records } = await signIn();
   openRoute('Pharmacy/Transactions');
   await screen.findByText('Katipunan');
@@ -19,15 +20,16 @@ it('sorts medicine orders into tabs, and follows an order that moves on', async 
   expect(screen.queryByText('Reorder')).toBeNull();
 
   await waitFor(async () => expect(JSON.stringify(await control.get('/socket/joined'))).toContain(records.own.token));
-  const order = store
-    .getState()
-    .Delivery.allOrders.data?.find(({ ordertype, status }) => ordertype === 'medicine' && status === 4);
-  await control.post(`/orders/${order?.orderid}/next`, {});
+  const orders = store.getState().Delivery.allOrders.data;
+  const confirmedOrder = orders?.find(
+    ({ ordertype, status }) => ordertype === 'medicine' && status === statusCodes.CONFIRMED,
+  );
+  await control.post(`/orders/${confirmedOrder?.orderid}/next`, {});
   await control.post('/socket/emit', { accountid, event: 'order message', payload: { type: 'orderstatus' } });
   await screen.findByText('Out for Delivery');
 });
 
-it('orders a cancelled order again, after telling of each failure', async () => {
+it('shows an error if loading or reordering fails, and reorders a cancelled order', async () => {
   store.dispatch({ type: 'system/reset' });
   await signIn();
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });

@@ -5,15 +5,20 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
-/** Saves the copy. Where nothing is left in it, the patient is asked whether the prescription is to go, too. */
-export function useSaving() {
+/** Returns a function that saves the edited items. If none are left, it asks whether to remove the prescription. */
+export function useSaveChanges() {
   const modals = useModalController();
-  const { prescriptionID, takesAllOut, saveTempProductsToBasket, undoAll } = useContext(
+  const { prescriptionID, wouldRemoveAllItems, saveTempProductsToBasket, discardChanges } = useContext(
     Context_EditPrescriptionSection,
   );
   return () => {
-    if (!takesAllOut()) return void saveTempProductsToBasket();
-    const onAnswer = (isRemoved: boolean) => isRemoved || undoAll();
+    if (!wouldRemoveAllItems()) {
+      void saveTempProductsToBasket();
+      return;
+    }
+    const onAnswer = (isRemoved: boolean) => {
+      if (!isRemoved) discardChanges();
+    };
     modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer } });
   };
 }

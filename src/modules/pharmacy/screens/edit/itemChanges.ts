@@ -1,0 +1,67 @@
+import { namesCombinerArgs } from '@/core/text';
+import { getUniqueKey } from '@/modules/orders/basket/items';
+import type { BasketItem, BreakdownLine, MedicineProfile } from '@/modules/orders/basket/schemas';
+
+export type ItemChange = { type: 'remove' | 'update' | 'add'; item: BasketItem };
+
+export const getProductKey = (basketItem: BasketItem) => getUniqueKey({ basketItem });
+
+/**
+ * Lists the changes that turn the saved items into the edited items. Removals and updates come first, in the order of the
+ * saved items, then additions. Saved items that the patient has not seen are not removed.
+ */
+export function getItemChanges(
+  savedItems: BasketItem[],
+  editedItems: BasketItem[],
+  hasBeenShown: (savedItem: BasketItem) => boolean,
+): ItemChange[] {
+  const savedIDs = new Set(savedItems.map(({ itemid }) => itemid));
+  const isNew = ({ itemid }: BasketItem) => !itemid || !savedIDs.has(itemid);
+  const unmatchedItems = new Set(editedItems);
+
+  const changes = savedItems.flatMap((savedItem): ItemChange[] => {
+    const candidates = [...unmatchedItems];
+    // A new item matches a saved item of the same product, because an earlier attempt may have saved it already.
+    const editedItem =
+      candidates.find(({ itemid }) => itemid && itemid === savedItem.itemid) ??
+      candidates.find((item) => isNew(item) && getProductKey(item) === getProductKey(savedItem));
+    if (!editedItem) return hasBeenShown(savedItem) ? [{ type: 'remove', item: savedItem }] : [];
+
+    unmatchedItems.delete(editedItem);
+    const { quantity } = editedItem;
+    const hasSameQuantity = quantity === (savedItem.quantity ?? 0);
+    return hasSameQuantity ? [] : [{ type: 'update', item: { ...savedItem, quantity } }];
+  });
+  const additions = [...unmatchedItems].map((item): ItemChange => ({ type: 'add', item }));
+  return [...changes, ...additions];
+}
+
+export type MedicineProfiles = Record<string, MedicineProfile>;
+
+export type RestorableItem = {
+  product: MedicineProfile & BreakdownLine;
+  /** The edited item whose quantity differs from the prescribed quantity. Undefined if the medicine is missing. */
+  editedItem?: BasketItem;
+};
+
+/** Returns the prescribed medicines that are missing from the edited items or have another quantity there. */
+export function getRestorableItems(
+  prescribedItems: BreakdownLine[],
+  editedItems: BasketItem[],
+  profiles: MedicineProfiles,
+): RestorableItem[] {
+  return prescribedItems.flatMap((prescribedItem) => {
+    const product = createProduct(prescribedItem, profiles);
+    const productKeys = [getProductKey(product), getProductKey(prescribedItem)];
+    const editedItem = editedItems.find((item) => productKeys.includes(getProductKey(item)));
+    const isUnchanged = editedItem && editedItem.quantity === prescribedItem.quantity;
+    return isUnchanged ? [] : [{ product, editedItem }];
+  });
+}
+
+function createProduct(prescribedItem: BreakdownLine, profiles: MedicineProfiles): RestorableItem['product'] {
+  const { catalogid, profileid, name, name_generic, type, dosage, quantity } = prescribedItem;
+  if (catalogid || profileid) return { ...prescribedItem, ...profiles[catalogid ?? ''], quantity };
+  // A medicine that is not in the catalogue is ordered by its name alone, so the name includes the type and dosage.
+  return { name: namesCombinerArgs(name || name_generic, type, dosage), quantity };
+}
