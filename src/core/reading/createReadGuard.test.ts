@@ -1,19 +1,19 @@
 import { createReadGuard } from './createReadGuard';
 
-it('asks anew where something was changed before the answer came', async () => {
-  const wallet = createReadGuard();
-  const answers = ['before the change', 'with it'];
-  const reading = wallet.read(async () => answers.shift());
-  wallet.invalidate();
-  await expect(reading).resolves.toBe('with it');
+it('repeats a read if the data was written before the response arrived', async () => {
+  const walletGuard = createReadGuard();
+  const responses = ['old balance', 'new balance'];
+  const balance = walletGuard.read(async () => responses.shift());
+  walletGuard.invalidate();
+  await expect(balance).resolves.toBe('new balance');
 });
 
-it('asks anew for what a newer answer has overtaken, also where it was lost', async () => {
-  const account = createReadGuard({ latestWins: true });
-  const lost = Promise.withResolvers<string>();
-  const ask = jest.fn(async () => 'now').mockReturnValueOnce(lost.promise);
-  const older = account.read(ask);
-  await account.read(async () => 'newer');
-  lost.reject(new Error('Timed out'));
-  await expect(older).resolves.toBe('now');
+it('repeats a read, even a failed one, if a newer read has finished before it', async () => {
+  const accountGuard = createReadGuard({ latestWins: true });
+  const firstResponse = Promise.withResolvers<string>();
+  const fetchAccount = jest.fn(async () => 'repeated response').mockReturnValueOnce(firstResponse.promise);
+  const olderRead = accountGuard.read(fetchAccount);
+  await accountGuard.read(async () => 'newer response');
+  firstResponse.reject(new Error('Timed out'));
+  await expect(olderRead).resolves.toBe('repeated response');
 });

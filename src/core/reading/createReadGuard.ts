@@ -1,25 +1,35 @@
+type Options = {
+  /**
+   * Also repeats a read when a newer read has finished before it. Needed for requests that don't cancel their
+   * duplicates, because their responses can arrive in any order.
+   */
+  latestWins?: boolean;
+};
+
 /**
- * For what reads and writes both put into the store: `const wallet = createReadGuard();`. What was asked for before a later
- * change is dropped, and asked for anew. With `latestWins` so is what a newer question has overtaken, as requests do
- * that don't replace one another.
+ * Keeps stale responses out of the store, for data that is both read and written: `const wallet = createReadGuard();`.
+ * If the data is written while a read is in flight, the read is repeated.
  */
-export function createReadGuard({ latestWins = false } = {}) {
-  let questions = 0;
-  /** What was asked before this question is out of date. */
-  let oldest = 0;
-  /** Gives what may be stored. `ask` itself stores nothing. */
-  async function read<Value>(ask: () => Promise<Value>): Promise<Value> {
-    questions += 1;
-    const mine = questions;
-    const [outcome] = await Promise.allSettled([ask()]);
-    if (mine < oldest) return read(ask);
+export function createReadGuard({ latestWins = false }: Options = {}) {
+  let readCount = 0;
+  /** Reads with a lower number are stale. */
+  let oldestValidRead = 0;
+
+  /** Resolves with data that the caller may save in the store. `fetchData` itself must not save anything. */
+  async function read<Value>(fetchData: () => Promise<Value>): Promise<Value> {
+    readCount += 1;
+    const readNumber = readCount;
+    const [outcome] = await Promise.allSettled([fetchData()]);
+    const isStale = readNumber < oldestValidRead;
+    if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
-    if (latestWins) oldest = mine;
+    if (latestWins) oldestValidRead = readNumber;
     return outcome.value;
   }
-  /** To be called once a write is done, or may be. */
+
+  /** Call this after each write, even after a failed one: the back end may have saved the data. */
   const invalidate = () => {
-    oldest = questions + 1;
+    oldestValidRead = readCount + 1;
   };
   return { read, invalidate };
 }

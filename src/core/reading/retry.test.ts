@@ -6,38 +6,38 @@ import { store } from '../store/store';
 import { retryOnOutage, retryWithTimeout } from './retry';
 
 const outage = { config: {}, status: 503 };
-const refusal = { config: {}, status: 404 };
+const rejection = { config: {}, status: 404 };
 
-it('reads again after an outage, more and more seldom, and at once when the connection is back', async () => {
+it('repeats a read after an outage, with growing delays and immediately after a reconnect', async () => {
   const clock = installFakeClock();
   const read = jest.fn().mockRejectedValue(outage);
-  const reading = retryOnOutage<string>(read, () => true);
+  const result = retryOnOutage<string>(read, () => true);
   setSocketStatus('disconnected');
-  // After 2, 4, 8, 16, 32 and 50 seconds.
+  // Retries after 2, 4, 8, 16, 32 and 50 seconds.
   await clock.advance(112_000);
   expect(read).toHaveBeenCalledTimes(7);
-  // This one hangs, as on a line that has just died.
-  read.mockReturnValueOnce(new Promise(() => {})).mockResolvedValueOnce('come');
+  // The next request hangs, as on a connection that has just been lost.
+  read.mockReturnValueOnce(new Promise(() => {})).mockResolvedValueOnce('response');
   await clock.advance(50_000);
   setSocketStatus('connected');
-  await expect(reading).resolves.toBe('come');
+  await expect(result).resolves.toBe('response');
   await clock.advance(200_000);
   expect(read).toHaveBeenCalledTimes(9);
 });
 
-it('finds out soon that the back end answers again, though the live connection stood all the while', async () => {
+it('notices within 15 seconds that the back end responds again, if the socket stayed connected', async () => {
   const clock = installFakeClock();
   const read = jest.fn().mockRejectedValue(outage);
-  const reading = retryOnOutage<string>(read, () => true);
+  const result = retryOnOutage<string>(read, () => true);
   await clock.advance(600_000);
-  read.mockResolvedValue('come');
+  read.mockResolvedValue('response');
   await clock.advance(15_000);
-  await expect(reading).resolves.toBe('come');
+  await expect(result).resolves.toBe('response');
 });
 
-it('leaves as long a pause as the last try took', async () => {
+it('waits at least as long as the previous attempt took', async () => {
   const clock = installFakeClock();
-  const read = jest.fn(() => new Promise((_, fail) => void setTimeout(fail, 10_000, outage)));
+  const read = jest.fn(() => new Promise((_, reject) => void setTimeout(reject, 10_000, outage)));
   void retryOnOutage(read, () => true);
   await clock.advance(10_000 + 2000 + 10_000 + 9999);
   expect(read).toHaveBeenCalledTimes(2);
@@ -45,40 +45,40 @@ it('leaves as long a pause as the last try took', async () => {
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-it('lets nobody wait for long on a line that has been dead for minutes', async () => {
+it('rejects soon after its timeout, even if the connection has been lost for minutes', async () => {
   const clock = installFakeClock();
   setSocketStatus('disconnected');
   await clock.advance(200_000);
-  const end = expect(retryWithTimeout(() => Promise.reject(outage))).rejects.toBe(outage);
+  const expectation = expect(retryWithTimeout(() => Promise.reject(outage))).rejects.toBe(outage);
   await clock.advance(14_000);
-  await end;
+  await expectation;
 });
 
 it.each([
-  ['a refusal', refusal, true],
-  ['the end of the need for it', outage, false],
-])('gives up after %s', async (_, next, isWanted) => {
+  ['the back end has rejected the request', rejection, true],
+  ['the caller doesn’t need the data any more', outage, false],
+])('stops when %s', async (_, nextError, shouldContinue) => {
   const clock = installFakeClock();
-  const read = jest.fn().mockRejectedValue(next).mockRejectedValueOnce(outage);
-  const reading = retryOnOutage(read, () => isWanted);
-  const end = expect(reading).rejects.toBe(next);
+  const read = jest.fn().mockRejectedValue(nextError).mockRejectedValueOnce(outage);
+  const result = retryOnOutage(read, () => shouldContinue);
+  const expectation = expect(result).rejects.toBe(nextError);
   await clock.advance(2000);
-  await end;
+  await expectation;
   await clock.advance(100_000);
-  expect(read).toHaveBeenCalledTimes(isWanted ? 2 : 1);
+  expect(read).toHaveBeenCalledTimes(shouldContinue ? 2 : 1);
 });
 
-it('asks for nothing of an account that has signed out', async () => {
+it('stops when another account signs in', async () => {
   const clock = installFakeClock();
   const signIn = (accountid: string) =>
     store.dispatch(ActionCreators.Account.updateAccessToken(`.${btoa(JSON.stringify({ accountid }))}.`));
   signIn('first');
   const read = jest.fn().mockRejectedValue(outage);
-  const end = expect(retryWithTimeout(read, 60_000)).rejects.toBe(outage);
+  const expectation = expect(retryWithTimeout(read, 60_000)).rejects.toBe(outage);
   await clock.advance(0);
   store.dispatch(ActionCreators.Account.logout());
   signIn('second');
   await clock.advance(2000);
-  await end;
+  await expectation;
   expect(read).toHaveBeenCalledTimes(1);
 });

@@ -1,45 +1,45 @@
 import { store } from '../store/store';
 
-/** In milliseconds. */
-const shortestPause = 2000;
-/** While the live connection stands, nobody tells when the back end answers again. */
-const longestPause = () => (isConnected() ? 15_000 : 50_000);
+const minDelayMs = 2000;
+/** The delay can be longer while the socket is disconnected, because its reconnect starts the next attempt anyway. */
+const getMaxDelayMs = () => (isConnected() ? 15_000 : 50_000);
 
 /**
- * The one rule for when a failed read is tried again: soon, then more and more seldom, and at once when the live
- * connection is back. A try that took long, as on a dead line, is followed by as long a pause. It goes on until the
- * result is called.
+ * Repeats a task until the returned function is called. All retries of failed reads use these delays: they start short
+ * and double after each attempt. After a slow attempt, the delay is at least as long as that attempt took. When the
+ * socket reconnects, the next attempt starts immediately.
  */
 export function retryWithBackoff(task: () => unknown): () => void {
-  let pause = shortestPause;
+  let delayMs = minDelayMs;
   let timer: ReturnType<typeof setTimeout>;
-  let newest = 0;
+  let latestAttempt = 0;
 
-  const wait = (lastTook = 0) => {
-    timer = setTimeout(run, Math.min(Math.max(pause, lastTook), longestPause()));
-    pause *= 2;
+  const scheduleAttempt = (previousDurationMs = 0) => {
+    const nextDelayMs = Math.max(delayMs, previousDurationMs);
+    timer = setTimeout(runAttempt, Math.min(nextDelayMs, getMaxDelayMs()));
+    delayMs *= 2;
   };
-  async function run() {
+  async function runAttempt() {
     clearTimeout(timer);
-    newest += 1;
-    const mine = newest;
-    const begun = Date.now();
+    latestAttempt += 1;
+    const attempt = latestAttempt;
+    const startTime = Date.now();
     try {
       await task();
     } catch {
-      // Whoever keeps the data knows.
+      // The next attempt follows. The caller stops the retries once the task has succeeded.
     }
-    if (mine === newest) wait(Date.now() - begun);
+    if (attempt === latestAttempt) scheduleAttempt(Date.now() - startTime);
   }
 
-  wait();
-  // A try from before may hang until its time is out.
-  const stopListening = onReconnected(() => {
-    pause = shortestPause;
-    void run();
+  scheduleAttempt();
+  const stopListening = onReconnect(() => {
+    delayMs = minDelayMs;
+    // Don't wait for the current attempt: it may hang until its request times out.
+    void runAttempt();
   });
   return () => {
-    newest += 1;
+    latestAttempt += 1;
     clearTimeout(timer);
     stopListening();
   };
@@ -48,14 +48,14 @@ export function retryWithBackoff(task: () => unknown): () => void {
 const isConnected = () => store.getState().Connection.hasInternet;
 
 /**
- * The app hears of a cut only from its socket, and not of each: while that seems connected, requests may fail all the
- * same. But once it is back, so is the line.
+ * Calls the listener when the socket reconnects. Requests then work again. The reverse isn't certain: requests can fail
+ * while the socket seems connected, because it doesn't notice every lost connection.
  */
-function onReconnected(notify: () => void): () => void {
-  let was = isConnected();
+function onReconnect(listener: () => void): () => void {
+  let wasConnected = isConnected();
   return store.subscribe(() => {
-    const isBack = !was && isConnected();
-    was = isConnected();
-    if (isBack) notify();
+    const hasReconnected = !wasConnected && isConnected();
+    wasConnected = isConnected();
+    if (hasReconnected) listener();
   });
 }

@@ -1,11 +1,13 @@
 import { useDebouncedValue } from '../hooks/timers';
 
-/** In milliseconds: so long a slow line may take for the try that follows a failure. */
-const patience = 7000;
+/** On a slow connection, the first retry can take this long. */
+const retryDurationMs = 7000;
 
 /**
- * Whether to tell of a refresh that has failed: `useRead` gives it as `isStale`. A single one is made good before anybody
- * has to know. Else, on a poor line, its message would come and go all the time, and move the page under the finger.
+ * Whether a refresh has failed and the first retry hasn't helped either. `useRead` returns this as `isStale`. Without the
+ * delay, the error message would appear and disappear all the time on a poor connection, and move the page's content.
  */
-export const useDebouncedFailure = (hasFailed: boolean): boolean =>
-  useDebouncedValue(Number(hasFailed), patience) > 0 && hasFailed;
+export function useDebouncedFailure(hasFailed: boolean): boolean {
+  const hasFailedForLong = useDebouncedValue(Number(hasFailed), retryDurationMs) > 0;
+  return hasFailedForLong && hasFailed;
+}

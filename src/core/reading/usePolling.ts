@@ -1,14 +1,18 @@
 import { useInterval } from '../hooks/timers';
 import { useAppSelector } from '../store/useAppSelector';
 
-type Reading = { hasFailed: boolean; refreshSilently: () => unknown };
+/** The part of a `useRead` result that polling needs. */
+type Query = { hasFailed: boolean; refreshSilently: () => unknown };
 
 /**
- * Reads again at the end of each period, for as long as `enabled` holds. On a dead line only the tries of `useRead` go on:
- * they get rarer, and the next one comes as soon as the line is back. An answer may take ten seconds, and only the newest
- * counts: with a shorter period, what reads has to join a reading that is under way.
+ * Refreshes a query at the end of each period while `enabled` is true. When the socket is disconnected and the query has
+ * failed, only the retries of `useRead` continue.
+ *
+ * A response can take up to 10 seconds, and `useRead` only uses the newest one. So with a shorter period, the query's
+ * function has to return the promise of the request in flight instead of sending another request.
  */
-export function usePolling({ hasFailed, refreshSilently }: Reading, period: number, enabled = true): void {
-  const isCut = useAppSelector((state) => !state.Connection.hasInternet);
-  useInterval(period, refreshSilently, enabled && !(isCut && hasFailed));
+export function usePolling({ hasFailed, refreshSilently }: Query, periodMs: number, enabled = true): void {
+  const isDisconnected = useAppSelector((state) => !state.Connection.hasInternet);
+  const isRetrying = isDisconnected && hasFailed;
+  useInterval(periodMs, refreshSilently, enabled && !isRetrying);
 }

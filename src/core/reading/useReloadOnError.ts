@@ -3,35 +3,38 @@ import { useState } from 'react';
 import { useRetry } from './useRetry';
 
 /**
- * For what fetches itself as it is drawn, such as a document or a picture: after a failure it is drawn again, by the rule
- * for all reads. `prepare` finds its address anew.
+ * Reloads a component that fetches its own content, such as an image or a document viewer. After an error, the component
+ * unmounts until the next attempt. `prepare` runs before each attempt except the first, for example to renew the URL.
  */
 export function useReloadOnError(prepare?: () => unknown) {
-  const [state, setState] = useState<'loading' | 'failed' | 'trying' | 'shown'>('loading');
-  /** From a failure until it shows. */
-  const [isLacking, setLacking] = useState(false);
-  function draw(as: 'loading' | 'trying') {
-    setState(as);
+  const [status, setStatus] = useState<'loading' | 'failed' | 'retrying' | 'loaded'>('loading');
+  /** True from an error until the content has loaded. */
+  const [shouldRetry, setShouldRetry] = useState(false);
+
+  function startAttempt(newStatus: 'loading' | 'retrying') {
+    setStatus(newStatus);
     prepare?.();
   }
-  // A try that is under way goes on: a large file takes its time.
-  useRetry(isLacking, () => state === 'failed' && draw('trying'));
+  useRetry(shouldRetry, () => {
+    // A large file can take longer than the delay between two retries, so don't interrupt an attempt.
+    if (status === 'failed') startAttempt('retrying');
+  });
 
   return {
-    isLoading: state === 'loading',
-    /** Always but between a failure and the next try. */
-    shouldRender: state !== 'failed',
-    /** From a failure until it shows: where there is room for both, the message stays in front of each try. */
-    hasFailed: state === 'failed' || state === 'trying',
-    reload: () => draw('loading'),
+    isLoading: status === 'loading',
+    /** False between an error and the next attempt. */
+    shouldRender: status !== 'failed',
+    /** True from an error until the content has loaded. Stays true during retries, so the error message doesn't flicker. */
+    hasFailed: status === 'failed' || status === 'retrying',
+    reload: () => startAttempt('loading'),
     onLoad() {
-      setState('shown');
-      setLacking(false);
+      setStatus('loaded');
+      setShouldRetry(false);
     },
     onError() {
-      setState('failed');
-      // What breaks after it has shown is itself at fault.
-      setLacking(state !== 'shown');
+      setStatus('failed');
+      // After the content has loaded, an error comes from the content itself, and a retry wouldn't help.
+      setShouldRetry(status !== 'loaded');
     },
   };
 }

@@ -6,14 +6,19 @@ import { isOutage } from '../requests/RequestFailure';
 import { retryWithBackoff } from './retryWithBackoff';
 
 /**
- * Runs the task again and again, by the rule of `retryWithBackoff`, for as long as `hasFailed` holds and the patient is there.
- * For data that a provider or the store keeps: `hasFailed` has to hold on during a new try. With a refusal as `failure`
- * nothing is tried.
+ * Repeats a task while `hasFailed` is true and the patient is on the screen, with the delays of `retryWithBackoff`. If
+ * `failure` is given and isn't an outage, the task isn't repeated.
+ *
+ * `useRead` already does this for its own data. `hasFailed` has to stay true during each attempt: when it turns false,
+ * the delays start from the beginning.
  */
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
-  const isLacking = hasFailed && isOutage(failure);
-  const isFocused = useIsFocused(isLacking);
-  const isDue = useIsAppActive(isLacking) && isFocused;
-  const run = useEffectEvent(task);
-  useEffect(() => (isDue ? retryWithBackoff(() => run()) : undefined), [isDue]);
+  const canRetry = hasFailed && isOutage(failure);
+  const isFocused = useIsFocused(canRetry);
+  const isActive = useIsAppActive(canRetry) && isFocused;
+  const runTask = useEffectEvent(task);
+  useEffect(() => {
+    if (!isActive) return undefined;
+    return retryWithBackoff(() => runTask());
+  }, [isActive]);
 }

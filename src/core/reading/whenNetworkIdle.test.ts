@@ -3,41 +3,44 @@ import { installFakeClock } from '@test/clock';
 import { PendingRequest } from '../requests/PendingRequest';
 import { whenNetworkIdle } from './whenNetworkIdle';
 
+/** Starts a request that stays in flight until the returned function is called. */
 function startRequest(): () => void {
-  let end = () => {};
-  new PendingRequest('', () => new Promise((_, fail) => (end = () => fail(new Error('over'))))).outcome.catch(() => {});
-  return () => end();
+  let endRequest = () => {};
+  const send = () => new Promise<never>((_, reject) => (endRequest = () => reject(new Error('ended'))));
+  new PendingRequest('', send).outcome.catch(() => {});
+  return () => endRequest();
 }
 
-it('begins one task after the other, each once nothing has been on its way for a moment', async () => {
+it('starts the waiting tasks one after the other, each when no request is in flight', async () => {
   const clock = installFakeClock();
-  const begun: string[] = [];
-  const endFirst = startRequest();
-  let endSecond = () => {};
+  const startedTasks: string[] = [];
+  const endFirstRequest = startRequest();
+  let endSecondRequest = () => {};
   whenNetworkIdle(() => {
-    begun.push('badge');
-    endSecond = startRequest();
+    startedTasks.push('fetch badge');
+    endSecondRequest = startRequest();
   });
-  whenNetworkIdle(() => begun.push('left'))();
-  whenNetworkIdle(() => begun.push('pictures'));
+  const cancelTask = whenNetworkIdle(() => startedTasks.push('cancelled task'));
+  cancelTask();
+  whenNetworkIdle(() => startedTasks.push('fetch pictures'));
 
   await clock.advance(5000);
-  expect(begun).toEqual([]);
-  endFirst();
+  expect(startedTasks).toEqual([]);
+  endFirstRequest();
   await clock.advance(1000);
-  expect(begun).toEqual(['badge']);
-  endSecond();
+  expect(startedTasks).toEqual(['fetch badge']);
+  endSecondRequest();
   await clock.advance(1000);
-  expect(begun).toEqual(['badge', 'pictures']);
+  expect(startedTasks).toEqual(['fetch badge', 'fetch pictures']);
 });
 
-it('begins them on a line that is never free, too', async () => {
+it('starts the tasks after 30 seconds each if a request is always in flight', async () => {
   const clock = installFakeClock();
   const task = jest.fn();
-  const end = startRequest();
+  const endRequest = startRequest();
   whenNetworkIdle(task);
   whenNetworkIdle(task);
   await clock.advance(60_000);
   expect(task).toHaveBeenCalledTimes(2);
-  end();
+  endRequest();
 });

@@ -1,38 +1,40 @@
 import { PendingRequest } from '../requests/PendingRequest';
 
-/** In milliseconds, from one look at the line to the next. */
-const pause = 100;
-/** So many looks in a row have to find it free, since one answer often leads to the next question. */
-const enough = 3;
-/** After so many looks a task begins on a busy line, too. */
-const patience = 300;
+const checkIntervalMs = 100;
+/** One idle check isn't enough, because a response often leads to the next request. */
+const requiredIdleChecks = 3;
+/** After this number of checks, the next task starts even if requests are in flight. */
+const maxChecks = 300;
 
-const waiting = new Set<() => void>();
+const waitingTasks = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
-let looks = 0;
-let free = 0;
+let checkCount = 0;
+let idleCheckCount = 0;
 
 /**
- * For what is fetched ahead, or shown only as a badge: it takes no connection from what the patient waits for. Such tasks
- * begin one after the other, each once no request has been on its way for a moment. The result calls it off.
+ * Runs a task when no request has been in flight for a moment. For requests that the patient isn't waiting for, such as
+ * those for a badge. Waiting tasks start one after the other. Call the returned function to cancel the task.
  */
 export function whenNetworkIdle(task: () => void): () => void {
-  const entry = () => task();
-  waiting.add(entry);
-  timer ??= setInterval(look, pause);
-  return () => void waiting.delete(entry);
+  // A new function for each call, so the same task can wait more than once.
+  const waitingTask = () => task();
+  waitingTasks.add(waitingTask);
+  timer ??= setInterval(checkNetwork, checkIntervalMs);
+  return () => void waitingTasks.delete(waitingTask);
 }
 
-function look(): void {
-  looks += 1;
-  free = PendingRequest.isAnyPending() ? 0 : free + 1;
-  if (free < enough && looks < patience) return;
-  looks = 0;
-  free = 0;
-  const [next] = waiting;
-  if (next) {
-    waiting.delete(next);
-    next();
+function checkNetwork(): void {
+  checkCount += 1;
+  idleCheckCount = PendingRequest.isAnyPending() ? 0 : idleCheckCount + 1;
+  const canStartTask = idleCheckCount >= requiredIdleChecks || checkCount >= maxChecks;
+  if (!canStartTask) return;
+
+  checkCount = 0;
+  idleCheckCount = 0;
+  const [nextTask] = waitingTasks;
+  if (nextTask) {
+    waitingTasks.delete(nextTask);
+    nextTask();
   } else {
     clearInterval(timer);
     timer = undefined;

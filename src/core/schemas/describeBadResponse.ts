@@ -1,12 +1,18 @@
-import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 
 import type { RequestFailure } from '../requests/RequestFailure';
 
-/** What was wrong with a reply that `parseAs` refused, for its crash report. Empty for a request that failed. */
-export function describeBadResponse({ _message, status, data }: Partial<RequestFailure>, withoutBody: string): string {
-  if (_message !== reasons.BAD_RESPONSE) return '';
-  if (status !== 200) return reasons.NON_200;
-  if (!data) return withoutBody;
+type Failure = Partial<RequestFailure>;
+
+/**
+ * Describes for a crash report why `parseAs` rejected a response. `emptyBodyReason` is the reason for a response without
+ * a body. Returns an empty string for other failures.
+ */
+export function describeBadResponse({ _message, status, data }: Failure, emptyBodyReason: string): string {
+  if (_message !== COMMON_TAG_MESSAGES.BAD_RESPONSE) return '';
+  if (status !== 200) return COMMON_TAG_MESSAGES.NON_200;
+  if (!data) return emptyBodyReason;
   const { result = 1 } = data as { result?: unknown };
-  return Number(result) === 1 ? reasons.NON_ARRAY : reasons.RESULT_NOT_1;
+  const isSuccess = Number(result) === 1;
+  return isSuccess ? COMMON_TAG_MESSAGES.NON_ARRAY : COMMON_TAG_MESSAGES.RESULT_NOT_1;
 }

@@ -4,29 +4,36 @@ import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { isResponseOK } from '../requests/isResponseOK';
 import type { RequestFailure } from '../requests/RequestFailure';
 import type { ApiResponse } from '../requests/requests';
-import { readNotingDrops, type Schema } from './schema';
+import { parseAndTrackDrops, type Schema } from './schema';
 
-/** Reads what came from outside. A record that is left out goes to the crash log, by the names of its fields alone. */
-export function parseWith<Value>(shape: Schema<Value>, given: unknown): Value | undefined {
-  const { value, drops } = readNotingDrops(shape, given);
-  if (drops.length) logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: drops });
+/**
+ * Parses data from outside the app. Returns `undefined` if it doesn't match the schema. If only a part of it is invalid
+ * and the schema allows that, the part is dropped. The crash report then contains the dropped part's field names, but no
+ * values, because they may be medical data.
+ */
+export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
+  const { value, droppedObjects } = parseAndTrackDrops(schema, input);
+  if (droppedObjects.length) {
+    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: droppedObjects });
+  }
   return value;
 }
 
 /**
- * Types a reply where it comes in: `_get(path`/doctor/${tag}`).then(parseAs(doctorResponseSchema))`.
- * One of another shape, or without status 200 and a body, is a failure like any other.
+ * Creates a function that returns the typed body of a response:
+ * `_get(path`/doctor/${tag}`).then(parseAs(doctorResponseSchema))`.
+ * The function throws a `RequestFailure` if the status isn't 200, or if the body is missing or doesn't match the schema.
  */
 export const parseAs =
-  <Value>(shape: Schema<Value>) =>
-  (reply: ApiResponse): Value => {
-    const value = isResponseOK(reply) ? parseWith(shape, reply.data) : undefined;
+  <Value>(schema: Schema<Value>) =>
+  (response: ApiResponse): Value => {
+    const value = isResponseOK(response) ? parseWith(schema, response.data) : undefined;
     if (value !== undefined) return value;
     const failure: RequestFailure = {
-      ...reply,
+      ...response,
       _message: 'BAD_RESPONSE',
       _isCancel: false,
-      _TARGURL: reply.config.url,
+      _TARGURL: response.config.url,
     };
     throw failure;
   };

@@ -1,10 +1,10 @@
 import { number, objectOf, oneOf } from './schema';
 
-/** The `result` of a reply that tells of success; with any other one the reply is a failure. */
+/** The `result` of a successful response. Any other `result` makes the response invalid. */
 export const success = oneOf(1);
 
-/** A reply that says no more than that. */
+/** For a successful response without any data. */
 export const successResponseSchema = objectOf({ result: success });
 
-/** A reply whose result the caller judges. */
+/** For a response whose `result` the caller checks. */
 export const resultResponseSchema = objectOf({ result: number });

@@ -16,10 +16,16 @@ import {
   withDefault,
 } from './schema';
 
-const list = withDefault(listOf(number), []);
-const table = dictionaryOf(number);
-const result = oneOf(1, -9);
-const shapes: Record<string, Schema<unknown>> = { id, number, flag, strictFlag, instant, result, list, table };
+const schemas: Record<string, Schema<unknown>> = {
+  id,
+  number,
+  flag,
+  strictFlag,
+  instant,
+  'oneOf(1, -9)': oneOf(1, -9),
+  'withDefault(listOf(number), [])': withDefault(listOf(number), []),
+  'dictionaryOf(number)': dictionaryOf(number),
+};
 
 it.each([
   ['id', 42, '42'],
@@ -36,21 +42,21 @@ it.each([
   ['instant', '1772294400000', '2026-02-28T16:00:00.000Z'],
   ['instant', '1986-03-14', '1986-03-14'],
   ['instant', 1e20, undefined],
-  ['result', '-9', -9],
-  ['result', true, undefined],
-  ['list', null, []],
-  ['list', { a: 1 }, undefined],
-  ['table', [], {}],
-  ['table', [1], undefined],
-])('%s reads %j as %j', (name, given, expected) => {
-  expect(shapes[name]?.(given)).toEqual(expected);
+  ['oneOf(1, -9)', '-9', -9],
+  ['oneOf(1, -9)', true, undefined],
+  ['withDefault(listOf(number), [])', null, []],
+  ['withDefault(listOf(number), [])', { a: 1 }, undefined],
+  ['dictionaryOf(number)', [], {}],
+  ['dictionaryOf(number)', [1], undefined],
+])('%s parses %j as %j', (schemaName, input, expectedValue) => {
+  expect(schemas[schemaName]?.(input)).toEqual(expectedValue);
 });
 
-it('reports a record that it leaves out by its field names, without their values', async () => {
-  const read = parseWith(listOf(objectOf({ id })), [{ id: 1 }, { key: 2, diagnosis: 'asthma' }]);
+it('reports the field names of a dropped list item, but not its values', async () => {
+  const items = parseWith(listOf(objectOf({ id })), [{ id: 1 }, { key: 2, diagnosis: 'asthma' }]);
 
-  expect(read).toEqual([{ id: '1' }]);
-  const reports = async () => JSON.stringify(await control.get('/insight'));
-  await waitFor(async () => expect(await reports()).toContain('key, diagnosis'));
-  expect(await reports()).not.toContain('asthma');
+  expect(items).toEqual([{ id: '1' }]);
+  const getReports = async () => JSON.stringify(await control.get('/insight'));
+  await waitFor(async () => expect(await getReports()).toContain('key, diagnosis'));
+  expect(await getReports()).not.toContain('asthma');
 });

@@ -1,126 +1,146 @@
 import { isRecord } from '@/core/values';
 
 /**
- * What a reply has to look like. A shape gives the value with its type, or undefined when it is something else:
+ * Checks data from outside the app, such as a response. A schema is a function that returns the typed value, or
+ * `undefined` if the input is invalid:
  *
- *   const doctor = recordOf({ id, name: or(text, ''), clinics: or(listOf(clinic), []), fee: optional(number) });
- *   type Doctor = Shaped<typeof doctor>;
+ *   const doctorSchema = objectOf({ id, name: fallback(text, ''), clinics: listOf(clinicSchema), fee: optional(number) });
+ *   type Doctor = Infer<typeof doctorSchema>;
  */
-export type Schema<Value> = (given: unknown) => Value | undefined;
-export type Infer<Of> = Of extends Schema<infer Value> ? Value : never;
+export type Schema<Value> = (input: unknown) => Value | undefined;
 
-export const text: Schema<string> = (given) => (typeof given === 'string' ? given : undefined);
+/** The type of the value that a schema returns. */
+export type Infer<AnySchema> = AnySchema extends Schema<infer Value> ? Value : never;
 
-/** Takes "12.5" too; an empty text is no 0. */
-export const number: Schema<number> = (given) => {
-  const value = typeof given === 'string' && /^\s*-?\d+(\.\d+)?\s*$/.test(given) ? Number(given) : given;
+export const text: Schema<string> = (input) => (typeof input === 'string' ? input : undefined);
+
+/** Also accepts a number in a string, such as "12.5". An empty string is invalid. */
+export const number: Schema<number> = (input) => {
+  const isNumericString = typeof input === 'string' && /^\s*-?\d+(\.\d+)?\s*$/.test(input);
+  const value = isNumericString ? Number(input) : input;
   return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
 };
 
-/** An id, token or code: always a text, also where it came as a number. */
-export const id: Schema<string> = (given) => text(given) ?? number(given)?.toString();
+/** An id, token or code. The value is always a string, even if the input is a number. */
+export const id: Schema<string> = (input) => text(input) ?? number(input)?.toString();
 
-/** For what has to go back in the form in which it came. */
-export const textOrNumber: Schema<string | number> = (given) => text(given) ?? number(given);
+/** For a value that the app sends back to the back end unchanged. */
+export const textOrNumber: Schema<string | number> = (input) => text(input) ?? number(input);
 
-/** For what grants a right: only true is true. */
-export const strictFlag: Schema<boolean> = (given) => (typeof given === 'boolean' ? given : undefined);
+/** For permissions. Accepts only booleans, so no other value can grant a permission by mistake. */
+export const strictFlag: Schema<boolean> = (input) => (typeof input === 'boolean' ? input : undefined);
 
-/** Takes 1 and 0 too, and all four as texts. */
-export const flag: Schema<boolean> = (given) => {
-  if (given === 'true' || number(given) === 1) return true;
-  if (given === 'false' || number(given) === 0) return false;
-  return strictFlag(given);
+/** A boolean. Also accepts 1 and 0, and the strings "true", "false", "1" and "0". */
+export const flag: Schema<boolean> = (input) => {
+  if (input === 'true' || number(input) === 1) return true;
+  if (input === 'false' || number(input) === 0) return false;
+  return strictFlag(input);
 };
 
-/** A text as it came; milliseconds become an ISO text. */
-export const instant: Schema<string> = (given) => {
-  const isMilliseconds = typeof given === 'number' || /^-?\d{9,}$/.test(text(given) ?? '');
-  return isMilliseconds ? (new Date(Number(given)).toJSON() ?? undefined) : text(given);
+/** A date as a string. Text stays unchanged, and milliseconds become an ISO string. */
+export const instant: Schema<string> = (input) => {
+  const isMilliseconds = typeof input === 'number' || /^-?\d{9,}$/.test(text(input) ?? '');
+  if (!isMilliseconds) return text(input);
+  return new Date(Number(input)).toJSON() ?? undefined;
 };
 
-export const anything: Schema<unknown> = (given) => given ?? undefined;
+/** Accepts everything except `null` and `undefined`. */
+export const anything: Schema<unknown> = (input) => input ?? undefined;
 
 export const oneOf =
   <const Value extends string | number>(...values: Value[]): Schema<Value> =>
-  (given) =>
-    values.find((value) => value === (typeof value === 'number' ? number(given) : id(given)));
+  (input) =>
+    values.find((value) => value === (typeof value === 'number' ? number(input) : id(input)));
 
-/** Whatever doesn't fit is replaced by this value. */
+/** Replaces a missing or invalid value. */
 export const fallback =
-  <Value, Otherwise>(shape: Schema<Value>, otherwise: Otherwise): Schema<Value | Otherwise> =>
-  (given) =>
-    readPart(shape, given) ?? otherwise;
+  <Value, FallbackValue>(schema: Schema<Value>, fallbackValue: FallbackValue): Schema<Value | FallbackValue> =>
+  (input) =>
+    parseOptionalPart(schema, input) ?? fallbackValue;
 
-/** The other value only for what is missing or null: what doesn't fit is no sign that there is none. */
+/** Replaces only a missing value or `null`. An invalid value stays invalid, because it doesn't mean "no value". */
 export const withDefault =
-  <Value, Otherwise>(shape: Schema<Value>, otherwise: Otherwise): Schema<Value | Otherwise> =>
-  (given) =>
-    given == null ? otherwise : shape(given);
+  <Value, DefaultValue>(schema: Schema<Value>, defaultValue: DefaultValue): Schema<Value | DefaultValue> =>
+  (input) =>
+    input == null ? defaultValue : schema(input);
 
-/** An entry that doesn't fit is left out, so that one bad entry doesn't hide the others. */
+/** Drops invalid items, so that the patient still sees the valid ones. */
 export const listOf =
-  <Value>(entry: Schema<Value>): Schema<Value[]> =>
-  (given) =>
-    Array.isArray(given)
-      ? given.map((part) => readPart(entry, part)).filter((value) => value !== undefined)
-      : undefined;
-
-/** Values of one kind under names that only the server knows. An empty table may come as an empty list. */
-export const dictionaryOf =
-  <Value>(entry: Schema<Value>): Schema<Record<string, Value>> =>
-  (given) => {
-    if (Array.isArray(given) && !given.length) return {};
-    if (!isRecord(given)) return;
-    const entries = Object.entries(given).map(([key, value]) => [key, readPart(entry, value)] as const);
-    return Object.fromEntries(entries.filter(([, value]) => value !== undefined)) as Record<string, Value>;
+  <Item>(itemSchema: Schema<Item>): Schema<Item[]> =>
+  (input) => {
+    if (!Array.isArray(input)) return undefined;
+    const items = input.map((itemInput) => parseOptionalPart(itemSchema, itemInput));
+    return items.filter((item) => item !== undefined);
   };
 
-type Optional<Value> = Schema<Value> & { isOptional: true };
+/**
+ * An object whose keys are ids or other data. Drops invalid values. Accepts an empty list as an empty object, because the
+ * back end may send that.
+ */
+export const dictionaryOf =
+  <Value>(valueSchema: Schema<Value>): Schema<Record<string, Value>> =>
+  (input) => {
+    if (Array.isArray(input) && !input.length) return {};
+    if (!isRecord(input)) return undefined;
+    const entries = Object.entries(input).map(([key, value]) => [key, parseOptionalPart(valueSchema, value)] as const);
+    const validEntries = entries.filter(([, value]) => value !== undefined);
+    return Object.fromEntries(validEntries) as Record<string, Value>;
+  };
 
-/** A field that may be missing; one that doesn't fit counts as missing. */
-export const optional = <Value>(shape: Schema<Value>): Optional<Value> =>
-  Object.assign((given: unknown) => readPart(shape, given), { isOptional: true } as const);
+type OptionalSchema<Value> = Schema<Value> & { isOptional: true };
 
-type Fields = Record<string, Schema<unknown>>;
-type OptionalNames<Of extends Fields> = {
-  [Name in keyof Of]: Of[Name] extends Optional<unknown> ? Name : never;
-}[keyof Of];
-type Read<Of extends Fields> = { [Name in Exclude<keyof Of, OptionalNames<Of>>]: Infer<Of[Name]> } & {
-  [Name in OptionalNames<Of>]?: Infer<Of[Name]>;
+/** For a field of `objectOf` that may be missing. An invalid value counts as missing. */
+export const optional = <Value>(schema: Schema<Value>): OptionalSchema<Value> =>
+  Object.assign((input: unknown) => parseOptionalPart(schema, input), { isOptional: true } as const);
+
+type FieldSchemas = Record<string, Schema<unknown>>;
+type OptionalFieldNames<Fields extends FieldSchemas> = {
+  [Name in keyof Fields]: Fields[Name] extends OptionalSchema<unknown> ? Name : never;
+}[keyof Fields];
+type ParsedObject<Fields extends FieldSchemas> = {
+  [Name in Exclude<keyof Fields, OptionalFieldNames<Fields>>]: Infer<Fields[Name]>;
+} & {
+  [Name in OptionalFieldNames<Fields>]?: Infer<Fields[Name]>;
 };
 
-/** Fields that aren't named here stay in the record, since some are sent back as they came. */
+/** Keeps fields that have no schema, because some objects are sent back to the back end unchanged. */
 export const objectOf =
-  <Of extends Fields>(fields: Of): Schema<{ [Name in keyof Read<Of>]: Read<Of>[Name] }> =>
-  (given) => {
-    if (!isRecord(given)) return;
-    const read = { ...given };
-    for (const [name, shape] of Object.entries(fields)) {
-      const value = shape(given[name]);
-      if (value !== undefined) read[name] = value;
-      else if ('isOptional' in shape) delete read[name];
-      else return;
+  <Fields extends FieldSchemas>(
+    fields: Fields,
+  ): Schema<{ [Name in keyof ParsedObject<Fields>]: ParsedObject<Fields>[Name] }> =>
+  (input) => {
+    if (!isRecord(input)) return undefined;
+    const parsedObject = { ...input };
+    for (const [name, schema] of Object.entries(fields)) {
+      const value = schema(input[name]);
+      if (value !== undefined) parsedObject[name] = value;
+      else if ('isOptional' in schema) delete parsedObject[name];
+      else return undefined;
     }
-    return read as Read<Of>;
+    return parsedObject as ParsedObject<Fields>;
   };
 
-let dropped: Set<string> | undefined;
+/** The objects that the current `parseAndTrackDrops` call has dropped. Each is described by its field names. */
+let currentDrops: Set<string> | undefined;
 
-/** Reads what the whole can do without, and notes a record that is lost by that. */
-function readPart<Value>(shape: Schema<Value>, given: unknown): Value | undefined {
-  const value = shape(given);
-  if (value === undefined && isRecord(given) && Object.keys(given).length) dropped?.add(Object.keys(given).join(', '));
+/** Parses a part that the whole value can do without. Remembers the part if it is an object and gets dropped. */
+function parseOptionalPart<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
+  const value = schema(input);
+  if (value === undefined && isRecord(input)) {
+    const fieldNames = Object.keys(input);
+    if (fieldNames.length) currentDrops?.add(fieldNames.join(', '));
+  }
   return value;
 }
 
-/** The value, and the field names of each kind of record that was left out of it. */
-export function readNotingDrops<Value>(shape: Schema<Value>, given: unknown) {
+/** Returns the parsed value, and the field names of each object that was dropped from it, such as "id, name". */
+export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
   const drops = new Set<string>();
-  dropped = drops;
+  currentDrops = drops;
   try {
-    return { value: shape(given), drops: [...drops] };
+    const value = schema(input);
+    return { value, droppedObjects: [...drops] };
   } finally {
-    dropped = undefined;
+    currentDrops = undefined;
   }
 }
