@@ -13,9 +13,9 @@ import type { ButtonType } from './buttonTypes';
 type Props = {
   button?: ButtonType;
   buttonProps?: SvgProps;
-  /** Takes the place of going back one screen. */
+  /** Replaces the default action, which goes back one screen. */
   onPress?: () => void;
-  /** May draw another button; it gets the way back. */
+  /** Renders a button in place of the default one. If it returns nothing, the default button is shown. */
   customButton?: (goBack: () => void) => ReactNode;
 };
 
@@ -31,23 +31,23 @@ const ButtonSizes: Record<ButtonType, ViewStyle> = {
   chevron: { width: 9, height: 14, left: -5 },
 };
 
-const labels: Record<ButtonType, string> = { back: 'Back', close: 'Close', chevron: 'Back' };
+const ButtonLabels: Record<ButtonType, string> = { back: 'Back', close: 'Close', chevron: 'Back' };
 
 export function BackButton({ button = 'back', buttonProps, onPress, customButton }: Props) {
   const navigation = useContext(NavigationContext);
   const goBack = () => {
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
-  const press = () => {
+  const handlePress = () => {
     if (!isLeavingPrevented()) (onPress ?? goBack)();
   };
-  const custom = customButton?.(goBack);
-  if (custom) return custom;
+  const customElement = customButton?.(goBack);
+  if (customElement) return customElement;
 
   const Icon = ButtonIcons[button];
   return (
     <View style={styles.container}>
-      <Touchable aria-label={labels[button]} onPress={press} style={styles.button}>
+      <Touchable aria-label={ButtonLabels[button]} onPress={handlePress} style={styles.button}>
         <View style={ButtonSizes[button]}>
           <Icon {...buttonProps} />
         </View>
@@ -57,7 +57,7 @@ export function BackButton({ button = 'back', buttonProps, onPress, customButton
 }
 
 const styles = StyleSheet.create({
-  // The touch area reaches past the edge of the content, so that the icon lines up with it.
+  // The touch area is wider than the icon. The negative margin aligns the icon with the content of the screen.
   container: { alignItems: 'flex-start', marginHorizontal: -12 },
   button: { width: 48, height: 48, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
 });

@@ -6,22 +6,23 @@ import { focusOn, getFocusedElement, restoreFocus } from '@/platform/input/focus
 
 import { useIsFocused } from '../hooks/useIsFocused';
 
-/** Takes the focus when its screen comes to the front, so that keyboard and screen reader go on from there. */
+/** Moves the keyboard and screen reader focus into its screen whenever the screen is focused. */
 export function FocusedScreen({ children }: { children: ReactNode }) {
-  const view = useRef<ComponentRef<typeof View>>(null);
-  /** What opened another screen over this one. */
-  const left = useRef<unknown>(undefined);
+  const viewRef = useRef<ComponentRef<typeof View>>(null);
+  /** The element that had the focus when another screen opened over this one, usually the button that opened it. */
+  const previousElementRef = useRef<unknown>(undefined);
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // With the next frame: a browser lays the page out for it, and what the screen's own effects draw would undo that.
+    // Moving the focus makes a browser compute the layout. Wait for the next frame: by then the screen's own effects
+    // have rendered, so the layout is not computed twice.
     const frame = requestAnimationFrame(() => {
-      restoreFocus(left.current);
-      focusOn(view.current);
+      restoreFocus(previousElementRef.current);
+      focusOn(viewRef.current);
     });
     return () => {
       cancelAnimationFrame(frame);
-      left.current = getFocusedElement();
+      previousElementRef.current = getFocusedElement();
     };
   }, [isFocused]);
   useLayoutEffect(() => {
@@ -29,7 +30,7 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   }, [isFocused]);
 
   return (
-    <View ref={view} style={styles.fill}>
+    <View ref={viewRef} style={styles.fill}>
       {children}
     </View>
   );

@@ -9,16 +9,18 @@ import { tails } from './tails';
 
 type Props = { tailType?: TailType; onPress?: () => void; style?: StyleProp<ViewStyle> };
 
-/** An icon at the right of the top bar, with the action of its kind unless it is given one. */
+/** An icon at the right end of the top bar. Without `onPress`, it opens the route of its type, if that has one. */
 export function HeaderTail({ tailType = 'logo', onPress, style }: Props) {
   const navigation = useContext(NavigationContext);
-  const { label, drawing, opens } = tails[tailType] ?? tails.logo;
-  const press = onPress ?? (opens && (() => navigation?.dispatch(CommonActions.navigate(opens[0], opens[1]))));
+  const { label, icon, route } = tails[tailType] ?? tails.logo;
+  const openRoute = route && (() => navigation?.dispatch(CommonActions.navigate(route[0], route[1])));
+  const handlePress = onPress ?? openRoute;
 
-  if (!press && !label) return <View style={[styles.tail, style]}>{drawing}</View>;
+  const isDecorative = !handlePress && !label;
+  if (isDecorative) return <View style={[styles.tail, style]}>{icon}</View>;
   return (
-    <Touchable aria-label={label} disabled={!press} onPress={press} style={[styles.tail, style]}>
-      {drawing}
+    <Touchable aria-label={label} disabled={!handlePress} onPress={handlePress} style={[styles.tail, style]}>
+      {icon}
     </Touchable>
   );
 }

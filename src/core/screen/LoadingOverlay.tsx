@@ -4,7 +4,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { BusyOverlay } from '@/components/busy/BusyOverlay';
 import { Theme } from '@/components/theme/Theme';
 
-/** Darkens its parent while something is under way. */
+/** Covers its parent with a dark layer and a spinner, and blocks all touches. */
 export const LoadingOverlay = ({ activity }: { activity: 'sending' | 'loading' }) => (
   <BusyOverlay activity={activity} textClass="white" style={styles.scrim}>
     <ActivityIndicator size={48} />

@@ -18,7 +18,10 @@ type CallProps = {
 };
 
 type Props = CallProps & {
-  /** "internet": a thin line while the app is offline. "socket" (the default): the state of a call. */
+  /**
+   * "internet" shows a thin line while the app is offline. "socket" (the default) shows the connection status of a
+   * call.
+   */
   showType?: 'internet' | 'socket';
   slim?: boolean;
   onReconnecting?: () => void;
@@ -32,49 +35,49 @@ export function NetworkStatus({
   onReconnecting,
   onConnected,
   onDisconnected,
-  ...call
+  ...callProps
 }: Props) {
-  const socket = useAppSelector((state) => state.Connection.socketConnection);
+  const socketStatus = useAppSelector((state) => state.Connection.socketConnection);
 
   useEffect(() => {
     const listeners = { reconnecting: onReconnecting, connected: onConnected, disconnected: onDisconnected };
-    listeners[socket]?.();
-  }, [socket, onReconnecting, onConnected, onDisconnected]);
+    listeners[socketStatus]?.();
+  }, [socketStatus, onReconnecting, onConnected, onDisconnected]);
 
-  if (showType === 'socket') return <CallStatus socket={socket} {...call} />;
-  if (socket === 'connected') return null;
+  if (showType === 'socket') return <CallConnectionStatus socketStatus={socketStatus} {...callProps} />;
+  if (socketStatus === 'connected') return null;
   return (
-    <Text role="status" xClass="textCenter" style={slim ? styles.slim : styles.line}>
+    <Text role="status" xClass="textCenter" style={slim ? styles.slimLine : styles.line}>
       NO CONNECTION
     </Text>
   );
 }
 
-function CallStatus(props: CallProps & { socket: SocketStatus }) {
-  const { socket, connectionStatus, connectionObj, bannerStyle, children } = props;
-  const { text, color } = getConnectionStatus(socket, connectionStatus, connectionObj);
+function CallConnectionStatus(props: CallProps & { socketStatus: SocketStatus }) {
+  const { socketStatus, connectionStatus, connectionObj, bannerStyle, children } = props;
+  const { text, color } = getConnectionStatus(socketStatus, connectionStatus, connectionObj);
   return (
     <>
-      <View role="status" style={[styles.call, { backgroundColor: color }]}>
+      <View role="status" style={[styles.callStatus, { backgroundColor: color }]}>
         <Text xClass="white">{text}</Text>
-        {socket === 'reconnecting' && (
+        {socketStatus === 'reconnecting' && (
           <View style={styles.spinner}>
             <ActivityIndicator showLogo={false} size="small" color="white" />
           </View>
         )}
       </View>
-      {children ? <View style={[styles.extra, bannerStyle]}>{children}</View> : null}
+      {children ? <View style={[styles.banner, bannerStyle]}>{children}</View> : null}
     </>
   );
 }
 
-const thin = { fontSize: 10, color: Theme.Colors.brand.error };
-const overTop = { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 99, justifyContent: 'center' } as const;
+const lineText = { fontSize: 10, color: Theme.Colors.brand.error };
+const absoluteTop = { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 99, justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
-  line: { ...thin, padding: 3, backgroundColor: 'rgba(255, 255, 255, 0.8)' },
-  slim: { ...thin, marginTop: -5, marginBottom: 10 },
-  call: { ...overTop, flexDirection: 'row', alignItems: 'center', paddingVertical: 5 },
+  line: { ...lineText, padding: 3, backgroundColor: 'rgba(255, 255, 255, 0.8)' },
+  slimLine: { ...lineText, marginTop: -5, marginBottom: 10 },
+  callStatus: { ...absoluteTop, flexDirection: 'row', alignItems: 'center', paddingVertical: 5 },
   spinner: { marginHorizontal: 10, transform: [{ scale: 0.7 }] },
-  extra: { ...overTop, padding: 10, backgroundColor: '#5E5E5E' },
+  banner: { ...absoluteTop, padding: 10, backgroundColor: '#5E5E5E' },
 });

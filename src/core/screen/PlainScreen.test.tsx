@@ -20,16 +20,16 @@ function Orders() {
 }
 
 function Order() {
-  const [ready, setReady] = useState(false);
-  const [sending, setSending] = useState(false);
+  const [isReady, setReady] = useState(false);
+  const [isSending, setSending] = useState(false);
   useBackKey(() => false);
   return (
     <PlainScreen
       title="Order 12"
       headType="close"
-      ready={ready}
-      showLoading={sending}
-      lastComponent={<Button title="Pay" onPress={() => setSending(!sending)} />}
+      ready={isReady}
+      showLoading={isSending}
+      lastComponent={<Button title="Pay" onPress={() => setSending(!isSending)} />}
       tail={<Button title="Load" onPress={() => setReady(true)} />}
     >
       <Text>2 boxes of paracetamol</Text>
@@ -50,24 +50,24 @@ const routes = [
 
 afterEach(() => void jest.useRealTimers());
 
-describe('the frame of a screen', () => {
+describe('PlainScreen', () => {
   it('shows a spinner until the screen is ready', async () => {
     jest.useFakeTimers();
-    const pass = (time: number) => act(() => void jest.advanceTimersByTime(time));
+    const advanceTime = (milliseconds: number) => act(() => void jest.advanceTimersByTime(milliseconds));
     openScreen(routes);
     expect(screen.getByRole('progressbar')).toBeVisible();
-    pass(200);
+    advanceTime(200);
     fireEvent.click(screen.getByText('Open order'));
 
-    // The second screen says itself when it is ready.
-    pass(10_000);
+    // The second screen has a `ready` prop, so it does not become ready after some time.
+    advanceTime(10_000);
     expect(screen.queryByText('2 boxes of paracetamol')).not.toBeInTheDocument();
     fireEvent.click(screen.getByText('Load'));
     expect(screen.getByText('2 boxes of paracetamol')).toBeVisible();
     expect(screen.queryByRole('progressbar')).not.toBeInTheDocument();
   });
 
-  it('leads back, and to the places of its icons', async () => {
+  it('has a button that goes back, and icons that open their routes', async () => {
     openScreen(routes);
     await userEvent.click(await screen.findByText('Open order'));
     await userEvent.click(screen.getByRole('button', { name: 'Close' }));
@@ -77,7 +77,7 @@ describe('the frame of a screen', () => {
     expect(screen.getByText('{"formType":"HelpCenter"}')).toBeVisible();
   });
 
-  it('can’t be left while it sends, also after another screen lay over it', async () => {
+  it('can’t be left while it is sending, even after another screen has covered it', async () => {
     openScreen(routes);
     await userEvent.click(await screen.findByText('Open order'));
     await userEvent.click(screen.getByText('Pay'));
@@ -98,19 +98,19 @@ describe('the frame of a screen', () => {
     expect(openRouteNames()).toEqual(['Orders']);
   });
 
-  it('shows messages above the bottom area of the screen in front', async () => {
-    const send = (message: string) => act(() => SnackbarContextProvider.show({ message }));
+  it('shows messages above the bottom area of the focused screen', async () => {
+    const showMessage = (message: string) => act(() => SnackbarContextProvider.show({ message }));
     openScreen(routes);
     await userEvent.click(await screen.findByText('Open order'));
-    send('Order placed');
+    showMessage('Order placed');
     expect(document.body).toHaveTextContent('Order placedPay');
 
     await userEvent.click(screen.getByRole('button', { name: 'Close' }));
-    send('Order removed');
+    showMessage('Order removed');
     expect(document.body).toHaveTextContent('Order removedTotal');
   });
 
-  it('tells while the connection is lost', () => {
+  it('shows a message while the connection is lost', () => {
     openScreen(routes);
     expect(screen.queryByRole('status')).not.toBeInTheDocument();
     setSocketStatus('reconnecting');

@@ -17,17 +17,17 @@ import { ScreenBody } from './ScreenBody';
 import { renderSlot } from './Slot';
 import { usePageChange } from './usePageChange';
 
-/** The scrolled content fills at least the visible height. */
+/** The content of a scroll view fills at least the visible height. */
 export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: { flexGrow: 1 } };
 
-/** The frame of a screen: top bar, body, bottom area. */
+/** The layout of most screens: a top bar, a body that scrolls, and an optional area at the bottom. */
 export function PlainScreen(props: PlainScreenProps) {
   const { showTopBar = true, topBarType, useCardish, disableScroll, showTopBarBuffer } = props;
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
-  const barFloats = !useCardish && topBarType !== 'default';
-  const body = usePageChange(props.pageKey);
-  // Also where one takes another's place within a route.
+  const isBarFloating = !useCardish && topBarType !== 'default';
+  const bodyRef = usePageChange(props.pageKey);
+  // One route can show several of these screens in turn. Each of them counts as a new screen.
   useLayoutEffect(notifyScreenChange, []);
   const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
   usePreventLeaving(isSending);
@@ -37,12 +37,12 @@ export function PlainScreen(props: PlainScreenProps) {
       {renderSlot(props.firstComponent)}
       <Covered isCovered={isSending}>
         <View style={[styles.fill, { backgroundColor }]}>
-          {showTopBar && <ScreenBar {...props} floats={barFloats} />}
-          <View ref={body} style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
+          {showTopBar && <ScreenBar {...props} isFloating={isBarFloating} />}
+          <View ref={bodyRef} style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
             <ScreenBody
               {...props}
               scrollProps={props.scrollProps ?? commonScrollViewProps}
-              showTopBarBuffer={showTopBarBuffer || (showTopBar && barFloats && !disableScroll)}
+              showTopBarBuffer={showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll)}
             />
             {showLoading && loadingScreenType === 'inner' && <LoadingOverlay activity="loading" />}
           </View>
@@ -55,12 +55,10 @@ export function PlainScreen(props: PlainScreenProps) {
   );
 }
 
-function BottomArea({ lastComponent, lastComponentFloating, lastComponentWrapperStyle }: PlainScreenProps) {
+function BottomArea({ lastComponent, lastComponentFloating = true, lastComponentWrapperStyle }: PlainScreenProps) {
+  const defaultStyle = lastComponentFloating ? styles.floating : undefined;
   return (
-    <View
-      onLayout={lastComponentFloating === false ? undefined : coversFocus}
-      style={lastComponentWrapperStyle ?? (lastComponentFloating === false ? undefined : styles.floating)}
-    >
+    <View onLayout={lastComponentFloating ? coversFocus : undefined} style={lastComponentWrapperStyle ?? defaultStyle}>
       <SnackbarConsumer position="top" />
       {renderSlot(lastComponent)}
     </View>

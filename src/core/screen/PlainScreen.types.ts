@@ -5,55 +5,58 @@ import type { Slot } from './Slot';
 import type { TopBarProps } from './TopBar';
 
 export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & {
-  /** "floating" (the default) lies over the body; "default" has a place of its own above it. */
+  /** "floating" (the default): the bar lies over the body. "default": the body starts below the bar. */
   topBarType?: 'floating' | 'default';
-  /** The body is a white card on a grey screen. */
+  /** Shows the body as a white card on a grey background. */
   useCardish?: boolean;
-  /** Drawn inside the bar, under the title. */
+  /** Content of the bar, below the title. */
   topBarContent?: Slot;
-  /** False leaves the bar's right side where it is; it otherwise stands 12 points further to the right. */
+  /** By default, the bar's right side is moved 12 points to the right, which aligns an icon with the content. */
   adjustRightSide?: boolean;
-  /** Called after a tap on the bar has closed the keyboard. */
+  /** Called when the patient taps the bar beside its buttons. The tap also closes the keyboard. */
   touchableWithoutFeedbackOnPress?: () => void;
 };
 
 export type ScreenBodyProps = {
-  /** Children or spinner; without it the screen is ready a moment after it opens. */
+  /** Whether to show the children instead of a spinner. By default, the screen is ready shortly after it opens. */
   ready?: boolean | null;
-  /** For so many milliseconds the spinner turns in any case. Their end draws the body alone, not the frame around it. */
+  /** The minimum time for which the spinner is shown, in milliseconds. Only the body renders again when it ends. */
   minLoadingTime?: number;
-  /** The children are known before it is ready: they are drawn out of sight meanwhile, without their effects. */
+  /** Renders the children in the background while the spinner is shown. Their effects run when the screen is ready. */
   prerender?: boolean;
   showLogo?: boolean;
   activityLoaderCacheID?: string;
-  /** For a body that scrolls by itself. It begins under the floating bar: see `showTopBarBuffer`. */
+  /** For children that have their own scroll view. They start under a floating bar, see `showTopBarBuffer`. */
   disableScroll?: boolean;
-  /** Scrolls in an `Animated.ScrollView`. */
+  /** Uses an `Animated.ScrollView`. */
   animatedScroll?: boolean;
   scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
   mainContainerStyle?: StyleProp<ViewStyle>;
-  /** Keeps the body clear of a floating bar. What shall scroll under the bar begins with a `TopBarBuffer` instead. */
+  /**
+   * Makes the body start below a floating bar. Children that scroll under the bar start with a `TopBarBuffer` of their
+   * own instead.
+   */
   showTopBarBuffer?: boolean;
   children?: ReactNode;
 };
 
 export type PlainScreenProps = ScreenBarProps &
   ScreenBodyProps & {
-    /** Which page of several is shown. Another one counts as another screen, for the focus and for double presses. */
+    /** Identifies the visible page of a screen with several pages. A new key moves the focus to the top of the page. */
     pageKey?: number | string;
     showTopBar?: boolean;
     backgroundColor?: string;
     firstComponent?: Slot;
-    /** The bottom area: buttons and bars. Messages of the screen rise from its upper edge. */
+    /** The area at the bottom, usually with buttons. Messages appear above it. */
     lastComponent?: Slot;
-    /** True (the default) lays the bottom area over the body's end; false gives it a place of its own. */
+    /** True (the default): the bottom area lies over the body. False: the body ends above the bottom area. */
     lastComponentFloating?: boolean;
-    /** Takes the place of the bottom area's own style, floating or not. */
+    /** Replaces the default style of the bottom area, including its position. */
     lastComponentWrapperStyle?: StyleProp<ViewStyle>;
     showLoading?: boolean;
     /**
-     * What `showLoading` covers. The whole frame ("overlay", the default) is for what is sent: the screen can't be left
-     * meanwhile. Only the body ("inner") is for what is fetched.
+     * What `showLoading` covers. "overlay" (the default) covers the whole screen while data is being sent. The patient
+     * can't leave the screen until then. "inner" covers only the body while data is being fetched.
      */
     loadingScreenType?: 'overlay' | 'inner';
     showSafeAreaBottom?: boolean;

@@ -4,23 +4,30 @@ import type { ScreenBarProps } from './PlainScreen.types';
 import { renderSlot } from './Slot';
 import { rightSideAdjust, TopBarComponent } from './TopBar';
 
-/** The top bar of a screen's frame. A tap beside its buttons closes the keyboard. */
-export function ScreenBar({ floats, ...props }: ScreenBarProps & { floats: boolean }) {
-  const { topBarContent, useCardish, adjustRightSide, touchableWithoutFeedbackOnPress: afterTap } = props;
-  const { title, headType = 'chevron', head, showHead, onPress, buttonProps } = props;
-  const { tailType, tail, showTail, tailOnPress, showNetworkStatus } = props;
+/** The top bar of a `PlainScreen`. A tap beside its buttons closes the keyboard. */
+export function ScreenBar({ isFloating, ...props }: ScreenBarProps & { isFloating: boolean }) {
+  const { topBarContent, useCardish, adjustRightSide, headType = 'chevron' } = props;
 
-  const tap = () => {
+  const handleTap = () => {
     Keyboard.dismiss();
-    afterTap?.();
+    props.touchableWithoutFeedbackOnPress?.();
   };
 
   return (
-    <Pressable accessible={false} tabIndex={-1} onPress={tap} style={[styles.bar, floats && styles.floating]}>
+    <Pressable accessible={false} tabIndex={-1} onPress={handleTap} style={[styles.bar, isFloating && styles.floating]}>
       <TopBarComponent
-        {...{ title, headType, head, showHead, onPress, buttonProps }}
-        {...{ tailType, tail, showTail, tailOnPress, showNetworkStatus }}
-        rootContainerStyle={props.rootContainerStyle ?? (useCardish ? styles.clear : undefined)}
+        title={props.title}
+        headType={headType}
+        head={props.head}
+        showHead={props.showHead}
+        onPress={props.onPress}
+        buttonProps={props.buttonProps}
+        tailType={props.tailType}
+        tail={props.tail}
+        showTail={props.showTail}
+        tailOnPress={props.tailOnPress}
+        showNetworkStatus={props.showNetworkStatus}
+        rootContainerStyle={props.rootContainerStyle ?? (useCardish ? styles.transparent : undefined)}
         rightSideStyle={adjustRightSide === false ? undefined : rightSideAdjust}
       >
         {renderSlot(topBarContent)}
@@ -32,5 +39,5 @@ export function ScreenBar({ floats, ...props }: ScreenBarProps & { floats: boole
 const styles = StyleSheet.create({
   bar: { width: '100%', cursor: 'auto' },
   floating: { position: 'absolute', top: 0, zIndex: 100 },
-  clear: { backgroundColor: 'transparent' },
+  transparent: { backgroundColor: 'transparent' },
 });

@@ -10,7 +10,7 @@ import { TopBarBuffer } from './TopBarBuffer';
 /** The content of a screen, or a spinner until the screen is ready. */
 export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
   const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
-  const isReady = useReadiness(props.ready, props.minLoadingTime);
+  const isReady = useIsReady(props.ready, props.minLoadingTime);
 
   const content = (
     <>
@@ -29,22 +29,26 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   );
 
   if (disableScroll) return content;
-  const Scroll = animatedScroll ? Animated.ScrollView : ScrollView;
+  const ScrollComponent = animatedScroll ? Animated.ScrollView : ScrollView;
   return (
-    // A button counts at its first press, even while the keyboard is open.
-    <Scroll tabIndex={0} keyboardShouldPersistTaps="handled" {...scrollProps}>
+    // Without "handled", the first press on a button would only close the keyboard.
+    <ScrollComponent tabIndex={0} keyboardShouldPersistTaps="handled" {...scrollProps}>
       {content}
-    </Scroll>
+    </ScrollComponent>
   );
 }
 
-/** Unless it is told, a screen is ready a moment after it opens: the way in stays smooth. */
-function useReadiness(told?: boolean | null, pause?: number): boolean {
-  const [settled, setSettled] = useState(!pause && Boolean(told));
+/** In milliseconds. Rendering the content right away would disturb the animation that opens the screen. */
+const defaultLoadingTime = 133;
 
-  useTimeout(pause ?? 133, () => setSettled(true), !settled);
+/** Whether to show the content. Without a `ready` value, that is the case once the loading time has passed. */
+function useIsReady(ready?: boolean | null, minLoadingTime?: number): boolean {
+  const [hasTimePassed, setHasTimePassed] = useState(!minLoadingTime && Boolean(ready));
 
-  return pause ? settled && told !== false : (told ?? settled);
+  useTimeout(minLoadingTime ?? defaultLoadingTime, () => setHasTimePassed(true), !hasTimePassed);
+
+  if (minLoadingTime) return hasTimePassed && ready !== false;
+  return ready ?? hasTimePassed;
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** Something to draw, or a function that gives it at each render. */
+/** An element to render, or a function that returns it. */
 export type Slot = ReactNode | (() => ReactNode);
 
 export const renderSlot = (slot: Slot): ReactNode => (typeof slot === 'function' ? slot() : slot);

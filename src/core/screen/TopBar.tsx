@@ -13,31 +13,32 @@ import { HeaderTail } from './HeaderTail';
 import { NetworkStatus } from './NetworkStatus';
 import { renderSlot, type Slot } from './Slot';
 
+/** The head is the element at the left end of the bar. Tails are the elements at the right end. */
 export type TopBarProps = {
   title?: ReactNode;
   head?: Slot;
   headType?: HeadType;
   showHead?: boolean;
-  /** Press of the head button, which otherwise goes back one screen. */
+  /** Replaces the default action of the head button, which goes back one screen. */
   onPress?: () => void;
-  /** For the head button's icon, a white fill for instance. */
+  /** Props of the head button's icon, for example a white `fill`. */
   buttonProps?: SvgProps;
   tail?: Slot;
   tailType?: TailType | readonly TailType[];
-  /** Press of a single tail. */
+  /** Called when the tail is pressed. Ignored if there are several tails. */
   tailOnPress?: () => void;
   showTail?: boolean;
   showNetworkStatus?: boolean;
-  /** Takes the place of the bar's own style. */
+  /** Replaces the default style of the bar. */
   rootContainerStyle?: StyleProp<ViewStyle>;
   rightSideStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** The height of the bar's row. */
+/** The height of the bar without the safe area above it. */
 export const BAR_HEIGHT = 48;
 
-/** The `rightSideStyle` of bars whose tail is an icon, which then lines up with the edge of the content. */
+/** A `rightSideStyle` that aligns an icon at the right end of the bar with the content of the screen. */
 export const rightSideAdjust = { marginRight: -12 };
 
 const titleClass = ['Title3', 'gray400', 'textCenter'] as const;
@@ -53,8 +54,8 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
         <View
           style={[
             styles.middle,
-            title && children ? styles.lines : null,
-            { marginHorizontal: roomBeside(props.tailType) },
+            title && children ? styles.titleWithContent : null,
+            { marginHorizontal: getSideMargin(props.tailType) },
           ]}
         >
           {title ? (
@@ -64,38 +65,46 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
           ) : null}
           {children}
         </View>
-        {showHead !== false && <View style={styles.left}>{headOf(props)}</View>}
-        {showTail !== false && <View style={[styles.right, rightSideStyle]}>{tailOf(props)}</View>}
+        {showHead !== false && <View style={styles.left}>{renderHead(props)}</View>}
+        {showTail !== false && <View style={[styles.right, rightSideStyle]}>{renderTails(props)}</View>}
       </View>
     </View>
   );
 });
 
-/** Keeps the title in the middle and clear of both sides. */
-function roomBeside(tailType: TopBarProps['tailType']) {
-  if (tailType === 'share2') return 80;
-  return Array.isArray(tailType) ? Math.max(64, 48 * tailType.length + 8) : 64;
+const tailWidth = 48;
+const minSideMargin = 64;
+/** The margin for the "share2" tail, which has a text beside its icon. */
+const textTailMargin = 80;
+
+/** Returns the margin that keeps the title centred without covering the head or the tails. */
+function getSideMargin(tailType: TopBarProps['tailType']) {
+  if (tailType === 'share2') return textTailMargin;
+  const tailCount = Array.isArray(tailType) ? tailType.length : 1;
+  return Math.max(minSideMargin, tailCount * tailWidth + 8);
 }
 
-function headOf({ head, headType, buttonProps, onPress }: TopBarProps) {
+function renderHead({ head, headType, buttonProps, onPress }: TopBarProps) {
   if (head) return renderSlot(head);
   if (!headType) return null;
-  if (headType !== 'logo') return <BackButton button={headType} buttonProps={buttonProps} onPress={onPress} />;
-  return (
-    <View style={styles.product}>
-      <Logo width={30} height={30} />
-      <Text xClass={titleClass}>{Language.get('txt001')}</Text>
-    </View>
-  );
+  if (headType === 'logo') {
+    return (
+      <View style={styles.logo}>
+        <Logo width={30} height={30} />
+        <Text xClass={titleClass}>{Language.get('txt001')}</Text>
+      </View>
+    );
+  }
+  return <BackButton button={headType} buttonProps={buttonProps} onPress={onPress} />;
 }
 
-function tailOf({ tail, tailType, tailOnPress }: TopBarProps) {
+function renderTails({ tail, tailType, tailOnPress }: TopBarProps) {
   if (tail) return renderSlot(tail);
   if (!tailType || typeof tailType === 'string') return <HeaderTail tailType={tailType} onPress={tailOnPress} />;
   return tailType.map((type) => <HeaderTail key={type} tailType={type} />);
 }
 
-const side = {
+const sideStyle = {
   position: 'absolute',
   top: 0,
   height: BAR_HEIGHT,
@@ -108,9 +117,9 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
   row: { minHeight: BAR_HEIGHT },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-  /** A long title over something else is taller than the row. */
-  lines: { paddingVertical: 4 },
-  left: { ...side, left: 20, right: 0 },
-  right: { ...side, left: 0, right: 20, justifyContent: 'flex-end' },
-  product: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  // A long title and the content below it together are taller than the row.
+  titleWithContent: { paddingVertical: 4 },
+  left: { ...sideStyle, left: 20, right: 0 },
+  right: { ...sideStyle, left: 0, right: 20, justifyContent: 'flex-end' },
+  logo: { flexDirection: 'row', alignItems: 'center', gap: 10 },
 });

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkStatus } from './NetworkStatus';
 import { BAR_HEIGHT } from './TopBar';
 
-/** As tall as a floating top bar at this moment, to keep what follows clear of it. */
+/** Empty space as tall as a floating top bar. Keeps the content below it from starting under the bar. */
 export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolean }) {
   const { top } = useSafeAreaInsets();
   return (

@@ -1,11 +1,12 @@
-/** The buttons that lead out of a screen. */
+/** The buttons that close a screen. */
 const ButtonTypes = { back: 'back', close: 'close', chevron: 'chevron' } as const;
 export type ButtonType = keyof typeof ButtonTypes;
 
-/** What can stand at the left of the top bar. */
+/** The elements for the left end of the top bar. */
 const HEAD_TYPES = { ...ButtonTypes, logo: 'logo' } as const;
 export type HeadType = keyof typeof HEAD_TYPES;
 
+/** The elements for the right end of the top bar. */
 const TailTypes = {
   share: 'share',
   share2: 'share2',

@@ -3,28 +3,33 @@ import { Theme } from '@/components/theme/Theme';
 import type { SocketStatus } from '../slices/connection';
 import type { LatencyRecord } from './latency';
 
+/** The phone's connections to the server and, through it, to the doctor. */
 export type CallSides = { doctor?: LatencyRecord; server?: LatencyRecord };
 
 const { warning, error, success } = Theme.Colors.brand;
 
-/** What the line of a call says about the connection, and in which colour. */
-export function getConnectionStatus(socket: SocketStatus, overall?: LatencyRecord, sides: CallSides = {}) {
-  if (socket === 'reconnecting') return { text: 'RECONNECTING...', color: warning };
-  if (socket !== 'connected') return { text: 'DISCONNECTED', color: error };
-  if (!overall) return { text: 'CONNECTED', color: success };
+/** Returns the text and colour of the status bar in a call. `overallQuality` sums up both connections. */
+export function getConnectionStatus(
+  socketStatus: SocketStatus,
+  overallQuality?: LatencyRecord,
+  { server, doctor }: CallSides = {},
+) {
+  if (socketStatus === 'reconnecting') return { text: 'RECONNECTING...', color: warning };
+  if (socketStatus !== 'connected') return { text: 'DISCONNECTED', color: error };
+  if (!overallQuality) return { text: 'CONNECTED', color: success };
 
-  const { server, doctor } = sides;
-  if (!overall.online) {
+  if (!overallQuality.online) {
     if (server && !server.online) return { text: 'You are not connected to the server', color: error };
-    return { text: doctor && !doctor.online ? 'Doctor is not online' : 'CONNECTED', color: error };
+    if (doctor && !doctor.online) return { text: 'Doctor is not online', color: error };
+    return { text: 'CONNECTED', color: error };
   }
 
-  const level = overall.latencyStatus;
-  if (level !== 'MODERATE' && level !== 'BAD') return { text: 'CONNECTED', color: success };
-  const side = server?.latencyStatus === level ? 'server' : doctor?.latencyStatus === level && 'doctor';
-  const quality = level === 'BAD' ? 'Bad' : 'Moderate';
-  return {
-    text: side ? `${quality} connection quality with the ${side}` : 'CONNECTED',
-    color: level === 'BAD' ? error : warning,
-  };
+  const { latencyStatus } = overallQuality;
+  if (latencyStatus !== 'MODERATE' && latencyStatus !== 'BAD') return { text: 'CONNECTED', color: success };
+
+  const color = latencyStatus === 'BAD' ? error : warning;
+  const quality = latencyStatus === 'BAD' ? 'Bad' : 'Moderate';
+  if (server?.latencyStatus === latencyStatus) return { text: `${quality} connection quality with the server`, color };
+  if (doctor?.latencyStatus === latencyStatus) return { text: `${quality} connection quality with the doctor`, color };
+  return { text: 'CONNECTED', color };
 }

@@ -1,4 +1,4 @@
-/** How good a connection is, judged by how long its answers take. */
+/** The quality of a connection, measured by how long ping responses take. */
 const PING_CONSTANTS = {
   UNKNOWN: 'UNKNOWN',
   OFFLINE: 'OFFLINE',
@@ -9,7 +9,7 @@ const PING_CONSTANTS = {
 
 export type LatencyRecord = { online: boolean; latencyStatus: keyof typeof PING_CONSTANTS };
 
-/** What a side counts as taking until its first answer, in milliseconds. */
+/** The latency that is assumed until the first ping response, in milliseconds. */
 export const _initialLatency = 1000;
-/** Milliseconds between two pings. */
+/** The time between two pings, in milliseconds. */
 export const _updateInterval = 5000;

@@ -13,24 +13,25 @@ import type { RouteArgs } from '../navigation/Route';
 import { DirectoryScreenNames } from '../screenNames';
 import type { TailType } from './buttonTypes';
 
+/** A button or an icon at the right end of the top bar. */
 type Tail = {
-  /** What the button is called; a tail without a name is a picture. */
+  /** The name for screen readers. A tail without a label is decorative. */
   label?: string;
-  drawing: ReactNode;
-  /** The screen that it opens unless it is given a press of its own. */
-  opens?: RouteArgs;
+  icon: ReactNode;
+  /** The route that the tail opens by default. */
+  route?: RouteArgs;
 };
 
-const size = { width: 24, height: 24 };
-const color = Theme.Colors.brand.gray400;
+const iconSize = { width: 24, height: 24 };
+const iconColor = Theme.Colors.brand.gray400;
 
-const share = <LineIcon path="M12 15V3.5M8 7l4-3.5L16 7M7.5 10.5H5v10h14v-10h-2.5" {...size} />;
-const sliders =
+const shareIcon = <LineIcon path="M12 15V3.5M8 7l4-3.5L16 7M7.5 10.5H5v10h14v-10h-2.5" {...iconSize} />;
+const slidersPath =
   'M4 7.5h7.5M16.5 7.5H20M4 16.5h3.5M12.5 16.5H20M14 10a2.5 2.5 0 1 0 0-5 2.5 2.5 0 0 0 0 5M10 19a2.5 2.5 0 1 0 0-5 2.5 2.5 0 0 0 0 5';
 
-const help = (
-  <Svg aria-hidden {...size} viewBox="0 0 24 24">
-    <Circle cx={12} cy={12} r={10} fill={color} />
+const helpIcon = (
+  <Svg aria-hidden {...iconSize} viewBox="0 0 24 24">
+    <Circle cx={12} cy={12} r={10} fill={iconColor} />
     <Path
       d="M9.2 9.4a2.8 2.8 0 1 1 4.2 2.4c-.9.5-1.4 1-1.4 2M12 17v.1"
       fill="none"
@@ -41,31 +42,31 @@ const help = (
   </Svg>
 );
 
-const bookmark = (
-  <Svg aria-hidden {...size} viewBox="0 0 24 24">
-    <Path d="M7 4h10v16l-5-4-5 4z" fill={color} stroke={color} strokeWidth={1.8} strokeLinejoin="round" />
+const bookmarkIcon = (
+  <Svg aria-hidden {...iconSize} viewBox="0 0 24 24">
+    <Path d="M7 4h10v16l-5-4-5 4z" fill={iconColor} stroke={iconColor} strokeWidth={1.8} strokeLinejoin="round" />
   </Svg>
 );
 
-const sharePage = (
+const sharePageButton = (
   <View style={{ flexDirection: 'row', alignItems: 'center', gap: 5 }}>
     <Text xClass={['Label2', 'gray400']} allowFontScaling={false}>
       {Language.get('txt022')}
     </Text>
-    {share}
+    {shareIcon}
   </View>
 );
 
 export const tails: Record<TailType, Tail> = {
-  share: { label: 'Share', drawing: share },
-  share2: { label: 'Share page', drawing: sharePage },
-  logo: { drawing: <Logo {...size} /> },
-  logoWhite: { drawing: <LogoWhite {...size} /> },
+  share: { label: 'Share', icon: shareIcon },
+  share2: { label: 'Share page', icon: sharePageButton },
+  logo: { icon: <Logo {...iconSize} /> },
+  logoWhite: { icon: <LogoWhite {...iconSize} /> },
   settings: {
     label: 'Settings',
-    drawing: <LineIcon path={sliders} {...size} />,
-    opens: ['Flow__Accounts/AccountProfile'],
+    icon: <LineIcon path={slidersPath} {...iconSize} />,
+    route: ['Flow__Accounts/AccountProfile'],
   },
-  help: { label: 'Help', drawing: help, opens: ['FormScreen', { formType: 'HelpCenter' }] },
-  bookmark: { label: 'Saved doctors', drawing: bookmark, opens: [DirectoryScreenNames.SavedDoctors] },
+  help: { label: 'Help', icon: helpIcon, route: ['FormScreen', { formType: 'HelpCenter' }] },
+  bookmark: { label: 'Saved doctors', icon: bookmarkIcon, route: [DirectoryScreenNames.SavedDoctors] },
 };

@@ -5,18 +5,18 @@ import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
 import { focusOnPage } from '@/platform/input/focus';
 
 /**
- * Another page of a screen counts as another screen: keyboard and screen reader go on from its top, and the second half
- * of the double press that brought it does nothing.
+ * Treats a new page within a screen like a new screen: the focus moves to the top of the page, and the second press of
+ * a double press is ignored. Returns the ref for the view that contains the pages.
  */
-export function usePageChange(page: unknown) {
-  const view = useRef<ComponentRef<typeof View>>(null);
-  const shown = useRef(page);
+export function usePageChange(pageKey: unknown) {
+  const viewRef = useRef<ComponentRef<typeof View>>(null);
+  const previousPageKeyRef = useRef(pageKey);
   useLayoutEffect(() => {
-    if (shown.current === page) return;
-    shown.current = page;
+    if (previousPageKeyRef.current === pageKey) return;
+    previousPageKeyRef.current = pageKey;
     notifyScreenChange();
-    const frame = requestAnimationFrame(() => focusOnPage(view.current));
+    const frame = requestAnimationFrame(() => focusOnPage(viewRef.current));
     return () => cancelAnimationFrame(frame);
-  }, [page]);
-  return view;
+  }, [pageKey]);
+  return viewRef;
 }
