@@ -1,13 +1,17 @@
 import { type QueryValues, query } from '@/core/requests/path';
 
-/** The query as a form writes it, with "+" for a blank; `id` goes by the type's name, as in "profileid". */
+/** Encodes spaces as "+". Renames the param `id` to the one that the endpoint expects, for example "profileid". */
 function generateQueryParams(type: string, params?: QueryValues | null): string {
-  const named = Object.entries(params ?? {}).map(([key, value]) => [key === 'id' ? `${type}id` : key, value]);
-  return query(Object.fromEntries(named)).slice(1).replaceAll('%20', '+');
+  const entries = Object.entries(params ?? {}).map(([key, value]) => [key === 'id' ? `${type}id` : key, value]);
+  const encodedQuery = query(Object.fromEntries(entries));
+  const withoutQuestionMark = encodedQuery.slice(1);
+  return withoutQuestionMark.replaceAll('%20', '+');
 }
 
-const createMedkitEndpoint = (type: string) => (params?: QueryValues | null) =>
-  [`/medkit/${type}`, generateQueryParams(type, params)].filter(Boolean).join('?');
+const createMedkitEndpoint = (type: string) => (params?: QueryValues | null) => {
+  const queryParams = generateQueryParams(type, params);
+  return queryParams ? `/medkit/${type}?${queryParams}` : `/medkit/${type}`;
+};
 
 export const ENDPOINTS = {
   profile: createMedkitEndpoint('profile'),

@@ -1,8 +1,8 @@
 import { showSuccess } from '@/core/snackbar/showMessage';
 
-/** For a success that closes a modal or a screen: the message waits for what lies below. */
+/** Use this if a modal or screen is closing. The closing screen would take a message with it that is shown at once. */
 export const tellSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => showSuccess(message), milliseconds);
 
-/** From another phone, or by something that arrived late. */
+/** Shown if the basket is no longer as the patient last saw it, for example after a change on another phone. */
 export const basketChangedMessage = 'Your basket has changed. Please check it.';

@@ -30,7 +30,7 @@ export const ModalNames = {
   OrderInstructions: 'Modal__OrderInstructions',
 } as const;
 
-/** The screens within the sheet of the edit screen. */
+/** The screens in the bottom sheet of the screen that edits a prescription's items. */
 export const SheetScreenNames = {
   ItemsToOrder: 'PharmacyBottomSheet/ItemsToOrder',
   SearchCatalog: 'PharmacyBottomSheet/SearchCatalog',
@@ -39,7 +39,7 @@ export const SheetScreenNames = {
 
 export type SheetScreenName = (typeof SheetScreenNames)[keyof typeof SheetScreenNames];
 
-/** What a section of the basket tells the screens of its prescription. */
+/** The params of the screens for one prescription in the basket. */
 export type SectionParams = {
   prescriptionID: string;
   sectionType?: typeof BasketSectionType.WITH_PRESCRIPTION;
@@ -49,12 +49,12 @@ export type SectionParams = {
   remarks?: string;
 };
 
-/** What a prescription is picked for. The file selector hands it on to its preview. */
+/** How a selected prescription file is used. By default, it becomes a new prescription in the basket. */
 export type AttachParams = {
   __sourceRequest?: keyof typeof PharmacySelectorSourceRequests;
-  /** Lines without a prescription that move into the new one. */
+  /** Basket items without a prescription. They are moved to the new prescription. */
   basketItemIDs?: string[];
-  /** The basket's prescription whose file is replaced. */
+  /** The prescription in the basket that is replaced. */
   replace?: { id: string; uploadid?: string };
 };
 
@@ -68,7 +68,7 @@ export type PharmacistParams = { firstName?: string; orderid?: string; pharmacis
 
 declare global {
   interface FormParams {
-    /** `item` and `quantity` name medicines to start with, pairwise. */
+    /** `item` and `quantity` prefill the medicines. The first quantity belongs to the first item, and so on. */
     MedicineOrders: { prescriptionDetails?: ViewerParams; item?: string | string[]; quantity?: string | string[] };
   }
 
@@ -91,7 +91,7 @@ declare global {
       | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
-    /** Answers `{ value }`: the edited entry, or a list of the new one. */
+    /** Its result is `{ value }`: the edited entry, or a list that contains the new entry. */
     AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;

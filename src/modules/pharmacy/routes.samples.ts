@@ -9,52 +9,58 @@ import { BasketService } from '@/modules/orders/basket/service';
 import type { SampleAccount } from '../../../sandbox/controlTypes';
 import { ModalNames, ScreenNames, SheetScreenNames } from './routeNames';
 
-async function section({ records: { own } }: SampleAccount) {
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${own.token}/files`, {
-    kind: 'prescription',
-  });
-  const added = await BasketService.addPrescription({ uploadid, token: own.token, source: 'brv' }, { refresh: false });
-  await BasketService.addItemToBasket({ name: 'Metformin' }, 2, added.prescriptionid);
+/** Adds a prescription with one item to the basket. Returns the route params for it. */
+async function addSamplePrescription({ records: { own: patientRecord } }: SampleAccount) {
+  const { token } = patientRecord;
+  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { prescriptionid: prescriptionID } = await BasketService.addPrescription(
+    { uploadid, token, source: 'brv' },
+    { refresh: false },
+  );
+  await BasketService.addItemToBasket({ name: 'Metformin' }, 2, prescriptionID);
   await BasketService.getBasket();
-  return { prescriptionID: added.prescriptionid, uploadid };
+  return { prescriptionID, uploadid };
 }
 
-/** The basket was filled on another phone. */
-async function unfetchedSection(account: SampleAccount) {
-  const { basket } = store.getState().Pharmacy;
-  const params = await section(account);
-  store.dispatch(Pharmacy.setBasket(basket));
+/** Leaves the store as if the prescription was added on another phone: with the previous basket. */
+async function addUnfetchedPrescription(account: SampleAccount) {
+  const { basket: previousBasket } = store.getState().Pharmacy;
+  const params = await addSamplePrescription(account);
+  store.dispatch(Pharmacy.setBasket(previousBasket));
   return params;
 }
 
 export const samples: RouteSamples = {
-  [ScreenNames.Basket]: section,
-  [ScreenNames.EditPrescriptionSection]: section,
-  [ScreenNames.ViewPrescription]: section,
+  [ScreenNames.Basket]: addSamplePrescription,
+  [ScreenNames.EditPrescriptionSection]: addSamplePrescription,
+  [ScreenNames.ViewPrescription]: addSamplePrescription,
   [ScreenNames.MissingPrescriptionSelector]: () => ({ products: [{ itemid: '1', name: 'Losartan' }] }),
-  [ModalNames.PrescriptionOrderOptions]: section,
-  [ModalNames.OrderInstructions]: section,
+  [ModalNames.PrescriptionOrderOptions]: addSamplePrescription,
+  [ModalNames.OrderInstructions]: addSamplePrescription,
   [ModalNames.RemoveProduct]: () => ({ product: { title: 'Losartan' }, prevRoute: { name: ScreenNames.Basket } }),
   [ModalNames.PharmacistAssigned]: () => ({ pharmacistInfo: { name: 'Bea Ramos' } }),
   [ModalNames.UnavailableItems]: () => ({ unavailableItems: ['Losartan'] }),
 };
 
-/** It comes with the received files, and nothing depends on it. */
-const dayOfSending = /• Sent on/;
+/** The date is part of the received files. The patient can use the basket without it. */
+const sentDateText = /• Sent on/;
 
 export const resilienceCases: ResilienceCases = {
-  [ScreenNames.Basket]: { temporaryTexts: dayOfSending },
+  [ScreenNames.Basket]: { temporaryTexts: sentDateText },
   'a basket that was never fetched': {
     route: ScreenNames.Basket,
-    params: unfetchedSection,
-    temporaryTexts: dayOfSending,
+    params: addUnfetchedPrescription,
+    temporaryTexts: sentDateText,
   },
   'the file selector just after a sign-in': { route: ScreenNames.FileSelector, isFirstScreen: true },
   'the search within a prescription': {
     route: ScreenNames.EditPrescriptionSection,
-    params: async (account) => ({ ...(await section(account)), targetBottomSheet: SheetScreenNames.SearchCatalog }),
+    params: async (account) => ({
+      ...(await addSamplePrescription(account)),
+      targetBottomSheet: SheetScreenNames.SearchCatalog,
+    }),
   },
-  // Without the doctor's lines there is nothing to restore; the patient's own can be edited all the same.
+  // The button needs the items that the doctor prescribed. Without them, the patient can still edit the other items.
   [ScreenNames.EditPrescriptionSection]: { temporaryTexts: /^Restore Items$/ },
-  [ScreenNames.CatalogSearch]: { whyLoading: 'The end of the list turns for as long as there are further pages.' },
+  [ScreenNames.CatalogSearch]: { whyLoading: 'The end of the list shows a spinner while there are more pages.' },
 };

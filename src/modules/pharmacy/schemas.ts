@@ -12,17 +12,21 @@ import {
 } from '@/core/schemas/schema';
 import { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
-/** The catalogue tells of success with 0. */
-const replyOf =
-  <Data>(data: Schema<Data>): Schema<Data> =>
-  (given) =>
-    objectOf({ status_code: oneOf(0) })(given) && data((given as { data?: unknown }).data);
+const successSchema = objectOf({ status_code: oneOf(0) });
 
-const named = { id: fallback(id, ''), title: text };
-const subcategory = objectOf({ ...named, image: optional(text) });
+/** Creates the schema of a successful response from the medicine catalogue, which contains `data`. */
+const createResponseSchema =
+  <Data>(dataSchema: Schema<Data>): Schema<Data> =>
+  (response) => {
+    if (!successSchema(response)) return undefined;
+    const { data } = response as { data?: unknown };
+    return dataSchema(data);
+  };
 
-export const profilesResponseSchema = replyOf(withDefault(listOf(medicineProfileSchema), []));
-export const categoriesResponseSchema = replyOf(
-  listOf(objectOf({ ...named, subcategories: fallback(listOf(subcategory), []) })),
-);
-export const namesResponseSchema = replyOf(anything);
+const categoryFields = { id: fallback(id, ''), title: text };
+const subcategory = objectOf({ ...categoryFields, image: optional(text) });
+const category = objectOf({ ...categoryFields, subcategories: fallback(listOf(subcategory), []) });
+
+export const profilesResponseSchema = createResponseSchema(withDefault(listOf(medicineProfileSchema), []));
+export const categoriesResponseSchema = createResponseSchema(listOf(category));
+export const namesResponseSchema = createResponseSchema(anything);

@@ -15,18 +15,18 @@ it.each([
     { search: 'cough & colds+', subcategory: '', skip: 0 },
     '/medkit/profile?search=cough+%26+colds%2B&subcategory=&skip=0',
   ],
-])('asks for %j', (params, address) => {
-  expect(ENDPOINTS.profile(params)).toBe(address);
+])('creates the URL for the params %j', (params, expectedURL) => {
+  expect(ENDPOINTS.profile(params)).toBe(expectedURL);
 });
 
-it('leads from a category to its products, page by page, and from an id to one', async () => {
+it('fetches categories, a page of products in a subcategory, and one product by its id', async () => {
   await signIn();
   const categories = await getCategories({});
   const subcategory = categories[0]?.subcategories[1]?.title;
-  const page = await getMedicineProfile({ search: '', subcategory, limit: 4, skip: 4 });
-  expect(page.map(({ genericname }) => genericname)).toEqual(['Lagundi', 'Lagundi', 'Guaifenesin', 'Guaifenesin']);
-  expect(await getMedicineProfile({ id: page[0]?.profileid })).toEqual([page[0]]);
-  expect(getPharmacyProductImageURI(page[0]?.detailedinfo)).toMatch(/^http/);
+  const products = await getMedicineProfile({ search: '', subcategory, limit: 4, skip: 4 });
+  expect(products.map(({ genericname }) => genericname)).toEqual(['Lagundi', 'Lagundi', 'Guaifenesin', 'Guaifenesin']);
+  expect(await getMedicineProfile({ id: products[0]?.profileid })).toEqual([products[0]]);
+  expect(getPharmacyProductImageURI(products[0]?.detailedinfo)).toMatch(/^http/);
   expect(await getMedicineProfile({ search: 'no such thing' })).toEqual([]);
 
   await control.fault({ status: 200, body: { status_code: 1, data: [] } });
@@ -37,7 +37,7 @@ it('leads from a category to its products, page by page, and from an id to one',
 it.each([
   ['/medkit/brand', getMedicineBrand],
   ['/medkit/generic', getMedicineGeneric],
-])('gets names from %s', async (_path, getNames) => {
+])('fetches names from %s', async (_path, fetchNames) => {
   await signIn();
-  expect(await getNames({ search: 'a' })).toContainEqual(expect.anything());
+  expect(await fetchNames({ search: 'a' })).toContainEqual(expect.anything());
 });

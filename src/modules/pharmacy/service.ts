@@ -11,26 +11,26 @@ import { categoriesResponseSchema, namesResponseSchema, profilesResponseSchema }
 
 export type ProfileQuery = { id?: string; search?: string; subcategory?: string; limit?: number; skip?: number };
 
-const run = createOperationRunner('MedkitServices');
+const withErrorReport = createOperationRunner('MedkitServices');
 
-/** The products of the medicine catalogue that fit. */
+/** Fetches products from the medicine catalogue. */
 export const getMedicineProfile = (params?: ProfileQuery) =>
-  run('getMedicineProfile', () => {
+  withErrorReport('getMedicineProfile', () => {
     const headers = { apikey: settings.medkitAPIKey };
     return _get(ENDPOINTS.profile(params), undefined, { headers }).then(parseAs(profilesResponseSchema));
   });
 
 /** @unused */
 export const getMedicineBrand = (params?: QueryValues) =>
-  run('getMedicineBrand', () => _get(ENDPOINTS.brand(params)).then(parseAs(namesResponseSchema)));
+  withErrorReport('getMedicineBrand', () => _get(ENDPOINTS.brand(params)).then(parseAs(namesResponseSchema)));
 
 /** @unused */
 export const getMedicineGeneric = (params?: QueryValues) =>
-  run('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(parseAs(namesResponseSchema)));
+  withErrorReport('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(parseAs(namesResponseSchema)));
 
-/** Fetches the featured categories into the store. */
+/** Fetches the featured categories and saves them in the store. */
 export const getCategories = (params?: QueryValues) =>
-  run('getCategories', async () => {
+  withErrorReport('getCategories', async () => {
     const categories = await _get(ENDPOINTS.category(params)).then(parseAs(categoriesResponseSchema));
     store.dispatch(Pharmacy.saveFeaturedCategories(categories));
     return categories;

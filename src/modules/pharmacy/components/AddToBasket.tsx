@@ -17,87 +17,111 @@ import { ProductImage } from './ProductImage';
 
 export type Measurable = ComponentRef<typeof View>;
 
-type Flights = {
-  /** Lets a product's picture fly from its place into the basket. */
-  show: (imgURI: string, from: Measurable | null) => void;
-  /** For the basket's icon. */
+type AddToBasketAnimation = {
+  /** Animates a product's image from `startView` to the basket icon. */
+  show: (imgURI: string, startView: Measurable | null) => void;
+  /** The basket icon sets this ref. */
   destination?: RefObject<Measurable | null>;
 };
 
-type Flight = { imgURI: string; from?: LayoutRectangle; to?: LayoutRectangle };
+type Popup = { imgURI: string; start?: LayoutRectangle; end?: LayoutRectangle };
 
-export const AddToBasketContext = createContext<Flights>({ show() {} });
+export const AddToBasketContext = createContext<AddToBasketAnimation>({ show() {} });
 
-const rectangleOf = (view: Measurable | null) =>
-  new Promise<LayoutRectangle | undefined>((resolve) =>
-    view ? view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })) : resolve(undefined),
-  );
+const measureView = (view: Measurable | null) =>
+  new Promise<LayoutRectangle | undefined>((resolve) => {
+    if (view) view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
+    else resolve(undefined);
+  });
 
-/** Draws the pictures in flight over its children. */
+/** Converts window coordinates to coordinates in the overlay. Returns undefined for a view without a size. */
+function getPositionInOverlay(overlay: LayoutRectangle, view?: LayoutRectangle): LayoutRectangle | undefined {
+  if (!view?.width) return undefined;
+  return { ...view, x: view.x - overlay.x, y: view.y - overlay.y };
+}
+
+/** Renders the animated images in an overlay above the children. */
 export function AddToBasketContextProvider({ children }: { children: ReactNode }) {
-  const layer = useRef<Measurable>(null);
+  const overlayRef = useRef<Measurable>(null);
   const destination = useRef<Measurable>(null);
-  const [flights, setFlights] = useState<Flight[]>([]);
+  const [popups, setPopups] = useState<Popup[]>([]);
 
-  const value = useMemo<Flights>(
+  const animation = useMemo<AddToBasketAnimation>(
     () => ({
       destination,
-      async show(imgURI, start) {
-        const [origin, ...places] = await Promise.all([layer.current, start, destination.current].map(rectangleOf));
-        if (!origin) return;
-        const [from, to] = places.map((at) =>
-          at?.width ? { ...at, x: at.x - origin.x, y: at.y - origin.y } : undefined,
-        );
-        setFlights((all) => (all.some((one) => one.imgURI === imgURI) ? all : [...all, { imgURI, from, to }]));
+      async show(imgURI, startView) {
+        const views = [overlayRef.current, startView, destination.current];
+        const [overlay, startLayout, endLayout] = await Promise.all(views.map(measureView));
+        if (!overlay) return;
+        const start = getPositionInOverlay(overlay, startLayout);
+        const end = getPositionInOverlay(overlay, endLayout);
+        setPopups((current) => {
+          const isAlreadyShown = current.some((popup) => popup.imgURI === imgURI);
+          return isAlreadyShown ? current : [...current, { imgURI, start, end }];
+        });
       },
     }),
     [],
   );
-  const end = (flight: Flight) => setFlights((all) => all.filter((one) => one !== flight));
+  const removePopup = (removedPopup: Popup) =>
+    setPopups((current) => current.filter((popup) => popup !== removedPopup));
 
   return (
-    <AddToBasketContext value={value}>
+    <AddToBasketContext value={animation}>
       {children}
-      <View ref={layer} collapsable={false} style={styles.layer}>
-        {flights.map((flight) => (
-          <AnimatedPopup key={flight.imgURI} {...flight} onEnd={() => end(flight)} />
+      <View ref={overlayRef} collapsable={false} style={styles.overlay}>
+        {popups.map((popup) => (
+          <AnimatedPopup key={popup.imgURI} {...popup} onEnd={() => removePopup(popup)} />
         ))}
       </View>
     </AddToBasketContext>
   );
 }
 
-const nowhere = { x: 0, y: 0, width: 0, height: 0 };
+const topLeftCorner = { x: 0, y: 0, width: 0, height: 0 };
 
-/** It rises early and turns late, so that its path bends into the icon. */
-function AnimatedPopup({ imgURI, from, to = nowhere, onEnd }: Flight & { onEnd: () => void }) {
+const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width / 2, y: y + height / 2 });
+
+/**
+ * Moves the image to `end` while it shrinks and fades out. The horizontal and vertical movements have different easings,
+ * so the path is a curve.
+ */
+function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
   const screen = useWindowDimensions();
-  const middle = { x: (screen.width - 120) / 2, y: (screen.height - 120) / 2 + 24, width: 60, height: 60 };
-  const { x, y, width, height } = from ?? middle;
-  const [[late, early]] = useState(() => [new Animated.Value(0), new Animated.Value(0)] as const);
+  const middleOfScreen = { x: (screen.width - 120) / 2, y: (screen.height - 120) / 2 + 24, width: 60, height: 60 };
+  const startPosition = start ?? middleOfScreen;
+  const [{ horizontalProgress, verticalProgress }] = useState(() => ({
+    horizontalProgress: new Animated.Value(0),
+    verticalProgress: new Animated.Value(0),
+  }));
 
-  const end = useEffectEvent(onEnd);
+  const handleEnd = useEffectEvent(onEnd);
   useEffect(() => {
-    const way = { toValue: 1, duration: 1000, useNativeDriver };
-    const motion = Animated.parallel([
-      Animated.timing(late, { ...way, easing: Easing.in(Easing.ease) }),
-      Animated.timing(early, { ...way, easing: Easing.out(Easing.ease) }),
+    const config = { toValue: 1, duration: 1000, useNativeDriver };
+    const animation = Animated.parallel([
+      Animated.timing(horizontalProgress, { ...config, easing: Easing.in(Easing.ease) }),
+      Animated.timing(verticalProgress, { ...config, easing: Easing.out(Easing.ease) }),
     ]);
-    motion.start(({ finished }) => finished && end());
-    return () => motion.stop();
-  }, [late, early]);
+    animation.start(({ finished }) => {
+      if (finished) handleEnd();
+    });
+    return () => animation.stop();
+  }, [horizontalProgress, verticalProgress]);
 
-  const left = Animated.subtract(1, late);
+  const startCenter = getCenter(startPosition);
+  const endCenter = getCenter(end);
+  const remainingProgress = Animated.subtract(1, horizontalProgress);
   const transform = [
-    { translateX: Animated.multiply(late, to.x + to.width / 2 - (x + width / 2)) },
-    { translateY: Animated.multiply(early, to.y + to.height / 2 - (y + height / 2)) },
-    { scale: left },
+    { translateX: Animated.multiply(horizontalProgress, endCenter.x - startCenter.x) },
+    { translateY: Animated.multiply(verticalProgress, endCenter.y - startCenter.y) },
+    { scale: remainingProgress },
   ];
+  const { x: left, y: top, width, height } = startPosition;
   return (
-    <Animated.View style={{ position: 'absolute', left: x, top: y, width, height, opacity: left, transform }}>
+    <Animated.View style={{ position: 'absolute', left, top, width, height, opacity: remainingProgress, transform }}>
       <ProductImage imageURI={imgURI} style={StyleSheet.absoluteFill} />
     </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, zIndex: 100, pointerEvents: 'none' } });
+const styles = StyleSheet.create({ overlay: { ...StyleSheet.absoluteFill, zIndex: 100, pointerEvents: 'none' } });

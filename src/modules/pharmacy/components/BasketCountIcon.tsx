@@ -15,15 +15,14 @@ import { AddToBasketContext } from './AddToBasket';
 
 const { gray400, dodgerblue } = Theme.Colors.brand;
 
+/** A button that opens the basket and shows the number of its items. */
 export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const navigation = useNavigation();
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
   const { destination } = useContext(AddToBasketContext);
-  // The products around it show what the basket holds, too.
-  useRetry(
-    useAppSelector((state) => state.Pharmacy.isBasketOld),
-    BasketService.getBasket,
-  );
+  const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
+  // The products on this screen also show their quantity in the basket.
+  useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable
       aria-label={count ? `Basket, ${count}` : 'Basket'}

@@ -13,11 +13,11 @@ import { Language } from '@/texts/Language';
 
 export type CityItem = CustomItem<City>;
 
-/** A form's row for any city of the country. */
+/** A form field for any city in the Philippines. */
 export function CityField({ item, targetData, sourceRequest, errorTie }: ItemProps<CityItem>) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const open = () =>
+  const openCitySelector = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: ExpectedDataTypes.CitiesAndProvinces,
       __sourceRequest: sourceRequest(),
@@ -33,21 +33,22 @@ export function CityField({ item, targetData, sourceRequest, errorTie }: ItemPro
       placeHolder="Select City"
       valid={item.valid}
       actionTitle={Language.get('txt137')}
-      onPress={open}
-      actionOnPress={open}
+      onPress={openCitySelector}
+      actionOnPress={openCitySelector}
       errorTie={errorTie}
     />
   );
 }
 
-const screenParamsHandler: ScreenParamsHandler<CityItem> = (write, { __selectorSource, value }) => {
-  if (__selectorSource !== ScreenNames.ItemSelector || !value?.[0]) return false;
-  write(value[0]);
+const screenParamsHandler: ScreenParamsHandler<CityItem> = (setCity, { __selectorSource, value: selectedCities }) => {
+  const city = selectedCities?.[0];
+  if (__selectorSource !== ScreenNames.ItemSelector || !city) return false;
+  setCity(city);
   return true;
 };
 
-/** Without a city there is no verdict: the form is held up, and no error shows. */
-const validator: Validator<CityItem> = ({ value }) => ({ valid: value ? true : undefined });
+/** With `valid: undefined`, the patient can't continue without a city, but sees no error yet. */
+const validator: Validator<CityItem> = ({ value: city }) => ({ valid: city ? true : undefined });
 
 CityField.__screenParamsHandler = screenParamsHandler;
 CityField.__validator = validator;

@@ -10,42 +10,48 @@ import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 export const BANNER_HEIGHT = 112;
 export const LOW_BANNER_HEIGHT = 30;
 
-const heightOf = (expand: boolean) => (expand ? BANNER_HEIGHT : LOW_BANNER_HEIGHT);
+const getBannerHeight = (isExpanded: boolean) => (isExpanded ? BANNER_HEIGHT : LOW_BANNER_HEIGHT);
 
-/** A screen's last buttons. While the pharmacists answer fast, the banner stands on them, in a room of its own. */
-export function FastResponseFooter({ expand, children, ...view }: ViewProps & { expand: boolean }) {
-  const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
+type FooterProps = ViewProps & { expand: boolean };
+
+/** The bottom buttons of a screen. While the pharmacists respond within 15 minutes, a banner above them says so. */
+export function FastResponseFooter({ expand, children, ...viewProps }: FooterProps) {
+  const isResponseFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
+  const spaceForBanner = { marginTop: getBannerHeight(expand) };
   return (
-    <View {...view} style={answersFast && [styles.footer, { marginTop: heightOf(expand) }]}>
-      {answersFast && <FastResponseBanner expand={expand} />}
+    <View {...viewProps} style={isResponseFast && [styles.footer, spaceForBanner]}>
+      {isResponseFast && <FastResponseBanner expand={expand} />}
       {children}
     </View>
   );
 }
 
 function FastResponseBanner({ expand }: { expand: boolean }) {
-  const toValue = heightOf(expand);
-  const [height] = useState(() => new Animated.Value(toValue));
+  const targetHeight = getBannerHeight(expand);
+  const [height] = useState(() => new Animated.Value(targetHeight));
   useEffect(() => {
-    const motion = Animated.timing(height, { toValue, duration: 200, useNativeDriver: false });
-    motion.start();
-    return () => motion.stop();
-  }, [height, toValue]);
+    const animation = Animated.timing(height, { toValue: targetHeight, duration: 200, useNativeDriver: false });
+    animation.start();
+    return () => animation.stop();
+  }, [height, targetHeight]);
 
   return (
     <Animated.View style={[styles.banner, { height }]}>
-      <Words key={toValue} expand={expand} />
+      {/* With a new key, the new texts fade in. */}
+      <BannerTexts key={targetHeight} expand={expand} />
     </Animated.View>
   );
 }
 
-function Words({ expand }: { expand: boolean }) {
+function BannerTexts({ expand }: { expand: boolean }) {
+  const iconSize = expand ? { width: 54, height: 40 } : { width: 18, height: 18 };
+  const separator = expand ? '\n' : ' ';
   return (
-    <Fading shown duration={800} style={styles.words}>
+    <Fading shown duration={800} style={styles.texts}>
       <View style={styles.row}>
-        <Stopwatch width={expand ? 54 : 18} height={expand ? 40 : 18} />
+        <Stopwatch {...iconSize} />
         <Text xClass={[expand ? 'Title3' : 'Body5', 'white', 'textCenter']} allowFontScaling={expand}>
-          {`Get your inquiry reviewed${expand ? '\n' : ' '}within 15 minutes`}
+          {`Get your inquiry reviewed${separator}within 15 minutes`}
         </Text>
       </View>
       {expand && (
@@ -71,6 +77,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 20,
     backgroundColor: purple,
   },
-  words: { alignItems: 'center', gap: 8 },
+  texts: { alignItems: 'center', gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

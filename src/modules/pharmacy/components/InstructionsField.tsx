@@ -1,7 +1,7 @@
 import { TextField, type TextFieldProps } from '@/components/inputs/TextField';
 
-/** Where the patient writes to the pharmacist. */
-export const InstructionsField = ({ height, ...field }: TextFieldProps & { height: number }) => (
+/** The patient's instructions to the pharmacist. */
+export const InstructionsField = ({ height, ...fieldProps }: TextFieldProps & { height: number }) => (
   <TextField
     aria-label="Order instructions"
     placeholder={'Examples:\n• first item only\n• pitong piraso lang muna'}
@@ -9,6 +9,6 @@ export const InstructionsField = ({ height, ...field }: TextFieldProps & { heigh
     optional
     textAlignVertical="top"
     textStyle={{ height, lineHeight: 20 }}
-    {...field}
+    {...fieldProps}
   />
 );

@@ -10,24 +10,24 @@ const { gray100, gray200 } = Theme.Colors.brand;
 
 type Props = {
   imageURI?: string | null;
-  /** Drawn without a picture, or when it fails to load. */
+  /** Shown if there is no image or if the image fails to load. */
   fallback?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-const placeholder = <Bottle width="100%" height="100%" color={gray200} strokeWidth={1} />;
+const defaultFallback = <Bottle width="100%" height="100%" color={gray200} strokeWidth={1} />;
 
-export function ProductImage({ imageURI, fallback = placeholder, style }: Props) {
-  const [failed, setFailed] = useState<string>();
+export function ProductImage({ imageURI, fallback = defaultFallback, style }: Props) {
+  const [failedURI, setFailedURI] = useState<string>();
   return (
     <View aria-hidden style={[styles.centred, style]}>
-      {imageURI && imageURI !== failed ? (
+      {imageURI && imageURI !== failedURI ? (
         <Image
           accessibilityLabel=""
           source={{ uri: imageURI }}
           contentFit="contain"
-          onError={() => setFailed(imageURI)}
-          style={styles.picture}
+          onError={() => setFailedURI(imageURI)}
+          style={styles.image}
         />
       ) : (
         fallback
@@ -36,13 +36,13 @@ export function ProductImage({ imageURI, fallback = placeholder, style }: Props)
   );
 }
 
-/** A product's picture in a frame, with the picture of any medicine where it has none. */
+/** A product's image in a frame. If the product has no image, shows a pill icon. */
 export function ProductThumbnail({ imageURI, small }: Pick<Props, 'imageURI'> & { small?: boolean }) {
-  const side = small ? 27 : 42;
+  const iconSize = small ? 27 : 42;
   return (
     <ProductImage
       imageURI={imageURI}
-      fallback={<MedIcon width={side} height={side} />}
+      fallback={<MedIcon width={iconSize} height={iconSize} />}
       style={[styles.frame, small && styles.small]}
     />
   );
@@ -50,7 +50,7 @@ export function ProductThumbnail({ imageURI, small }: Pick<Props, 'imageURI'> & 
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  picture: { width: '100%', height: '100%' },
+  image: { width: '100%', height: '100%' },
   frame: { width: 60, height: 60, padding: 1, borderWidth: 1, borderRadius: 8, borderColor: gray100 },
   small: { width: 40, height: 40 },
 });

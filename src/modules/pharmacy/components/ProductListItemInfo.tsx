@@ -8,40 +8,48 @@ import type { MedicineProfile } from '@/modules/orders/basket/schemas';
 import { ProductThumbnail } from './ProductImage';
 import { ProductNames, type ProductNamesProps } from './ProductNames';
 
-export type ProductLook = ProductNamesProps & { productImage?: string | null; price?: number };
+export type ProductInfo = ProductNamesProps & { productImage?: string | null; price?: number };
 
-/** What is shown of a product, or of a line that has none. */
-export const lookOf = (product: MedicineProfile): ProductLook => ({
+/** Returns what is shown for a catalogue product. For an item that the patient typed, pass the item itself. */
+export const lookOf = (product: MedicineProfile): ProductInfo => ({
   ...getFinalNamesForItem(product),
   productImage: getPharmacyProductImageURI(product.detailedinfo),
   price: product.maxprice,
   isPrescription: needsPrescription(product),
 });
 
-export function ProductListItemInfo(props: ProductLook & { allowZeroPrice?: boolean }) {
+export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: boolean }) {
   const { productImage, price, allowZeroPrice, ...names } = props;
-  // On a small phone a long name needs the room, and with large type all of it.
-  const { width } = useWindowDimensions();
-  const isPriced = allowZeroPrice ? price != null : !!price;
+  const { width: screenWidth } = useWindowDimensions();
+  // On small phones and with large text, the names need the space of the image.
+  const hasSpaceForImage = screenWidth / textScale() >= 300;
+  const isSmallScreen = screenWidth < 360;
+  const hasPrice = allowZeroPrice ? price != null : !!price;
   return (
     <View style={styles.row}>
-      {width / textScale() >= 300 && <ProductThumbnail small={width < 360} imageURI={productImage} />}
+      {hasSpaceForImage && <ProductThumbnail small={isSmallScreen} imageURI={productImage} />}
       <View style={styles.texts}>
         <ProductNames {...names} />
-        <Text xClass="Body3">{isPriced ? formatMoney(price) : 'To be determined*'}</Text>
+        <Text xClass="Body3">{hasPrice ? formatMoney(price) : 'To be determined*'}</Text>
       </View>
     </View>
   );
 }
 
-/** A product as a question about it shows it; the note stands before the price. */
-export function ProductSummary({ productImage, title, subtitle, price, note = '' }: ProductLook & { note?: string }) {
+type ProductSummaryProps = ProductInfo & {
+  /** Shown before the price. */
+  note?: string;
+};
+
+/** Shows a product in a modal, for example in the question whether to remove it. */
+export function ProductSummary({ productImage, title, subtitle, price, note = '' }: ProductSummaryProps) {
+  const priceText = price ? formatMoney(price) : 'Price to be determined';
   return (
     <View style={styles.summary}>
       <ProductThumbnail small imageURI={productImage} />
       <View style={styles.texts}>
         <ProductNames title={title} subtitle={subtitle} />
-        <Text xClass="Body3">{note + (price ? formatMoney(price) : 'Price to be determined')}</Text>
+        <Text xClass="Body3">{note + priceText}</Text>
       </View>
     </View>
   );

@@ -14,8 +14,8 @@ export const RxIcon = () => (
 );
 
 /**
- * Never cut, since the title ends with the strength. The prescription badge stands before the subtitle, or without one
- * before the title.
+ * The badge "Rx" is shown before the subtitle or, without a subtitle, before the title. The texts have no line limit,
+ * because the title ends with the medicine's strength.
  */
 export function ProductNames({ title, subtitle, isPrescription }: ProductNamesProps) {
   return (

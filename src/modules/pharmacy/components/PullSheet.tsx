@@ -7,63 +7,75 @@ import { clamp } from '@/core/values';
 export const HANDLE_HEIGHT = 24;
 
 type Props = {
-  /** The heights at which it can rest, from low to high. */
+  /** The heights that the sheet can have, from low to high. */
   stops: number[];
+  /** The index of the current height in `stops`. */
   index: number;
   onChange: (index: number) => void;
-  /** Rides on the sheet's upper edge. */
+  /** Shown on top of the sheet, and moves with it. */
   above?: ReactNode;
   children: ReactNode;
 };
 
-/** A finger that moves less wants to press. */
-const slack = 8;
+/** Shorter movements are a press, not a drag. */
+const minDragDistance = 8;
 
-/** A sheet at the foot of its screen, pulled by its handle. What lies beside it stays usable. */
+/** A bottom sheet that the patient can drag or press at its handle. The content behind the sheet stays usable. */
 export function PullSheet({ stops, index, onChange, above, children }: Props) {
-  const resting = stops[index] ?? 0;
-  const [height] = useState(() => new Animated.Value(resting));
-  const [touch] = useState({ from: 0 });
-  const [isHeld, setIsHeld] = useState(false);
+  const targetHeight = stops[index] ?? 0;
+  const [height] = useState(() => new Animated.Value(targetHeight));
+  const [drag] = useState({ startY: 0 });
+  const [isDragging, setIsDragging] = useState(false);
 
   useEffect(() => {
-    if (isHeld) return;
-    const motion = Animated.timing(height, { toValue: resting, duration: 200, useNativeDriver: false });
-    motion.start();
-    return () => motion.stop();
-  }, [height, resting, isHeld]);
+    if (isDragging) return;
+    const animation = Animated.timing(height, { toValue: targetHeight, duration: 200, useNativeDriver: false });
+    animation.start();
+    return () => animation.stop();
+  }, [height, targetHeight, isDragging]);
 
-  const heightAt = ({ nativeEvent }: GestureResponderEvent) =>
-    clamp(resting + touch.from - nativeEvent.pageY, Math.min(...stops), Math.max(...stops));
-  const letGo = (event: GestureResponderEvent) => {
-    const distances = stops.map((stop) => Math.abs(stop - heightAt(event)));
-    onChange(distances.indexOf(Math.min(...distances)));
-    // A browser takes the end of a drag by mouse for a press, too.
-    setTimeout(() => setIsHeld(false));
+  const getDragHeight = ({ nativeEvent }: GestureResponderEvent) => {
+    const draggedHeight = targetHeight + drag.startY - nativeEvent.pageY;
+    return clamp(draggedHeight, Math.min(...stops), Math.max(...stops));
   };
-  const isAtTop = index === stops.length - 1;
+
+  const endDrag = (event: GestureResponderEvent) => {
+    const distances = stops.map((stop) => Math.abs(stop - getDragHeight(event)));
+    const nearestStop = distances.indexOf(Math.min(...distances));
+    onChange(nearestStop);
+    // In browsers, the end of a mouse drag also triggers `onPress`. `isDragging` must still be true then.
+    setTimeout(() => setIsDragging(false));
+  };
+
+  const lastIndex = stops.length - 1;
+  const isExpanded = index === lastIndex;
+  const toggleSheet = () => {
+    if (!isDragging) onChange(isExpanded ? 0 : lastIndex);
+  };
 
   return (
-    <View style={styles.place}>
+    <View style={styles.container}>
       {above}
       <Animated.View style={[styles.sheet, { height }]}>
-        {resting > 0 && (
+        {targetHeight > 0 && (
           <View
             onStartShouldSetResponderCapture={({ nativeEvent }) => {
-              touch.from = nativeEvent.pageY;
+              drag.startY = nativeEvent.pageY;
               return false;
             }}
-            onMoveShouldSetResponderCapture={({ nativeEvent }) => Math.abs(nativeEvent.pageY - touch.from) > slack}
-            onResponderGrant={() => setIsHeld(true)}
-            onResponderMove={(event) => height.setValue(heightAt(event))}
-            onResponderRelease={letGo}
-            onResponderTerminate={letGo}
+            onMoveShouldSetResponderCapture={({ nativeEvent }) =>
+              Math.abs(nativeEvent.pageY - drag.startY) > minDragDistance
+            }
+            onResponderGrant={() => setIsDragging(true)}
+            onResponderMove={(event) => height.setValue(getDragHeight(event))}
+            onResponderRelease={endDrag}
+            onResponderTerminate={endDrag}
             onResponderTerminationRequest={() => false}
           >
             <Pressable
               role="button"
-              aria-label={isAtTop ? 'Lower the sheet' : 'Raise the sheet'}
-              onPress={() => isHeld || onChange(isAtTop ? 0 : stops.length - 1)}
+              aria-label={isExpanded ? 'Lower the sheet' : 'Raise the sheet'}
+              onPress={toggleSheet}
               style={styles.handle}
             >
               <View style={styles.grip} />
@@ -77,7 +89,7 @@ export function PullSheet({ stops, index, onChange, above, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
+  container: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
   sheet: {
     overflow: 'hidden',
     borderTopLeftRadius: 16,

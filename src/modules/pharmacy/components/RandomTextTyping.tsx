@@ -6,55 +6,58 @@ import { systemName } from '@/platform/device/device';
 
 export const SEARCH_TERMS = ['paracetamol', 'face masks', 'diapers', 'food supplement'];
 
-const typingTime = 800;
-const holdTime = 3000;
+const typingDuration = 800;
+const pauseDuration = 3000;
 const startDelay = systemName === 'android' ? 400 : 0;
 
 type Props = { searchTerms: string[]; onChangeIndex?: (index: number) => void };
 
-/** Types a term, lets it stand, erases it and takes another. It rests while its screen is covered. */
+/** An animation that types a search term, deletes it and continues with a random other term. Runs while focused. */
 export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
   const isFocused = useIsFocused();
   const [isReady, setIsReady] = useState(startDelay === 0);
   const [index, setIndex] = useState(0);
-  const [shown, setShown] = useState('');
-  const term = searchTerms[index] ?? '';
-  const others = searchTerms.length - 1;
+  const [visibleText, setVisibleText] = useState('');
+  const searchTerm = searchTerms[index] ?? '';
+  const otherTermsCount = searchTerms.length - 1;
 
-  const takeAnother = useEffectEvent(() => {
-    const next = (index + 1 + Math.floor(Math.random() * others)) % searchTerms.length;
-    onChangeIndex?.(next);
-    setIndex(next);
+  const selectOtherTerm = useEffectEvent(() => {
+    const steps = 1 + Math.floor(Math.random() * otherTermsCount);
+    const newIndex = (index + steps) % searchTerms.length;
+    onChangeIndex?.(newIndex);
+    setIndex(newIndex);
   });
 
   useEffect(() => {
-    if (!term || !isFocused) return;
+    if (!searchTerm || !isFocused) return;
     let timer: ReturnType<typeof setTimeout>;
-    const after = (milliseconds: number, task: () => void) => {
+    const runAfter = (milliseconds: number, task: () => void) => {
       timer = setTimeout(task, milliseconds);
     };
-    const tick = Math.ceil(typingTime / term.length);
-    const erase = (length: number) =>
-      after(tick, () => {
-        if (length < 0) return takeAnother();
-        setShown(term.slice(0, length));
-        erase(length - 1);
+    const letterDuration = Math.ceil(typingDuration / searchTerm.length);
+
+    // `length` is the number of letters that are visible.
+    const deleteFrom = (length: number) =>
+      runAfter(letterDuration, () => {
+        if (length < 0) return selectOtherTerm();
+        setVisibleText(searchTerm.slice(0, length));
+        deleteFrom(length - 1);
       });
-    const type = (length: number) =>
-      after(tick, () => {
-        setShown(term.slice(0, length));
-        if (length < term.length) type(length + 1);
-        else if (others > 0) after(holdTime, () => erase(length));
+    const typeFrom = (length: number) =>
+      runAfter(letterDuration, () => {
+        setVisibleText(searchTerm.slice(0, length));
+        if (length < searchTerm.length) typeFrom(length + 1);
+        else if (otherTermsCount > 0) runAfter(pauseDuration, () => deleteFrom(length));
       });
 
-    if (isReady) type(0);
-    else after(startDelay, () => setIsReady(true));
+    if (isReady) typeFrom(0);
+    else runAfter(startDelay, () => setIsReady(true));
     return () => clearTimeout(timer);
-  }, [term, others, isReady, isFocused]);
+  }, [searchTerm, otherTermsCount, isReady, isFocused]);
 
   return (
     <Text aria-hidden xClass="Placeholder" numberOfLines={1}>
-      {shown}
+      {visibleText}
     </Text>
   );
 }

@@ -7,20 +7,21 @@ import { useReorder } from './useReorder';
 
 type Params = { orderid?: string };
 
-const failure = 'Failed to add to basket, please try again later.';
+const errorMessage = 'Failed to add to basket, please try again later.';
 
+/** Asks whether to add a previous order to the basket. */
 function Reorder({ modal: { params, close } }: ModalContentProps<Params>) {
-  const count = useAppSelector((state) => state.Pharmacy.basketCount);
-  const [reorder, isLoading] = useReorder(params.orderid, failure, close);
+  const basketCount = useAppSelector((state) => state.Pharmacy.basketCount);
+  const [reorder, isLoading] = useReorder(params.orderid, { errorMessage, onSuccess: close });
 
   return (
     <ModalPanel>
       <ModalTitle>
-        {count ? 'Reorder this transaction?' : 'Would you like to add this past order to your basket?'}
+        {basketCount ? 'Reorder this transaction?' : 'Would you like to add this past order to your basket?'}
       </ModalTitle>
-      {count > 0 && (
+      {basketCount > 0 && (
         <ModalText>
-          By confirming, this transaction will be added on top of the current {count} items in your basket.
+          By confirming, this transaction will be added on top of the current {basketCount} items in your basket.
         </ModalText>
       )}
       <ConfirmChoices yes="Yes, Continue" onYes={reorder} onNo={close} isLoading={isLoading} />

@@ -7,55 +7,71 @@ import { Theme } from '@/components/theme/Theme';
 import { clamp } from '@/core/values';
 import { useNativeDriver } from '@/platform/motion';
 
-const width = 100;
-/** A finger that moves less wants to press. */
-const slack = 10;
+const buttonWidth = 100;
+/** Shorter movements are a press, not a swipe. */
+const minSwipeDistance = 10;
 
-/** A row that uncovers a delete action when it is swiped to the left. */
+/** The horizontal offsets of the row. */
+const closedOffset = 0;
+const openOffset = -buttonWidth;
+
+/** A row that shows a delete button when the patient swipes it to the left. */
 export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; children: ReactNode }) {
-  const [isUncovered, setIsUncovered] = useState(false);
-  const [isHeld, setIsHeld] = useState(false);
-  const [{ shift, hand, settle }] = useState(() => {
-    const shift = new Animated.Value(0);
-    let rest = 0;
-    const settle = (toValue: number) => {
-      rest = toValue;
-      // A browser takes the end of a drag by mouse for a press, too.
-      setTimeout(() => setIsHeld(false));
-      Animated.timing(shift, { toValue, duration: 150, useNativeDriver }).start(
-        ({ finished }) => finished && setIsUncovered(toValue !== 0),
-      );
+  const [isButtonVisible, setIsButtonVisible] = useState(false);
+  const [isSwiping, setIsSwiping] = useState(false);
+  const [{ translateX, panResponder, slideTo }] = useState(() => {
+    const translateX = new Animated.Value(closedOffset);
+    let restingOffset = closedOffset;
+
+    const slideTo = (offset: number) => {
+      restingOffset = offset;
+      // In browsers, the end of a mouse drag also triggers `onPress`. The row must still ignore presses then.
+      setTimeout(() => setIsSwiping(false));
+      Animated.timing(translateX, { toValue: offset, duration: 150, useNativeDriver }).start(({ finished }) => {
+        if (finished) setIsButtonVisible(offset !== closedOffset);
+      });
     };
-    const hand = PanResponder.create({
-      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.abs(dx) > Math.max(slack, 2 * Math.abs(dy)),
-      onPanResponderGrant() {
-        setIsUncovered(true);
-        setIsHeld(true);
+
+    const panResponder = PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => {
+        const isHorizontal = Math.abs(dx) > 2 * Math.abs(dy);
+        return isHorizontal && Math.abs(dx) > minSwipeDistance;
       },
-      onPanResponderMove: (_, { dx }) => shift.setValue(clamp(rest + dx, -width, 0)),
-      onPanResponderRelease: (_, { dx }) => settle(rest + dx < -width / 2 ? -width : 0),
-      onPanResponderTerminate: () => settle(rest),
+      onPanResponderGrant() {
+        setIsButtonVisible(true);
+        setIsSwiping(true);
+      },
+      onPanResponderMove: (_event, { dx }) => translateX.setValue(clamp(restingOffset + dx, openOffset, closedOffset)),
+      onPanResponderRelease: (_event, { dx }) => {
+        const isMoreThanHalfOpen = restingOffset + dx < openOffset / 2;
+        slideTo(isMoreThanHalfOpen ? openOffset : closedOffset);
+      },
+      onPanResponderTerminate: () => slideTo(restingOffset),
       onPanResponderTerminationRequest: () => false,
     });
-    return { shift, hand, settle };
+    return { translateX, panResponder, slideTo };
   });
 
-  const remove = () => {
-    settle(0);
+  const handleDelete = () => {
+    slideTo(closedOffset);
     onDelete();
   };
-  const follow = () => shift.interpolate({ inputRange: [-width, 0], outputRange: [0, width / 2] });
+  // The icon moves half as far as the row.
+  const iconTranslateX = translateX.interpolate({
+    inputRange: [openOffset, closedOffset],
+    outputRange: [0, buttonWidth / 2],
+  });
 
   return (
-    <View style={styles.frame} {...hand.panHandlers}>
-      {isUncovered && (
-        <Touchable aria-label="Delete" onPress={remove} style={styles.action}>
-          <Animated.View style={{ transform: [{ translateX: follow() }] }}>
+    <View style={styles.container} {...panResponder.panHandlers}>
+      {isButtonVisible && (
+        <Touchable aria-label="Delete" onPress={handleDelete} style={styles.deleteButton}>
+          <Animated.View style={{ transform: [{ translateX: iconTranslateX }] }}>
             <Trash width={28} height={28} color="white" strokeWidth={1.5} />
           </Animated.View>
         </Touchable>
       )}
-      <Animated.View style={[styles.row, isHeld && styles.held, { transform: [{ translateX: shift }] }]}>
+      <Animated.View style={[styles.row, isSwiping && styles.withoutPresses, { transform: [{ translateX }] }]}>
         {children}
       </Animated.View>
     </View>
@@ -63,15 +79,15 @@ export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; ch
 }
 
 const styles = StyleSheet.create({
-  frame: { overflow: 'hidden', userSelect: 'none' },
+  container: { overflow: 'hidden', userSelect: 'none' },
   row: { backgroundColor: 'white' },
-  held: { pointerEvents: 'none' },
-  action: {
+  withoutPresses: { pointerEvents: 'none' },
+  deleteButton: {
     position: 'absolute',
     top: 0,
     right: 0,
     bottom: 0,
-    width,
+    width: buttonWidth,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Theme.Colors.brand.crimson,

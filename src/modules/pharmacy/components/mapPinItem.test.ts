@@ -8,13 +8,13 @@ it.each([
   ['1 Rizal St', city, { search: '1 Rizal St Pasig' }],
   ['', city, undefined],
   ['1 Rizal St', null, undefined],
-])('looks for a place only with street and city: %j, %j', (street, chosen, expected) => {
+])('searches the map only if street and city are filled in: %j, %j', (street, selectedCity, searchParams) => {
   const reject = jest.fn();
   const form = dataObjectCreator([
     { id: 'street', type: 'text', value: street },
-    { id: 'city', type: 'listBoxV3', filterScreenProps: { dataType: 'Cities' }, value: chosen },
+    { id: 'city', type: 'listBoxV3', filterScreenProps: { dataType: 'Cities' }, value: selectedCity },
   ]);
 
-  expect(mapPinItem('pin', 'street', () => true).precondition?.(form, reject)).toEqual(expected);
-  expect(reject.mock.calls).toEqual(expected ? [] : [['Please enter a complete address first']]);
+  expect(mapPinItem('pin', 'street', () => true).precondition?.(form, reject)).toEqual(searchParams);
+  expect(reject.mock.calls).toEqual(searchParams ? [] : [['Please enter a complete address first']]);
 });

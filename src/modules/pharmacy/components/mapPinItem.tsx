@@ -10,20 +10,34 @@ import type { Location } from '@/modules/selectors/places/types';
 
 export type PinItem = ListBoxItem<Location>;
 
-type Pinned = { value?: Location | null };
-type WithCity = { city?: { value?: City | null } };
+type PinField = { value?: Location | null };
 
-const oneLine = { numberOfLines: 1 };
-const incomplete = 'Please enter a complete address first';
+const singleLine = { numberOfLines: 1 };
+const incompleteAddressMessage = 'Please enter a complete address first';
 
-/** A form's pin on the map. It is asked for, and then required, once the street and the item "city" are filled in. */
-export function mapPinItem<Shared, ID extends string>(
+const formatPinTitle = ({ value: location }: PinField) => {
+  if (!location) return '';
+  return location.address || `Longitude: ${location.coordinates?.longitude}`;
+};
+
+const formatPinSubtitle = ({ value: location }: PinField) => {
+  if (!location) return '';
+  return location.city || `Latitude: ${location.coordinates?.latitude}`;
+};
+
+/**
+ * Creates a form field for a map pin. The field is shown and required if `isWanted` returns true and the patient has
+ * filled in the street and the field "city".
+ */
+export function mapPinItem<SharedData, ID extends string>(
   id: ID,
   streetID: string,
-  isWanted: (formData: FormItems, sharedData: Shared) => boolean,
+  isWanted: (formData: FormItems, sharedData: SharedData) => boolean,
 ): PinItem & { id: ID } {
   const hasAddress = (formData: FormItems) => Boolean(formData.city?.value && formData[streetID]?.value);
-  const isShown = (formData: FormItems, sharedData: Shared) => hasAddress(formData) && isWanted(formData, sharedData);
+  const isShown = (formData: FormItems, sharedData: SharedData) =>
+    hasAddress(formData) && isWanted(formData, sharedData);
+
   return {
     id,
     type: 'listBoxV3',
@@ -31,21 +45,22 @@ export function mapPinItem<Shared, ID extends string>(
     placeholder: 'Pin Location',
     icon: <Pin aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />,
     clearItem: true,
-    title: ({ value }: Pinned) => (value ? value.address || `Longitude: ${value.coordinates?.longitude}` : ''),
-    subtitle: ({ value }: Pinned) => (value ? value.city || `Latitude: ${value.coordinates?.latitude}` : ''),
-    titleTextProps: oneLine,
-    subtitleTextProps: oneLine,
+    title: formatPinTitle,
+    subtitle: formatPinSubtitle,
+    titleTextProps: singleLine,
+    subtitleTextProps: singleLine,
     filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
     precondition(formData, reject) {
-      if (hasAddress(formData)) {
-        const { city }: WithCity = formData;
-        return { search: `${formData[streetID]?.value} ${city?.value?.name ?? ''}` };
+      if (!hasAddress(formData)) {
+        reject(incompleteAddressMessage);
+        showError(incompleteAddressMessage);
+        return undefined;
       }
-      reject(incomplete);
-      showError(incomplete);
-      return undefined;
+      const street = formData[streetID]?.value;
+      const { city }: { city?: { value?: City | null } } = formData;
+      return { search: `${street} ${city?.value?.name ?? ''}` };
     },
-    visible: (_, formData, { sharedData }) => isShown(formData, sharedData),
-    optional: (_, formData, sharedData) => !isShown(formData, sharedData),
+    visible: (_item, formData, { sharedData }) => isShown(formData, sharedData),
+    optional: (_item, formData, sharedData) => !isShown(formData, sharedData),
   };
 }

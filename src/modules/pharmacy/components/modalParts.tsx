@@ -9,14 +9,19 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isLeavingPrevented, usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 
-/** Stands in the upper right corner of a modal's panel. */
+/** A close button in the upper right corner of a modal. */
 export const CloseCorner = ({ onPress }: { onPress: () => void }) => (
-  <Touchable aria-label="Close" onPress={() => isLeavingPrevented() || onPress()} style={styles.corner}>
+  <Touchable
+    aria-label="Close"
+    onPress={() => {
+      if (!isLeavingPrevented()) onPress();
+    }}
+    style={styles.corner}
+  >
     <Cross width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.6} />
   </Touchable>
 );
 
-/** Keeps clear of the corner. */
 export const ModalTitle = ({ children }: { children: ReactNode }) => (
   <Text role="heading" xClass="Title1" style={styles.title}>
     {children}
@@ -29,40 +34,46 @@ export const ModalText = ({ children }: { children: ReactNode }) => (
   </Text>
 );
 
-/** Two buttons that share the width of a modal's content. */
-export const EvenChoices = ({ children }: { children: ReactNode }) => <View style={styles.choices}>{children}</View>;
+/** A row with two buttons of the same width. The buttons need the class "flex". */
+export const EvenChoices = ({ children }: { children: ReactNode }) => <View style={styles.buttonRow}>{children}</View>;
 
-const Answer = ({ look, ...button }: ButtonProps & { look: ButtonClass }) => (
-  <Button {...button} xClass={[look, 'flex']} style={styles.tight} />
+type ChoiceButtonProps = ButtonProps & { buttonClass: ButtonClass };
+
+const ChoiceButton = ({ buttonClass, ...buttonProps }: ChoiceButtonProps) => (
+  <Button {...buttonProps} xClass={[buttonClass, 'flex']} style={styles.choiceButton} />
 );
 
-type Answers = { onYes: () => void; onNo: () => void; isLoading?: boolean };
+type ChoicesProps = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
-/** Keeping is the answer that stands out. Once it is being removed, it is too late for a no. */
-export function RemoveChoices({ onYes, onNo, isLoading = false }: Answers) {
+/** The buttons "Yes, Remove" and "No, Cancel". While the removal is running, the patient can't cancel it. */
+export function RemoveChoices({ onYes, onNo, isLoading = false }: ChoicesProps) {
   usePreventLeaving(isLoading);
   return (
     <EvenChoices>
-      <Answer title="Yes, Remove" look="btn004Unselected" isLoading={isLoading} onPress={onYes} />
-      <Answer title="No, Cancel" look="btn004Blue" disabled={isLoading} onPress={onNo} />
+      <ChoiceButton title="Yes, Remove" buttonClass="btn004Unselected" isLoading={isLoading} onPress={onYes} />
+      <ChoiceButton title="No, Cancel" buttonClass="btn004Blue" disabled={isLoading} onPress={onNo} />
     </EvenChoices>
   );
 }
 
-export function ConfirmChoices({ yes, onYes, onNo, isLoading = false }: Partial<Answers> & { yes: string }) {
+type ConfirmChoicesProps = Partial<ChoicesProps> & { yes: string };
+
+/** The button "No, Cancel" and a button with the title `yes`. */
+export function ConfirmChoices({ yes: confirmTitle, onYes, onNo, isLoading = false }: ConfirmChoicesProps) {
   usePreventLeaving(isLoading);
   return (
     <EvenChoices>
-      <Answer title="No, Cancel" look="btn004Unselected" disabled={isLoading} onPress={onNo} />
-      <Answer title={yes} look="btn004Blue" isLoading={isLoading} onPress={onYes} />
+      <ChoiceButton title="No, Cancel" buttonClass="btn004Unselected" disabled={isLoading} onPress={onNo} />
+      <ChoiceButton title={confirmTitle} buttonClass="btn004Blue" isLoading={isLoading} onPress={onYes} />
     </EvenChoices>
   );
 }
 
 const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 10, right: 10, zIndex: 1, width: 24, height: 24 },
+  // Leaves space for the close button.
   title: { marginRight: 16 },
   text: { marginTop: 12 },
-  choices: { flexDirection: 'row', gap: 10, marginTop: 20 },
-  tight: { paddingHorizontal: 8 },
+  buttonRow: { flexDirection: 'row', gap: 10, marginTop: 20 },
+  choiceButton: { paddingHorizontal: 8 },
 });

@@ -7,20 +7,28 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 import { openBasket } from '../openBasket';
 
-const snackbar = { type: 'success', message: 'Transaction added to basket successfully' };
+const defaultErrorMessage = 'Transaction failed to add to basket';
+const successSnackbar = { type: 'success', message: 'Transaction added to basket successfully' };
 
-/** Puts the lines of an earlier order into the basket, and opens it. */
-export function useReorder(orderid = '', failure = 'Transaction failed to add to basket', beforeLeaving = () => {}) {
+type Options = {
+  errorMessage?: string;
+  /** Runs after the items were added, before the basket opens. */
+  onSuccess?: () => void;
+};
+
+/** Returns a function that adds the items of a previous order to the basket, then opens the basket. */
+export function useReorder(orderid = '', { errorMessage = defaultErrorMessage, onSuccess }: Options = {}) {
   const navigation = useNavigation();
   const route = useRoute();
   return useAsyncAction(async () => {
     try {
       await BasketService.reorder(orderid);
     } catch {
-      return showError(failure);
+      return showError(errorMessage);
     }
-    if (!(await waitForFocus(route))) return;
-    beforeLeaving();
-    openBasket(navigation, { snackbar });
+    const isScreenOpen = await waitForFocus(route);
+    if (!isScreenOpen) return;
+    onSuccess?.();
+    openBasket(navigation, { snackbar: successSnackbar });
   });
 }

@@ -16,17 +16,17 @@ import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../components/RemoveControl';
 import {
-  areSetsComplete,
+  addPicture,
   type DiscountType,
-  type IDSet,
-  type PictureKind,
-  withoutPicture,
-  withPicture,
+  hasAllPictures,
+  type IDPictures,
+  type IDPictureType,
+  removePicture,
 } from './idSets';
 import { Icon_BookletInfo, Icon_BookletPage, Icon_IDBack, Icon_IDFront, PhotoGuidelines } from './pictures';
 
 /** With `multiple` false it is for one patient only. */
-export type DiscountItem = CustomItem<IDSet[], { discountType: DiscountType; multiple?: boolean }>;
+export type DiscountItem = CustomItem<IDPictures[], { discountType: DiscountType; multiple?: boolean }>;
 
 const fieldSettings = {
   idfront: { title: 'Upload ID Front', filled: 'Picture of ID Front', icon: Icon_IDFront },
@@ -35,7 +35,7 @@ const fieldSettings = {
   bookletlast: { title: 'Upload Entry Page', filled: 'Picture of Entry Page', icon: Icon_BookletPage },
 };
 
-const sections: Record<DiscountType, { heading: string; subheading: string; kinds: PictureKind[] }[]> = {
+const sections: Record<DiscountType, { heading: string; subheading: string; kinds: IDPictureType[] }[]> = {
   pwd: [
     {
       heading: 'Upload Front and Back ID Sides',
@@ -68,7 +68,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const write = setValue(targetData, item.id);
   const isBegun = type === 'sc' ? sets.length > 0 : !!(sets[0]?.idfront && sets[0].idback);
 
-  const fieldSet = (kinds: PictureKind[]) => (set: IDSet, place: number) => (
+  const fieldSet = (kinds: IDPictureType[]) => (set: IDPictures, place: number) => (
     <View key={place} style={styles.set}>
       {sets.length > 1 && (
         <View style={styles.patient}>
@@ -95,7 +95,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
             valid={!!set[kind]?.length || (!set[kind] && item.valid !== false)}
             actionTitle={picture && Language.get('txt185')}
             onPress={() => addPhoto(kind, place, picture)}
-            actionOnPress={() => write(withoutPicture(sets, place, kind))}
+            actionOnPress={() => write(removePicture(sets, place, kind))}
           />
         );
       })}
@@ -129,7 +129,7 @@ function useAddPhoto({ item, targetData, sourceRequest }: ItemProps<DiscountItem
   const navigation = useNavigation();
   const { key, name } = useRoute();
 
-  const [addPhoto] = useAsyncAction(async (kind: PictureKind, itemIndex: number, picture?: MediaPayload) => {
+  const [addPhoto] = useAsyncAction(async (kind: IDPictureType, itemIndex: number, picture?: MediaPayload) => {
     // A picture that was kept from an earlier visit has no address.
     const url = picture && (picture.url || (await getValidFileURL({ ...picture, cloudFileType: 'id' })));
     if (!navigation.isFocused()) return;
@@ -153,7 +153,7 @@ function useAddPhoto({ item, targetData, sourceRequest }: ItemProps<DiscountItem
 
 const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (write, answer, item) => {
   if (answer.__selectorSource !== ScreenNames.CameraRoll || !answer.mediaPayload) return false;
-  write(withPicture(item.value ?? [], answer.itemIndex, answer.mediaPayload));
+  write(addPicture(item.value ?? [], answer.itemIndex, answer.mediaPayload));
   return true;
 };
 
@@ -162,7 +162,7 @@ const validator: Validator<DiscountItem> = (item, _standard, formData, sharedDat
   valid:
     evaluateOptionalProperty(item, formData, sharedData) ||
     !sections[item.discountType] ||
-    areSetsComplete(item.value ?? [], item.discountType) ||
+    hasAllPictures(item.value ?? [], item.discountType) ||
     null,
 });
 

@@ -7,15 +7,15 @@ const RequiredFields = {
 } as const;
 
 export type DiscountType = keyof typeof RequiredFields;
-export type PictureKind = keyof typeof RequiredFields.pwd;
+export type IDPictureType = keyof typeof RequiredFields.pwd;
 
 /** One patient's pictures. An empty list stands where one was removed. */
-export type IDSet = Partial<Record<PictureKind, MediaPayload[]>>;
+export type IDPictures = Partial<Record<IDPictureType, MediaPayload[]>>;
 
 export const getRequiredPictures = (type?: string | null) =>
-  Object.keys(RequiredFields[type as DiscountType] ?? {}) as PictureKind[];
+  Object.keys(RequiredFields[type as DiscountType] ?? {}) as IDPictureType[];
 
-export const areSetsComplete = (sets: IDSet[], type: DiscountType): boolean =>
+export const hasAllPictures = (sets: IDPictures[], type: DiscountType): boolean =>
   sets.length > 0 && sets.every((set) => getRequiredPictures(type).every((kind) => set[kind]?.length));
 
 /** A stored set that a failed saving has left incomplete: the pharmacy would give no discount for it. */
@@ -23,24 +23,24 @@ export const hasMissingPictures = ({ idtype, ids }: { idtype: DiscountType; ids?
   getRequiredPictures(idtype).some((kind) => !ids?.[kind]);
 
 /** A place behind the last set begins a new one. */
-export function withPicture(sets: IDSet[], place: number, picture: MediaPayload): IDSet[] {
+export function addPicture(sets: IDPictures[], place: number, picture: MediaPayload): IDPictures[] {
   const set = { ...sets[place], [picture.idtype ?? '']: [picture] };
   return [...sets.slice(0, place), set, ...sets.slice(place + 1)];
 }
 
 /** A set goes with its last picture. */
-export const withoutPicture = (sets: IDSet[], place: number, kind: PictureKind): IDSet[] =>
+export const removePicture = (sets: IDPictures[], place: number, kind: IDPictureType): IDPictures[] =>
   sets.flatMap((set, index) => {
     if (index !== place) return set;
-    const rest: IDSet = { ...set, [kind]: [] };
+    const rest: IDPictures = { ...set, [kind]: [] };
     return Object.values(rest).some((pictures) => pictures.length) ? rest : [];
   });
 
-export const uploadIDsOf = (sets: IDSet[], type?: string | null): string[] =>
+export const getUploadIDs = (sets: IDPictures[], type?: string | null): string[] =>
   sets.flatMap((set) => getRequiredPictures(type).flatMap((kind) => set[kind]?.[0]?.uploadid ?? []));
 
 /** For a draft: whoever has a picture's signed address can see the ID. */
-export const withoutAddresses = (sets: IDSet[]): IDSet[] =>
+export const removePictureURLs = (sets: IDPictures[]): IDPictures[] =>
   sets.map((set) =>
     Object.fromEntries(
       Object.entries(set).map(([kind, pictures]) => [

@@ -21,7 +21,7 @@ import { availRedeemable } from '@/modules/wallet/programmes/service';
 import { hasGoogleServices } from '@/platform/device/device';
 import { Language } from '@/texts/Language';
 
-import type { IDSet } from '../discountIDs/idSets';
+import type { IDPictures } from '../discountIDs/idSets';
 import type { DiscountItem } from '../discountIDs/RenderItem__DiscountPWD';
 import { ScreenNames } from '../routeNames';
 import {
@@ -31,12 +31,18 @@ import {
   LogEventNames,
   PrescriptionSelectors,
   PrescriptionSources,
-  type Shared,
+  type SharedData,
 } from './definition';
-import { createItems, type MedicineItems } from './formItems';
-import { isComplete, startingLines } from './otherItems';
-import { orderOf, redemptionOf } from './payload';
-import { chosenIn, configurePrescriptionsInstances, couponFlagsOf, finalValue, listOf } from './prescriptionList';
+import { createFormItems, type MedicineItems } from './formItems';
+import { createInitialItems, isComplete } from './otherItems';
+import { createCouponOrderPayload, createOrderPayload } from './payload';
+import {
+  configurePrescriptionsInstances,
+  finalValue,
+  getCouponFlags,
+  getPrescriptions,
+  getSelectedFiles,
+} from './prescriptionList';
 
 type Opened = { route: { params: { prescriptionDetails?: { token?: string } } } };
 
@@ -58,18 +64,23 @@ function recordOfAnother({ Account: { details }, DoctorPatientsList: { data, pat
   return patient && !isSamePerson(patient, details) ? details.validTokenObjectsByToken[token] : undefined;
 }
 
-type Kind = { name: typeof FormName; props: ReturnType<typeof mapStateToProps>; data: MedicineItems; shared: Shared };
+type Kind = {
+  name: typeof FormName;
+  props: ReturnType<typeof mapStateToProps>;
+  data: MedicineItems;
+  shared: SharedData;
+};
 type Host = FormHost<Kind>;
 type State = HostState<Kind>;
 type Props = HostProps<Kind>;
 
 const isAllowedToPost = ({ data }: State): boolean =>
-  listOf(data).length > 0 || !!data[FormFields.addotheritems]?.value?.some(isComplete);
+  getPrescriptions(data).length > 0 || !!data[FormFields.addotheritems]?.value?.some(isComplete);
 
 /** The booklet has a new last entry after every order. */
 const withoutEntryPage = (draft: FormDraft, item: DiscountItem): DiscountItem => ({
   ...item,
-  value: (draft[item.id] ?? []).map(({ bookletlast: _, ...set }: IDSet) => set),
+  value: (draft[item.id] ?? []).map(({ bookletlast: _, ...set }: IDPictures) => set),
 });
 
 /** Orders medicines without a basket: prescriptions and other items, discount IDs, and where it all goes. */
@@ -83,16 +94,16 @@ export class MedicineOrders extends BaseForm<Kind> {
 
   getState(_previous: State, { route: { params }, partnersData, ...account }: Props) {
     const prescriptions = finalValue([params.prescriptionDetails]);
-    const data = createItems({
+    const data = createFormItems({
       contactperson: namesCombinerArgs(account.accountFirstName, account.accountLastName),
       mobilenumber: account.mobilenumber,
       prescriptions,
-      lines: startingLines(params.item, params.quantity),
+      lines: createInitialItems(params.item, params.quantity),
     });
     return {
       ...configurePrescriptionsInstances(data, BasePages),
       title: Language.get('txt070'),
-      sharedData: { partnersData, ...couponFlagsOf(prescriptions) },
+      sharedData: { partnersData, ...getCouponFlags(prescriptions) },
     };
   }
 
@@ -111,7 +122,7 @@ export class MedicineOrders extends BaseForm<Kind> {
     return { sharedData: { ...this.context.state.sharedData, hasMaps } };
   }
 
-  private share(change: Partial<Shared>) {
+  private share(change: Partial<SharedData>) {
     this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...change } }));
   }
 
@@ -130,8 +141,8 @@ export class MedicineOrders extends BaseForm<Kind> {
     if (!answer || answer === answerIn(previousProps)) return;
     if (!PrescriptionSelectors.includes(answer.__selectorSource) || !PrescriptionSources.includes(answer.fieldName))
       return;
-    const { uploadid, token } = chosenIn(answer)[0] ?? {};
-    if (!uploadid || uploadid === listOf(previous.data)[0]?.uploadid) return;
+    const { uploadid, token } = getSelectedFiles(answer)[0] ?? {};
+    if (!uploadid || uploadid === getPrescriptions(previous.data)[0]?.uploadid) return;
     this.context.triggerLogEvent(LogEventNames.RxChange, { uploadid, token });
   }
 
@@ -142,24 +153,24 @@ export class MedicineOrders extends BaseForm<Kind> {
     if (hasMoved) host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, true);
 
     const [before, now] = [previous.data, data].map((items) =>
-      listOf(items)
+      getPrescriptions(items)
         .map(({ uploadid }) => uploadid)
         .join(),
     );
     if (before === now) return;
     host.setState(configurePrescriptionsInstances(host.state.data, steps));
-    this.share(couponFlagsOf(listOf(data)));
+    this.share(getCouponFlags(getPrescriptions(data)));
   }
 
   /** The patient record that all listed prescriptions belong to. Without one the account itself orders. */
   private _getFinalTokenObject() {
-    const [token, ...others] = new Set(listOf(this.context.state.data).map((entry) => entry.token));
+    const [token, ...others] = new Set(getPrescriptions(this.context.state.data).map((entry) => entry.token));
     return token && !others.length ? this.context.props.tokenObjects?.[token] : undefined;
   }
 
   onPressPrimary(host: Host) {
     if (!isAllowedToPost(host.state)) return showError('Please add a prescription or an item.');
-    const uploadid = listOf(host.state.data)[0]?.uploadid;
+    const uploadid = getPrescriptions(host.state.data)[0]?.uploadid;
     host.onPressDefaults.primary({ uploadid, token: this._getFinalTokenObject()?.token });
   }
 
@@ -177,7 +188,7 @@ export class MedicineOrders extends BaseForm<Kind> {
 
     const record = this._getFinalTokenObject();
     const token = record?.token;
-    const order = orderOf(data);
+    const order = createOrderPayload(data);
     const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(partnersData, defaultPharmacies.VX_PHARMACY);
     if (hasBlockedDates) {
       host.triggerLogEvent(Events.Blocked, { token, partnercode: order.partnercode });
@@ -186,7 +197,7 @@ export class MedicineOrders extends BaseForm<Kind> {
     }
 
     const attempt = { token, partnercode: order.partnercode, city: order.address.city };
-    const redemption = redemptionOf(order, data, sharedData);
+    const redemption = createCouponOrderPayload(order, data, sharedData);
     host.triggerLogEvent(Events.Attempt, attempt);
     const placing = redemption ? availRedeemable(record, redemption) : submitDeliveryForm(record, order);
     const placed = await placing.catch(() => undefined);

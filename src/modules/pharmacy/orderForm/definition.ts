@@ -33,7 +33,7 @@ export const FormFields = toObjectEnum([
 const F = FormFields;
 
 /** What every item knows of the order. */
-export type Shared = {
+export type SharedData = {
   partnersData: PartnerRecord[];
   /** A listed prescription has a programme's coupon that can be used now. */
   hasDefaultRedeemables: boolean;

@@ -14,21 +14,21 @@ import { Language } from '@/texts/Language';
 
 import type { CityItem } from '../components/CityField';
 import { mapPinItem, type PinItem } from '../components/mapPinItem';
-import { type DiscountType, withoutAddresses } from '../discountIDs/idSets';
+import { type DiscountType, removePictureURLs } from '../discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
-import { FormFields as F, type Shared } from './definition';
-import { AddOtherItems, type OtherItems } from './items/AddOtherItems';
+import { FormFields as F, type SharedData } from './definition';
+import { AddOtherItems, type OtherItemsField } from './items/AddOtherItems';
 import { RenderItem__AddPrescriptions } from './items/AddPrescriptions';
 import { RenderItem__CityFieldMedicineOrders } from './items/DeliveryCity';
 import { RenderItem__OrderProcessedBy } from './items/OrderProcessedBy';
 import { RenderItem__PrescriptionItem } from './items/PrescriptionItem';
 import type { ProcessedByItem } from './items/useProcessingPharmacy';
-import type { Line } from './otherItems';
-import type { Prescription, WithList } from './prescriptionList';
+import type { OtherItem } from './otherItems';
+import type { Prescription, PrescriptionListItems } from './prescriptionList';
 
-export type MedicineItems = WithList &
+export type MedicineItems = PrescriptionListItems &
   Partial<{
-    addotheritems: OtherItems;
+    addotheritems: OtherItemsField;
     scpwdid: SelectionsItem<DiscountType>;
     discount__pwd: DiscountItem;
     discount__sc: DiscountItem;
@@ -61,7 +61,7 @@ const discount = <Type extends DiscountType>(discountType: Type): DiscountItem &
   showLabelArea: false,
   visible: (_, formData) => formData[F.scpwdid]?.value === discountType,
   optional: (_, formData) => formData[F.scpwdid]?.value !== discountType,
-  valueExtractor: ({ value }: DiscountItem) => withoutAddresses(value ?? []),
+  valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
 });
 
 const PageDivider = () => <View style={styles.divider} />;
@@ -70,12 +70,12 @@ const SaxendaCityNote = ({ formData }: ItemProps) => (
   <Note type={formData[F.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
 );
 
-const isPinWanted = (formData: MedicineItems, { hasMaps }: Shared) =>
+const isPinWanted = (formData: MedicineItems, { hasMaps }: SharedData) =>
   !!hasMaps && formData[F.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
 
-type Start = { contactperson: string; mobilenumber?: string; prescriptions: Prescription[]; lines: Line[] };
+type Start = { contactperson: string; mobilenumber?: string; prescriptions: Prescription[]; lines: OtherItem[] };
 
-export const createItems = ({ contactperson, mobilenumber = '', prescriptions, lines }: Start): MedicineItems =>
+export const createFormItems = ({ contactperson, mobilenumber = '', prescriptions, lines }: Start): MedicineItems =>
   dataObjectCreator([
     own(F.prescriptionHeading, () => <Headings heading={Language.get('txt057')} />, { fieldStyle: styles.closer }),
     own(F.__internalPrescriptionsList, undefined, { value: prescriptions, visible: false }),

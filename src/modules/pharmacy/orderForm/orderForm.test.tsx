@@ -12,7 +12,7 @@ import { Form } from '@/modules/forms/slice';
 import type { FormItems } from '@/modules/forms/types';
 import { OrdersService } from '@/modules/orders/OrdersService';
 
-import { orderOf } from './payload';
+import { createOrderPayload } from './payload';
 
 const makati = { name: 'City Of Makati', region: 'National Capital Region (NCR)' };
 const pin = { address: 'Ayala Avenue', city: 'Makati', coordinates: { latitude: 14.55, longitude: 121.02 } };
@@ -160,5 +160,5 @@ it.each([
   [{ googlemaplink: pin }, { googlemaplink: expect.stringMatching(/place\/14.55\+121.02\/@14.55,121.02,18z\/$/) }],
 ])('sends %j as %j', (values, order) => {
   const data: FormItems = Object.fromEntries(Object.entries(values).map(([id, value]) => [id, { id, value }]));
-  expect(orderOf(data)).toMatchObject(order);
+  expect(createOrderPayload(data)).toMatchObject(order);
 });

@@ -4,14 +4,14 @@ import { cityFix, createMapLink } from '@/modules/orders/addressBook/addressText
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
 import { availableDefaultRedeemables, hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 
-import { uploadIDsOf } from '../discountIDs/idSets';
-import type { Shared } from './definition';
+import { getUploadIDs } from '../discountIDs/idSets';
+import type { SharedData } from './definition';
 import type { MedicineItems } from './formItems';
-import { areAllTicked } from './items/useProcessingPharmacy';
-import { isComplete, type Line } from './otherItems';
-import { listOf, type Prescription } from './prescriptionList';
+import { areAllAccepted } from './items/useProcessingPharmacy';
+import { isComplete, type OtherItem } from './otherItems';
+import { getPrescriptions, type Prescription } from './prescriptionList';
 
-export type MedicineOrderPayload = ReturnType<typeof orderOf>;
+export type MedicineOrderPayload = ReturnType<typeof createOrderPayload>;
 
 const sourceOf = ({ token }: Prescription) => (token ? 'brv' : 'custom');
 
@@ -21,14 +21,14 @@ function prescriptionOf(entry: Prescription) {
   return { source: sourceOf(entry), uploadid, partial, token, remarks: (partial && partialInfo.partialText) || '' };
 }
 
-const lineOf = ({ item, quantity }: Line) => ({
+const lineOf = ({ item, quantity }: OtherItem) => ({
   quantity: Number(quantity.match(/\d+/)?.[0] ?? 0),
   name: item,
   form: quantity.split(' ')[1] || quantity,
   remarks: quantity,
 });
 
-export function orderOf(data: MedicineItems) {
+export function createOrderPayload(data: MedicineItems) {
   const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...others } = data;
   const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = others;
   unsent satisfies NoFields;
@@ -50,15 +50,19 @@ export function orderOf(data: MedicineItems) {
       roomnumber: '',
     },
     googlemaplink: createMapLink(pin && { lat: pin.latitude, lon: pin.longitude }),
-    prescriptions: listOf(data).map(prescriptionOf),
-    ids: uploadIDsOf((discount && data[`discount__${discount}`]?.value) || [], discount),
+    prescriptions: getPrescriptions(data).map(prescriptionOf),
+    ids: getUploadIDs((discount && data[`discount__${discount}`]?.value) || [], discount),
     orderData: lines.filter(isComplete).map(lineOf),
   };
 }
 
 /** The same order as a redemption of its coupons; nothing where none can be used any more. */
-export function redemptionOf({ address, ...order }: MedicineOrderPayload, data: MedicineItems, shared: Shared) {
-  const coupons = listOf(data).flatMap((entry) =>
+export function createCouponOrderPayload(
+  { address, ...order }: MedicineOrderPayload,
+  data: MedicineItems,
+  shared: SharedData,
+) {
+  const coupons = getPrescriptions(data).flatMap((entry) =>
     availableDefaultRedeemables(entry.coupons).map(({ couponid }) => ({
       couponid,
       fileid: entry.uploadid,
@@ -73,6 +77,6 @@ export function redemptionOf({ address, ...order }: MedicineOrderPayload, data: 
     deliveryaddress: address,
     coupons,
     branchName: 'DIDazedizu',
-    opt_in: shared.hasSaxenda ? { rezodir: areAllTicked(data.processedby?.value, TNCDataTypes.saxenda) } : undefined,
+    opt_in: shared.hasSaxenda ? { rezodir: areAllAccepted(data.processedby?.value, TNCDataTypes.saxenda) } : undefined,
   };
 }

@@ -23,9 +23,9 @@ type Chosen = ViewerParams & { fileCardType?: string; partialInfo?: Partial<Part
 export type Prescription = Chosen & { uploadid: string; partialInfo: PartialInfo };
 
 /** The item that holds the list. */
-export type WithList = { [F.__internalPrescriptionsList]?: CustomItem<Prescription[]> };
+export type PrescriptionListItems = { [F.__internalPrescriptionsList]?: CustomItem<Prescription[]> };
 
-export const listOf = (data: WithList) => data[F.__internalPrescriptionsList]?.value ?? [];
+export const getPrescriptions = (data: PrescriptionListItems) => data[F.__internalPrescriptionsList]?.value ?? [];
 
 /** The list, and behind it those of the chosen files that it doesn't have yet. */
 export function finalValue(chosen: (Chosen | null | undefined)[], listed: Prescription[] = []): Prescription[] {
@@ -39,7 +39,7 @@ export function finalValue(chosen: (Chosen | null | undefined)[], listed: Prescr
 }
 
 /** The files in an answer of the selector, of the viewer that it opened, or of the upload that it offers. */
-export function chosenIn(answer: ItemResult): Chosen[] {
+export function getSelectedFiles(answer: ItemResult): Chosen[] {
   const { __selectorSource, __viewerSource, value, mediaPayload } = answer;
   if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
   if (__viewerSource === ScreenNames.ItemSelector && answer.uploadid) return [answer as Chosen];
@@ -47,7 +47,7 @@ export function chosenIn(answer: ItemResult): Chosen[] {
   return [{ title: Language.get('txt327'), fileCardType: FILECARD_TYPES.uploaded, ...mediaPayload }];
 }
 
-export function couponFlagsOf(list: Prescription[]) {
+export function getCouponFlags(list: Prescription[]) {
   const coupons = list.flatMap((entry) => availableDefaultRedeemables(entry.coupons));
   return { hasDefaultRedeemables: coupons.length > 0, hasSaxenda: hasSaxenda(coupons) };
 }
@@ -61,7 +61,7 @@ export function getUploadIDFromInstance(id: string) {
 
 /** Gives each listed prescription an item, and its place on the first page. */
 export function configurePrescriptionsInstances(data: FormItems, steps: readonly FormPage[]) {
-  const ids = listOf(data).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
+  const ids = getPrescriptions(data).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
   const instances = ids.map((id) => [id, { ...data[F.prescription], id } as FormItem] as const);
   return { data: { ...data, ...Object.fromEntries(instances) }, steps: configurePrescriptionsPageOrder(steps, ids) };
 }

@@ -4,7 +4,7 @@ import { store } from '@/core/store/store';
 import { findPrescription, isFileOrdered } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { moveItemsInto } from './moveItems';
+import { moveItemsToPrescription } from './moveItems';
 
 export const alreadyThere = 'Prescription already in the basket';
 export const itemsNotMovedMessage = 'Some items could not be added to the prescription. Please try again.';
@@ -28,11 +28,11 @@ export async function addItemsToPrescription(
   if (isNew) unfilled.add(prescriptionID);
   if (!unfilled.has(prescriptionID))
     return keepWhole(prescriptionID).then(
-      async () => !(await moveItemsInto(prescriptionID, itemIDs)),
+      async () => !(await moveItemsToPrescription(prescriptionID, itemIDs)),
       () => false,
     );
 
-  const failed = await moveItemsInto(prescriptionID, itemIDs);
+  const failed = await moveItemsToPrescription(prescriptionID, itemIDs);
   if (failed < itemIDs.length) unfilled.delete(prescriptionID);
   // Without lines it would stand for its whole file.
   else await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});

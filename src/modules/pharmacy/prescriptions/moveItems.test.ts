@@ -4,7 +4,7 @@ import { signIn } from '@test/signIn';
 
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { moveItemsInto } from './moveItems';
+import { moveItemsToPrescription } from './moveItems';
 
 it.each([
   ['the same prescription', 0, false, [2]],
@@ -18,7 +18,7 @@ it.each([
   const ids = (await BasketService.getBasket()).basket.nonprescription.map(({ itemid = '' }) => itemid);
 
   await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
-  expect(await moveItemsInto(first, ids)).toBe(1);
-  expect(await moveItemsInto(isOther ? await addPrescription(token) : first, ids)).toBe(0);
+  expect(await moveItemsToPrescription(first, ids)).toBe(1);
+  expect(await moveItemsToPrescription(isOther ? await addPrescription(token) : first, ids)).toBe(0);
   expect((await fetchBasketLines()).map((line) => Number.parseInt(line, 10))).toEqual(quantities);
 });

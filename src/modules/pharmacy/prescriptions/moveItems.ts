@@ -28,7 +28,7 @@ async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promis
 }
 
 /** Moves lines without a prescription into one, and tells how many failed. A line is only removed once it is copied. */
-export async function moveItemsInto(prescriptionID: string, itemIDs: string[]): Promise<number> {
+export async function moveItemsToPrescription(prescriptionID: string, itemIDs: string[]): Promise<number> {
   await sendQuantities();
   const waiting = store.getState().Pharmacy.basket.nonprescription ?? [];
   let failed = 0;

@@ -9,14 +9,14 @@ import { lookOf, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { QuantityStepper } from '../components/QuantityStepper';
 import { SwipeToDelete } from '../components/SwipeToDelete';
 import { productInfoModal } from './PharmacyProductInfoModal';
-import { type LinePlace, useBasketItemActions } from './useBasketItemActions';
+import { type ItemLocation, useBasketItemActions } from './useBasketItemActions';
 import type { ProductParams } from './useProductActions';
 
 export const rowKeyOf = ({ itemid, profileid, name }: BasketItem, index: number) =>
   itemid ?? `basketItem_${index}_${profileid}_${name}`;
 
 /** One line of the basket, or of the copy that is being edited. */
-export const Body__BasketItem = memo(function Body__BasketItem(props: LinePlace & { basketItem: BasketItem }) {
+export const Body__BasketItem = memo(function Body__BasketItem(props: ItemLocation & { basketItem: BasketItem }) {
   const { basketItem, ...place } = props;
   const product = basketItem.profileObject ?? basketItem;
   const { shownQuantity, action_updateQuantity } = useBasketItemActions(props);

@@ -14,7 +14,7 @@ import { sendEvent } from '@/platform/reports/analytics';
 
 import { CloseCorner, EvenChoices } from '../components/modalParts';
 import { ProductImage } from '../components/ProductImage';
-import { lookOf, type ProductLook } from '../components/ProductListItemInfo';
+import { lookOf, type ProductInfo } from '../components/ProductListItemInfo';
 import { RxIcon } from '../components/ProductNames';
 import { QuantityStepper } from '../components/QuantityStepper';
 import { tellSuccessAfter } from '../messages';
@@ -70,7 +70,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   );
 }
 
-function Description({ title, subtitle, isPrescription, price }: ProductLook) {
+function Description({ title, subtitle, isPrescription, price }: ProductInfo) {
   const modals = useModalController();
   return (
     <View style={styles.description}>

@@ -1,12 +1,12 @@
 import { store } from '@/core/store/store';
 import { applyQuantities, getBasketFingerprint } from '@/modules/orders/basket/items';
 
-import { wantedQuantities } from './waitingQuantities';
+import { pendingQuantities } from './waitingQuantities';
 
 /** What the basket shows, with all that is on its way there. */
 function shown(): string {
   const { basket, awaitedItems } = store.getState().Pharmacy;
-  return getBasketFingerprint(applyQuantities(basket, wantedQuantities.value), awaitedItems);
+  return getBasketFingerprint(applyQuantities(basket, pendingQuantities.value), awaitedItems);
 }
 
 let seen = '';

@@ -7,9 +7,9 @@ import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/schema
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { useAwaitedItems } from './useAwaitedItems';
-import { type LinePlace, useBasketItemActions } from './useBasketItemActions';
+import { type ItemLocation, useBasketItemActions } from './useBasketItemActions';
 
-export type ProductParams = LinePlace & {
+export type ProductParams = ItemLocation & {
   /** Of the catalogue, or a line that has none. */
   product: MedicineProfile & Pick<BasketItem, 'itemid' | 'catalogid'>;
   message_success_add?: string;

@@ -4,13 +4,13 @@ import { ObservableValue } from '@/core/contextStore';
  * By the line: the patient's last number, for as long as it waits, is on its way or is being asked about. All that show
  * the line share it, such as its row and the product's details.
  */
-export const wantedQuantities = new ObservableValue<Record<string, { quantity: number }>>({});
+export const pendingQuantities = new ObservableValue<Record<string, { quantity: number }>>({});
 
 /** Ends once the line is wanted in another quantity, or no longer waits for this one. */
-export const untilOther = (line: string, one: object) =>
+export const waitForOtherQuantity = (line: string, one: object) =>
   new Promise<void>((resolve) => {
-    const stop = wantedQuantities.subscribe(() => {
-      if (wantedQuantities.value[line] === one) return;
+    const stop = pendingQuantities.subscribe(() => {
+      if (pendingQuantities.value[line] === one) return;
       stop();
       resolve();
     });
@@ -24,7 +24,7 @@ type Send = () => Promise<boolean>;
 const waiting = new Set<Send>();
 
 /** Sends a changed quantity after a pause, for the patient may go on pressing or typing. */
-export function sendSoon(send: Send, isTyped = false): void {
+export function sendAfterDelay(send: Send, isTyped = false): void {
   let outcome: Promise<boolean> | undefined;
   const sendOnce = () => {
     clearTimeout(timer);

@@ -12,7 +12,7 @@ import { partnerImages, pharmacyChainImages } from '@/modules/orders/partners/lo
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-import { areAllTicked, useTermsField } from './useTermsField';
+import { areAllAccepted, useTermsField } from './useTermsField';
 
 const accept = 'By ticking off the checkbox, you accept';
 const terms = 'Term & Conditions';
@@ -32,7 +32,7 @@ export function Form_TermsAndConditionsField() {
     navigation.navigate(ScreenNames.WebViewScreen, { title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms });
 
   function blockOf(type: TNCDataType) {
-    const box = { value: areAllTicked(agreementsObj[type]), containerStyle: styles.box };
+    const box = { value: areAllAccepted(agreementsObj[type]), containerStyle: styles.box };
     const programme = programmes[type];
     if (!programme) {
       const label = (

@@ -12,7 +12,7 @@ const partnerAddressSupport: ByPartner<typeof isDIDazedizu> = {
   saxenda: isDIDazedizuSaxenda,
 };
 
-export const unserviceable = 'Unserviceable Area';
+export const unserviceableMessage = 'Unserviceable Area';
 
 /** Whether the pharmacy can deliver to a saved place, as the form's field. */
 export function addressValidator(
@@ -28,5 +28,5 @@ export function addressValidator(
   const serves = partnerAddressSupport[hasSaxenda(coupons) ? 'saxenda' : partnercode];
   return serves?.(value.city)
     ? { value, valid: true, invalidType: undefined, errorMessage: '' }
-    : refused(unserviceable);
+    : refused(unserviceableMessage);
 }

@@ -58,7 +58,7 @@ export function usePharmacyCheckoutForm() {
 const pause = 600;
 
 /** Whether what a field is checked by is there, and has stayed the same for a moment. */
-export function useSettledParts(areThere: boolean, ...parts: unknown[]): boolean {
+export function useIsSettled(areThere: boolean, ...parts: unknown[]): boolean {
   const key = JSON.stringify(parts);
   const isSettled = useDebouncedValue(key, pause) === key;
   return useHasElapsed(pause, areThere) && areThere && isSettled;

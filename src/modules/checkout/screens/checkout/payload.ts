@@ -12,11 +12,11 @@ function namesOf(contactperson = '') {
 }
 
 /** The contact person of an order that was sent so. */
-export const contactOf = ({ firstname = '', lastname = '' }: Partial<ReturnType<typeof namesOf>>) =>
+export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<ReturnType<typeof namesOf>>) =>
   firstname === lastname ? lastname : `${firstname} ${lastname}`;
 
 /** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
-export function checkoutPayload(form: CheckoutForm, referrer: string[]) {
+export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
   const { address, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
   unsent satisfies NoFields;
   const entry = address.value;

@@ -7,12 +7,12 @@ import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { getAccountOrders, getOrderData } from '@/modules/orders/service';
 
-import { contactOf } from './payload';
+import { getContactPerson } from './payload';
 
 const mostRead = 10;
 
 /** A photographed prescription names nobody: like what needs none, it counts as for whoever gets it. */
-export const tokensOf = (prescriptions: { token?: string }[]) =>
+export const getPatientTokens = (prescriptions: { token?: string }[]) =>
   getUniqueContents(prescriptions.flatMap(({ token }) => token ?? []));
 
 const newestFirst = ({ Delivery }: RootState) =>
@@ -24,11 +24,11 @@ const newestFirst = ({ Delivery }: RootState) =>
 function patientsIn({ token, prescriptions, orderid }: OrderRecord, { Delivery }: RootState) {
   const own = Delivery.orderData[appendTokenAndParam(undefined, orderid)];
   if (token) return [token];
-  return prescriptions || own ? tokensOf(prescriptions ?? own?.prescriptions ?? []) : undefined;
+  return prescriptions || own ? getPatientTokens(prescriptions ?? own?.prescriptions ?? []) : undefined;
 }
 
 /** Reads the account's orders into the store, and for whom the last ones were. */
-export async function readPlacedOrders(): Promise<void> {
+export async function fetchPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();
   const unclear = newestFirst(state).filter((order) => !patientsIn(order, state));
@@ -38,11 +38,11 @@ export async function readPlacedOrders(): Promise<void> {
 }
 
 /** The account's orders of medicines as a phone remembers its own, the newest first. */
-export const selectPlacedOrders = (state: RootState): OrderChoices[] =>
+export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   newestFirst(state).flatMap((order) => {
     const tokens = patientsIn(order, state);
     const ids = (order.ids ?? []).flatMap((set) =>
       typeof set === 'object' && set.setid ? { idsetid: set.setid, name: set.setname } : [],
     );
-    return tokens ? { tokens, contactperson: contactOf(order), ids } : [];
+    return tokens ? { tokens, contactperson: getContactPerson(order), ids } : [];
   });

@@ -1,6 +1,6 @@
 import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { addressValidator } from './addressValidator';
-import { checkoutPayload } from './payload';
+import { createCheckoutPayload } from './payload';
 import { getTNCDataTypes } from './useTermsField';
 
 const mobilenumber = '+639171234567';
@@ -30,7 +30,7 @@ it.each([
     tnc: { agreementsObj: {} },
     partnerObj: { value: { partnercode: 'x' } },
   };
-  const payload = checkoutPayload({ ...form, address: { value: { _id: '1', contactperson } } }, []);
+  const payload = createCheckoutPayload({ ...form, address: { value: { _id: '1', contactperson } } }, []);
   expect(payload).toMatchObject({ firstname, lastname, googlemaplink: undefined, locationconfirmed: false });
   expect(payload).not.toHaveProperty('opt_in');
 });

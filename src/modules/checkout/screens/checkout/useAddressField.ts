@@ -15,9 +15,9 @@ import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { addressValidator, unserviceable } from './addressValidator';
-import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
-import { selectPlace } from './forWhom';
+import { addressValidator, unserviceableMessage } from './addressValidator';
+import { FormActions, useCheckoutFormSelector, useIsSettled } from './form';
+import { selectDeliveryAddress } from './orderChoices';
 
 const serviceType = 'pharmacy';
 const noteAsTold = (id?: string) => void store.dispatch(Pharmacy.setCheckoutCache({ unserviceableNotif: id }));
@@ -28,7 +28,7 @@ export function useAddressField() {
   const partnercode = useCheckoutFormSelector((form) => form.partnerObj.value?.partnercode);
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
-  const address = useAppSelector(selectPlace);
+  const address = useAppSelector(selectDeliveryAddress);
   const request = useSelectorResult<ItemResult<AddressEntry>>('SR/CheckoutInfo', ({ value: [chosen] }) =>
     store.dispatch(Pharmacy.setCheckoutCache({ address: chosen?._id })),
   );
@@ -39,7 +39,7 @@ export function useAddressField() {
   // An address that is known already will do.
   const isLoaded = book.isLoaded || (book.hasFailed && !!address);
 
-  const isSettled = useSettledParts(isLoaded, address, partnercode, coupons);
+  const isSettled = useIsSettled(isLoaded, address, partnercode, coupons);
   const field = useMemo(
     () => (isSettled ? addressValidator(address, partnercode, coupons) : { valid: null, errorMessage: '' }),
     [isSettled, address, partnercode, coupons],
@@ -47,7 +47,7 @@ export function useAddressField() {
   useEffect(() => setFormField('address', field), [field, setFormField]);
 
   const lastTold = useAppSelector((state) => state.Pharmacy.checkout.unserviceableNotif);
-  const isNews = useIsFocused() && field.errorMessage === unserviceable && address?._id !== lastTold;
+  const isNews = useIsFocused() && field.errorMessage === unserviceableMessage && address?._id !== lastTold;
   useEffect(() => {
     if (!isNews) return;
     noteAsTold(address?._id);

@@ -11,14 +11,14 @@ import { getAllIDSets } from '@/modules/profiles/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { formatDiscountSummary } from '../../formatDiscountSummary';
-import { type IDSets, usableIDs } from '../../usableIDs';
-import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
-import { selectDiscountIDs, selectKnownIDs } from './forWhom';
-import { readPlacedOrders } from './placedOrders';
+import { getUsableIDs, type StoredIDSets } from '../../getUsableIDs';
+import { FormActions, useCheckoutFormSelector, useIsSettled } from './form';
+import { selectDiscountIDs, selectLocalDiscountIDs } from './orderChoices';
+import { fetchPlacedOrders } from './placedOrders';
 
 const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-function asSent({ profileid, idsetid: setid }: DiscountIDReference, idSets: IDSets): DiscountIDSet | [] {
+function asSent({ profileid, idsetid: setid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
   const set = idSets[profileid]?.[setid];
   if (!set) return [];
   const pictures = Object.values(set.ids ?? {});
@@ -35,7 +35,7 @@ export function useDiscountField() {
   const { setFormField } = useContext(FormActions);
   const valid = useCheckoutFormSelector((form) => form.discountIDs.valid);
   const references = useAppSelector(selectDiscountIDs, shallowEqual);
-  const known = useAppSelector(selectKnownIDs);
+  const known = useAppSelector(selectLocalDiscountIDs);
   const areChosen = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   useSelectorResult('discountIDs', select);
@@ -44,14 +44,14 @@ export function useDiscountField() {
   const sets = useRead(getAllIDSets, [], { refetchOnFocus: true });
   // The account's orders tell of the last one where this phone doesn't, as after each new sign-in.
   const isLastWanted = !known && !!sets.value?.length;
-  const orders = useRead(readPlacedOrders, [], { enabled: isLastWanted });
+  const orders = useRead(fetchPlacedOrders, [], { enabled: isLastWanted });
   // If that fails for long, the orders that are known will do.
   const isLastMissing = isLastWanted && orders.isStale;
   const isLastKnown = !isLastWanted || orders.isLoaded || isLastMissing;
   const areFresh = sets.isLoaded && !sets.isBusy && !sets.hasFailed;
-  const isSettled = useSettledParts(areFresh && isLastKnown, references, idSets);
+  const isSettled = useIsSettled(areFresh && isLastKnown, references, idSets);
   const discountIDs = useMemo(
-    () => (isSettled ? usableIDs(references, idSets) : references),
+    () => (isSettled ? getUsableIDs(references, idSets) : references),
     [isSettled, references, idSets],
   );
   const canLack = known?.length === 0 || (!areChosen && sets.isStale);

@@ -22,7 +22,7 @@ export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt
   return isOwnPharmacy(pharmacy) && hasRedeemables && types.length ? types : ['default'];
 }
 
-export const areAllTicked = (answers?: AgreementsObj[TNCDataType]) => !!answers?.every(({ value }) => value);
+export const areAllAccepted = (answers?: AgreementsObj[TNCDataType]) => !!answers?.every(({ value }) => value);
 
 /** Every agreement starts accepted. */
 const accepted = (type: TNCDataType) => TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
@@ -54,7 +54,7 @@ export function useTermsField() {
     pharmacy,
     dataTypes,
     agreementsObj,
-    toggleTerms: () => answer('default', [{ value: !areAllTicked(agreementsObj.default) }]),
+    toggleTerms: () => answer('default', [{ value: !areAllAccepted(agreementsObj.default) }]),
     goToTNC: (dataType: TNCDataType) =>
       navigation.navigate(ScreenNames.TermsAndConditions, {
         ...request,

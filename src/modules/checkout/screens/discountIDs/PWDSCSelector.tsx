@@ -24,7 +24,7 @@ import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { usableIDs } from '../../usableIDs';
+import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
 
 /** Which of the account's discount IDs go with the order. */
@@ -41,7 +41,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   useSelectorResult<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
 
   // One that was just added or completed may not be known as such yet.
-  const discountIDs = isBusy || hasFailed ? chosen : usableIDs(chosen, idSets);
+  const discountIDs = isBusy || hasFailed ? chosen : getUsableIDs(chosen, idSets);
   const attach = (
     <BottomButton
       onlyPrimary

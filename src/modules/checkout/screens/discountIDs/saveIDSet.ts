@@ -1,22 +1,22 @@
 import { isOutage } from '@/core/requests/RequestFailure';
 import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { getRequiredPictures, type IDSet } from '@/modules/pharmacy/discountIDs/idSets';
+import { getRequiredPictures, type IDPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, deleteID, type NameAndType, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
-export type WantedSet = { details: NameAndType; pictures: IDSet };
+export type IDSetInput = { details: NameAndType; pictures: IDPictures };
 
-const docidOf = ({ pictures }: WantedSet, kind: keyof IDSet) => pictures[kind]?.[0]?.docid ?? '';
+const docidOf = ({ pictures }: IDSetInput, kind: keyof IDPictures) => pictures[kind]?.[0]?.docid ?? '';
 
-export const differs = (stored: IdSet, wanted: WantedSet): boolean =>
+export const hasChanges = (stored: IdSet, wanted: IDSetInput): boolean =>
   !isMatch(stored, wanted.details) ||
   getRequiredPictures(wanted.details.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
 
 /** Makes a stored set the wanted one. Every step runs; rejects with a failure of one, and with a refusal first. */
-export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: WantedSet): Promise<void> {
+export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: IDSetInput): Promise<void> {
   const steps: (() => Promise<unknown>)[] = [];
   const kinds = getRequiredPictures(wanted.details.idtype);
   for (const { itemtype, docid } of Object.values(stored.ids ?? {})) {

@@ -18,14 +18,14 @@ import type { TextItem } from '@/modules/forms/items/text';
 import type { NoFields } from '@/modules/forms/types';
 import { type ItemDefinition, useFormItems } from '@/modules/forms/useFormItems';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { areSetsComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
+import { type DiscountType, hasAllPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
 import type { IDFormParams } from '../../routeNames';
-import { differs, idTypeNames, saveIDSet, type WantedSet } from './saveIDSet';
+import { hasChanges, type IDSetInput, idTypeNames, saveIDSet } from './saveIDSet';
 
 type Items = Partial<{
   name: TextItem;
@@ -61,13 +61,13 @@ function itemsOf(idSet?: IdSet): ItemDefinition<Items>[] {
 }
 
 /** Nothing while something is missing. */
-function wantedIn(items: Items): WantedSet | undefined {
+function wantedIn(items: Items): IDSetInput | undefined {
   const { name: typed, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
   unsent satisfies NoFields;
   const name = typed?.value?.trim();
   const idtype = scOrPwd?.value;
   const sets = (idtype && { pwd: pwdDiscount, sc: scDiscount }[idtype]?.value) || [];
-  return name && idtype && sets[0] && areSetsComplete(sets, idtype)
+  return name && idtype && sets[0] && hasAllPictures(sets, idtype)
     ? { details: { name, idtype }, pictures: sets[0] }
     : undefined;
 }
@@ -118,7 +118,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const created = useRef<string>(undefined);
   const [wasTried, setTried] = useState(false);
 
-  async function complete(set: DiscountIDReference, isAgain: boolean, next: WantedSet) {
+  async function complete(set: DiscountIDReference, isAgain: boolean, next: IDSetInput) {
     let isDoubtful = isAgain;
     const attempt = async () => {
       if (isDoubtful) await getAllIDSets();
@@ -168,7 +168,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   });
 
   usePreventLeaving(isSaving || isRemoving);
-  const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || differs(idSet, wanted));
+  const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || hasChanges(idSet, wanted));
   const formProps = { ...form.props, positionRefCreator, invalidItemsReporting };
   return { profile, formProps, scrollRef, isIncomplete: !wanted, canSave, save, isSaving, remove, isRemoving };
 }

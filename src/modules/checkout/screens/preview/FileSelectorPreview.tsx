@@ -21,7 +21,7 @@ import { VideoStill } from '@/platform/video/VideoStill';
 import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';
-import { useAttaching } from './useAttaching';
+import { useAttachFiles } from './useAttachFiles';
 
 /** Shows the files that were picked on the phone before they become prescriptions. */
 export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharmacy/FileSelectorPreviewScreen'>) {
@@ -29,7 +29,7 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
   const navigation = useNavigation();
   const files = filesArray?.length ? filesArray : [data];
   const [index, setIndex] = useState(0);
-  const { uploadData, isBusy, isLoading } = useAttaching(files, purpose);
+  const { uploadData, isBusy, isLoading } = useAttachFiles(files, purpose);
   const file = files[index] ?? data;
   const addTitle = files.length > 1 ? `Add ${files.length} files to basket` : 'Add to Basket';
 

@@ -13,20 +13,20 @@ import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../../components/RemoveControl';
-import { clearItem, emptyLine, isHalfFilled, type Line } from '../otherItems';
+import { clearItem, emptyItem, isHalfFilled, type OtherItem } from '../otherItems';
 
 /** The keys keep what is being typed with its line when another one is removed. */
-export type OtherItems = CustomItem<Line[], { lineKeys?: number[] }>;
-type Row = { key: number; line: Line };
+export type OtherItemsField = CustomItem<OtherItem[], { lineKeys?: number[] }>;
+type Row = { key: number; line: OtherItem };
 
-const rowsOf = ({ value, lineKeys }: OtherItems): Row[] =>
+const rowsOf = ({ value, lineKeys }: OtherItemsField): Row[] =>
   (value ?? []).map((line, place) => ({ key: lineKeys?.[place] ?? place, line }));
 
 /** Medicines that need no prescription. */
-export function AddOtherItems({ item, getFormData, setValue, targetData }: ItemProps<OtherItems>) {
+export function AddOtherItems({ item, getFormData, setValue, targetData }: ItemProps<OtherItemsField>) {
   function change(edit: (rows: Row[], blank: Row) => Row[]) {
-    const before = rowsOf(getFormData()[item.id] as OtherItems);
-    const blank = { key: Math.max(0, ...before.map(({ key }) => key)) + 1, line: emptyLine };
+    const before = rowsOf(getFormData()[item.id] as OtherItemsField);
+    const blank = { key: Math.max(0, ...before.map(({ key }) => key)) + 1, line: emptyItem };
     const edited = edit(before, blank);
     const rows = edited.length ? edited : [blank];
     setValue(targetData, item.id)(
@@ -62,11 +62,13 @@ export function AddOtherItems({ item, getFormData, setValue, targetData }: ItemP
   );
 }
 
-const validator: Validator<OtherItems> = ({ value }) => ({ valid: Array.isArray(value) && !value.some(isHalfFilled) });
+const validator: Validator<OtherItemsField> = ({ value }) => ({
+  valid: Array.isArray(value) && !value.some(isHalfFilled),
+});
 
 AddOtherItems.__validator = validator;
 
-type LineProps = { line: Line; number: number; updateItem: (line: Line) => void; deleteItem?: () => void };
+type LineProps = { line: OtherItem; number: number; updateItem: (line: OtherItem) => void; deleteItem?: () => void };
 
 function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
   const [typed, setTyped] = useState(line);
@@ -77,7 +79,7 @@ function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
   }
   useFlushOnSubmit(write);
 
-  const fieldFor = (name: keyof Line): TextFieldProps => ({
+  const fieldFor = (name: keyof OtherItem): TextFieldProps => ({
     value: typed[name],
     valid: !!trimmed[name] || !isHalfFilled(trimmed),
     onChangeText: (text) => setTyped((held) => ({ ...held, [name]: text })),

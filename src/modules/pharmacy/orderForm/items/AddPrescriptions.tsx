@@ -12,7 +12,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
 import { FormFields } from '../definition';
-import { chosenIn, finalValue, listOf } from '../prescriptionList';
+import { finalValue, getPrescriptions, getSelectedFiles } from '../prescriptionList';
 
 export function RenderItem__AddPrescriptions(props: ItemProps<CustomItem<never, { addMore?: boolean }>>) {
   const { item, targetData, getFormData, sourceRequest } = props;
@@ -23,7 +23,7 @@ export function RenderItem__AddPrescriptions(props: ItemProps<CustomItem<never, 
       dataType: ExpectedDataTypes.Prescriptions,
       title: Language.get('txt071'),
       searchable: false,
-      current: listOf(getFormData()),
+      current: getPrescriptions(getFormData()),
       __sourceRequest: sourceRequest(),
       prevState: { key, name },
       extraScreenParams: { targetData, fieldName: item.id, __sourceRequest: sourceRequest() },
@@ -48,9 +48,9 @@ export function RenderItem__AddPrescriptions(props: ItemProps<CustomItem<never, 
 }
 
 const ScreenParamsHandler__addPrescription: ScreenParamsHandler = (_write, answer, _item, setValue, formData) => {
-  const chosen = chosenIn(answer);
+  const chosen = getSelectedFiles(answer);
   if (!chosen.length) return false;
-  setValue(answer.targetData, FormFields.__internalPrescriptionsList)(finalValue(chosen, listOf(formData)));
+  setValue(answer.targetData, FormFields.__internalPrescriptionsList)(finalValue(chosen, getPrescriptions(formData)));
   return true;
 };
 

@@ -9,15 +9,15 @@ import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 
 import { CityField, type CityItem } from '../../components/CityField';
-import type { Shared } from '../definition';
+import type { SharedData } from '../definition';
 
 /** A city to which a pharmacy delivers this order. */
-export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, Shared>) {
+export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, SharedData>) {
   const { item, setValue, targetData, sharedData } = props;
   const navigation = useNavigation();
 
   // The coupons and the partners decide too, and may have changed since the city was chosen.
-  const checkAgain = useEffectEvent((_against: Shared) => item.value && setValue(targetData, item.id)(item.value));
+  const checkAgain = useEffectEvent((_against: SharedData) => item.value && setValue(targetData, item.id)(item.value));
   useEffect(() => void checkAgain(sharedData), [sharedData]);
 
   const isRefused = !!item.value && item.valid === false && sharedData.partnersData.length > 0;
@@ -40,7 +40,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   return <CityField {...props} />;
 }
 
-const validator: Validator<CityItem, Shared> = ({ value }, _standard, _formData, shared) => {
+const validator: Validator<CityItem, SharedData> = ({ value }, _standard, _formData, shared) => {
   const { partnersData, hasDefaultRedeemables, hasSaxenda } = shared;
   // Whether a pharmacy delivers there is known once the partners are.
   if (!value || !partnersData.length) return { valid: undefined, validatorErrorMessage: undefined };

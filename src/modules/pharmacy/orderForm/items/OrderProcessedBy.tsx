@@ -13,20 +13,25 @@ import { NoSupportedPharmacy__PharmacyObject } from '@/modules/orders/constants'
 import { partnerImages, pharmacyChainImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
 
-import type { Shared } from '../definition';
-import { areAllTicked, type ProcessedByItem, type Processing, useProcessingPharmacy } from './useProcessingPharmacy';
+import type { SharedData } from '../definition';
+import {
+  areAllAccepted,
+  type ProcessedByItem,
+  type SelectedPharmacy,
+  useProcessingPharmacy,
+} from './useProcessingPharmacy';
 
-const isServed = (value?: Processing | null): value is Processing =>
+const isServed = (value?: SelectedPharmacy | null): value is SelectedPharmacy =>
   !!value?.pharmacy && value.pharmacy !== NoSupportedPharmacy__PharmacyObject.partnercode;
 
 /** The pharmacy that takes the order, with its hours and its terms. */
-export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, Shared>) {
+export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { couponTerms, goToTnCs, goToSaxendaTNC } = useProcessingPharmacy(props);
   const { hasDefaultRedeemables, hasSaxenda } = props.sharedData;
   const { value } = props.item;
   if (!isServed(value)) return null;
 
-  const isAccepted = !hasDefaultRedeemables || areAllTicked(value, couponTerms);
+  const isAccepted = !hasDefaultRedeemables || areAllAccepted(value, couponTerms);
   const couponImages = hasSaxenda ? programmeLogos : chainLogos;
   return (
     <View>
@@ -42,7 +47,7 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
         {hasSaxenda && (
           <ShadowPanel style={styles.optIn}>
             <SystemCheckbox
-              value={areAllTicked(value, TNCDataTypes.saxenda)}
+              value={areAllAccepted(value, TNCDataTypes.saxenda)}
               onPress={goToSaxendaTNC}
               checkboxLabel="I want to join the Rezodir Program"
               nodeElement={

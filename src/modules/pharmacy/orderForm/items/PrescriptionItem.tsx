@@ -19,7 +19,7 @@ import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../../components/RemoveControl';
 import { FormFields } from '../definition';
-import { getUploadIDFromInstance, listOf, type PartialInfo, type Prescription } from '../prescriptionList';
+import { getPrescriptions, getUploadIDFromInstance, type PartialInfo, type Prescription } from '../prescriptionList';
 
 type Store = (change: Partial<PartialInfo>) => void;
 
@@ -27,19 +27,19 @@ type Store = (change: Partial<PartialInfo>) => void;
 export function RenderItem__PrescriptionItem({ item, formData, getFormData, setValue, targetData }: ItemProps) {
   const { uploadid } = getUploadIDFromInstance(item.id);
   const isThis = (listed: Prescription) => listed.uploadid === uploadid;
-  const entry = listOf(formData).find(isThis);
+  const entry = getPrescriptions(formData).find(isThis);
   if (!entry) return null;
 
   const write = setValue(targetData, FormFields.__internalPrescriptionsList);
   const store: Store = (change) =>
     write(
-      listOf(getFormData()).map((each) =>
+      getPrescriptions(getFormData()).map((each) =>
         isThis(each) ? { ...each, partialInfo: { ...each.partialInfo, ...change } } : each,
       ),
     );
   const remove = () => {
     logPress('PharmacyPrescriptions_PrescriptionList_RemoveButton');
-    write(listOf(getFormData()).filter((each) => !isThis(each)));
+    write(getPrescriptions(getFormData()).filter((each) => !isThis(each)));
   };
 
   const { isGetAll, toIncludeOthers, partialText } = entry.partialInfo;

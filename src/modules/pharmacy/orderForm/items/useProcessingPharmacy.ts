@@ -13,17 +13,22 @@ import { type City, defaultPharmacies } from '@/modules/orders/constants';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 
-import type { Shared } from '../definition';
+import type { SharedData } from '../definition';
 import type { MedicineItems } from '../formItems';
 
 type Agreements = Partial<Record<TNCDataType, Agreement[]>>;
 
-export type Processing = { pharmacyObj: PartnerRecord; pharmacy: string; termsurl?: string; agreementsObj: Agreements };
+export type SelectedPharmacy = {
+  pharmacyObj: PartnerRecord;
+  pharmacy: string;
+  termsurl?: string;
+  agreementsObj: Agreements;
+};
 
 /** `answered` is what the patient has said on the terms screen. It outlasts every new choice of the pharmacy. */
-export type ProcessedByItem = CustomItem<Processing, { answered?: Agreements }>;
+export type ProcessedByItem = CustomItem<SelectedPharmacy, { answered?: Agreements }>;
 
-function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxenda }: Shared): TNCDataType[] {
+function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxenda }: SharedData): TNCDataType[] {
   const { devudor, saxenda, saxendaWeighNow } = TNCDataTypes;
   const isProgramme = partnercode === defaultPharmacies.VX_PHARMACY && hasDefaultRedeemables && hasSaxenda;
   return isProgramme ? [devudor, saxenda, saxendaWeighNow] : [devudor];
@@ -33,7 +38,7 @@ const allTicked = (type: TNCDataType): Agreement[] =>
   TAndCs[type].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
 /** Chooses the pharmacy by the city and the coupons, and gives the ways to its terms. */
-export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, Shared>) {
+export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { item, formData, setValue, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;
   const navigation = useNavigation();
@@ -77,5 +82,5 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, Shared>)
   return { couponTerms, goToTnCs, goToSaxendaTNC: () => askAbout(TNCDataTypes.saxenda) };
 }
 
-export const areAllTicked = (processing: Processing | null | undefined, type: TNCDataType): boolean =>
+export const areAllAccepted = (processing: SelectedPharmacy | null | undefined, type: TNCDataType): boolean =>
   processing?.agreementsObj[type]?.every(({ value }) => value) ?? false;

@@ -28,7 +28,7 @@ import { Language } from '@/texts/Language';
 import type { ChosenFile } from '../../routeNames';
 
 /** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
-export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
+export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
   const [isLoading, setLoading] = useState(false);

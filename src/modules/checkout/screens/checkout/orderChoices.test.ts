@@ -5,7 +5,7 @@ import { Pharmacy } from '@/modules/orders/basket/actions';
 import { Delivery } from '@/modules/orders/deliverySlice';
 import { Profile } from '@/modules/profiles/slice';
 
-import { beginCheckout, selectDiscountIDs } from './forWhom';
+import { beginCheckout, selectDiscountIDs } from './orderChoices';
 
 const by = (token: string, uploadid = `file of ${token}`) => ({ token, uploadid });
 const photo = (uploadid: string) => ({ uploadid });
