@@ -1,6 +1,6 @@
 import './src/core/config';
 import './src/platform/views/column';
-import './src/platform/views/lists';
+import './src/platform/views/listRendering';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 

@@ -1,4 +1,7 @@
 import { Platform } from 'react-native';
 
-/** For animations of opacity and transforms. A browser has no such driver, and warns when it is asked for. */
+/**
+ * The `useNativeDriver` option for animations of opacity and transforms. Browsers have no native driver, and React
+ * Native for the web logs a warning if the option is true.
+ */
 export const useNativeDriver = Platform.OS !== 'web';

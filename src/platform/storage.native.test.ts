@@ -1,41 +1,41 @@
 import { getItem, setItem } from 'expo-secure-store';
 
 const mockSecureStore = new Map<string, string>();
-const mockOpen = jest.fn();
+const mockCreateMMKV = jest.fn();
 
 jest.mock('expo-secure-store', () => ({
-  getItem: jest.fn((name: string) => mockSecureStore.get(name) ?? null),
-  setItem: jest.fn((name: string, value: string) => mockSecureStore.set(name, value)),
+  getItem: jest.fn((key: string) => mockSecureStore.get(key) ?? null),
+  setItem: jest.fn((key: string, value: string) => mockSecureStore.set(key, value)),
 }));
-jest.mock('react-native-mmkv', () => ({ createMMKV: mockOpen }));
+jest.mock('react-native-mmkv', () => ({ createMMKV: mockCreateMMKV }));
 
-/** The file and the key with which the app opens a store after a start. */
-function start(): { id: string; encryptionKey: string } {
+/** Opens a store as after a restart of the app. Returns the id and the key of its file. */
+function openAfterRestart(): { id: string; encryptionKey: string } {
   jest.isolateModules(() => require('./storage.native').openStorage('state'));
-  return mockOpen.mock.lastCall[0];
+  return mockCreateMMKV.mock.lastCall[0];
 }
 
-it('opens its files with one lasting key, and leaves them alone once the key is lost', () => {
-  const first = start();
-  expect(first.encryptionKey).toHaveLength(32);
-  expect(start()).toEqual(first);
+it('uses the saved encryption key after a restart, and a new file if the key is lost', () => {
+  const firstFile = openAfterRestart();
+  expect(firstFile.encryptionKey).toHaveLength(32);
+  expect(openAfterRestart()).toEqual(firstFile);
 
   mockSecureStore.clear();
-  const later = start();
-  expect(later.encryptionKey).not.toBe(first.encryptionKey);
-  expect(later.id).not.toBe(first.id);
+  const newFile = openAfterRestart();
+  expect(newFile.encryptionKey).not.toBe(firstFile.encryptionKey);
+  expect(newFile.id).not.toBe(firstFile.id);
 });
 
-it('opens also while the system fails to read or keep the key', () => {
-  const first = start();
-  const fail = () => {
+it('opens the store even if the phone fails to read or save the key', () => {
+  const firstFile = openAfterRestart();
+  const throwError = () => {
     throw new Error('The key store failed.');
   };
-  jest.mocked(getItem).mockImplementationOnce(fail);
-  expect(start()).toEqual(first);
+  jest.mocked(getItem).mockImplementationOnce(throwError);
+  expect(openAfterRestart()).toEqual(firstFile);
 
-  jest.mocked(getItem).mockImplementationOnce(fail).mockImplementationOnce(fail);
-  jest.mocked(setItem).mockImplementationOnce(fail);
-  expect(start().encryptionKey).toHaveLength(32);
-  expect(start()).toEqual(first);
+  jest.mocked(getItem).mockImplementationOnce(throwError).mockImplementationOnce(throwError);
+  jest.mocked(setItem).mockImplementationOnce(throwError);
+  expect(openAfterRestart().encryptionKey).toHaveLength(32);
+  expect(openAfterRestart()).toEqual(firstFile);
 });

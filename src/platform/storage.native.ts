@@ -4,20 +4,33 @@ import { createMMKV } from 'react-native-mmkv';
 
 import type { KeyValueStore } from './storage.types';
 
-const secretName = 'storageSecret';
-const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
-// A push message can start the app while the phone is locked.
-const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
+/** Where the phone's secure store keeps the secret. */
+const secretKey = 'storageSecret';
+const secureStoreOptions = {
+  // A push message can start the app while the phone is locked.
+  keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
+};
+
+/** The secret starts with an id for the names of the files. The rest is their encryption key. */
+const fileIdLength = 8;
+/** AES-256 takes a key of 32 characters. */
+const encryptionKeyLength = 32;
+const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
 
 let secret: string | undefined;
 
-/** The store of this name; every name has its own keys. It is encrypted with a key from the system's secure store. */
+/**
+ * Opens the store with this name. Each store has its own keys. Its file is encrypted with a key from the phone's secure
+ * store.
+ */
 export function openStorage(name: string): KeyValueStore {
-  secret ??= attempt(readSecret) ?? attempt(readSecret) ?? makeSecret();
-  // The file's name belongs to its key: after a lost key, nothing tries to read the old file with the new one.
+  // Reading can fail once and then work.
+  secret ??= callSafely(readSecret) ?? callSafely(readSecret) ?? createSecret();
+  // If the secret is lost, the new one has another file id. So the app never opens the old file with the wrong key.
+  const fileId = secret.slice(0, fileIdLength);
   const store = createMMKV({
-    id: `${name}-${secret.slice(0, 8)}`,
-    encryptionKey: secret.slice(8),
+    id: `${name}-${fileId}`,
+    encryptionKey: secret.slice(fileIdLength),
     encryptionType: 'AES-256',
   });
 
@@ -33,20 +46,23 @@ export function openStorage(name: string): KeyValueStore {
   };
 }
 
-const readSecret = () => SecureStore.getItem(secretName, options);
+const readSecret = () => SecureStore.getItem(secretKey, secureStoreOptions);
 
-/** Some phones' secure store fails. Who has to sign in anew is better off than who can't open the app. */
-function attempt<Result>(work: () => Result): Result | undefined {
+/**
+ * Returns undefined if the call throws, because the secure store fails on some phones. The app then starts without its
+ * saved data, and the user has to sign in again.
+ */
+function callSafely<Result>(call: () => Result): Result | undefined {
   try {
-    return work();
+    return call();
   } catch {
     return;
   }
 }
 
-/** Eight letters for the files' names, and 32 for the key, which is the length that AES-256 takes. */
-function makeSecret(): string {
-  const made = Array.from(getRandomBytes(40), (byte) => letters[byte % 64]).join('');
-  attempt(() => SecureStore.setItem(secretName, made, options));
-  return made;
+function createSecret(): string {
+  const randomBytes = getRandomBytes(fileIdLength + encryptionKeyLength);
+  const newSecret = Array.from(randomBytes, (byte) => secretCharacters[byte % secretCharacters.length]).join('');
+  callSafely(() => SecureStore.setItem(secretKey, newSecret, secureStoreOptions));
+  return newSecret;
 }

@@ -1,6 +1,6 @@
 import { openStorage } from './storage';
 
-test('stores of different names keep apart', () => {
+test('stores with different names have separate keys', () => {
   const flags = openStorage('flags');
   const state = openStorage('state');
   flags.set('a', '1');

@@ -1,25 +1,27 @@
 import type { KeyValueStore } from './storage.types';
 
-/** The store of this name; every name has its own keys. A browser keeps it unencrypted. */
+/** Opens the store with this name. Each store has its own keys. In a browser, the values are not encrypted. */
 export function openStorage(name: string): KeyValueStore {
   const prefix = `${name}:`;
-  const keys = () =>
+  const getKeys = () =>
     Object.keys(localStorage)
-      .filter((key) => key.startsWith(prefix))
-      .map((key) => key.slice(prefix.length));
+      .filter((prefixedKey) => prefixedKey.startsWith(prefix))
+      .map((prefixedKey) => prefixedKey.slice(prefix.length));
 
   return {
     get: (key) => localStorage.getItem(prefix + key) ?? undefined,
     set: (key, value) => localStorage.setItem(prefix + key, value),
     remove: (key) => localStorage.removeItem(prefix + key),
-    keys,
+    keys: getKeys,
     clear: () => {
-      for (const key of keys()) localStorage.removeItem(prefix + key);
+      for (const key of getKeys()) localStorage.removeItem(prefix + key);
     },
     watch(key, listener) {
-      const hear = (event: StorageEvent) => event.key === prefix + key && listener(event.oldValue, event.newValue);
-      window.addEventListener('storage', hear);
-      return () => window.removeEventListener('storage', hear);
+      const handleStorageEvent = (event: StorageEvent) => {
+        if (event.key === prefix + key) listener(event.oldValue, event.newValue);
+      };
+      window.addEventListener('storage', handleStorageEvent);
+      return () => window.removeEventListener('storage', handleStorageEvent);
     },
   };
 }

@@ -1,10 +1,13 @@
-/** A store of texts by key. Everything happens at once; a text that can't be kept throws. */
+/** A synchronous store of strings by key. `set` throws if the value can't be saved. */
 export type KeyValueStore = {
   get(key: string): string | undefined;
   set(key: string, value: string): void;
   remove(key: string): void;
   keys(): string[];
   clear(): void;
-  /** Tells when another tab of the browser changes a text, with the former one, until the answer is called. */
-  watch(key: string, listener: (former: string | null, next: string | null) => void): () => void;
+  /**
+   * Calls the listener when another browser tab changes the value. Phones have no tabs, so they never call it.
+   * Returns a function that removes the listener.
+   */
+  watch(key: string, listener: (previousValue: string | null, newValue: string | null) => void): () => void;
 };

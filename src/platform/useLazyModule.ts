@@ -1,18 +1,29 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** Heavy code, once it has come. `load` stands outside the component. */
-export function useLazyModule<Code>(load: () => Promise<Code>, onError?: (failure: unknown) => void): Code | undefined {
-  const [code, setCode] = useState<Code>();
-  const fail = useEffectEvent((failure: unknown) => onError?.(failure));
+/**
+ * Loads a module after the first render. Returns undefined until it has loaded.
+ * Declare `load` outside the component: a new function on each render would load the module again.
+ */
+export function useLazyModule<Module>(
+  load: () => Promise<Module>,
+  onError?: (error: unknown) => void,
+): Module | undefined {
+  const [loadedModule, setLoadedModule] = useState<Module>();
+  const handleError = useEffectEvent((error: unknown) => onError?.(error));
   useEffect(() => {
-    let isWanted = true;
+    let isCancelled = false;
     load().then(
-      (loaded) => isWanted && setCode(() => loaded),
-      (failure) => isWanted && fail(failure),
+      (module) => {
+        // The module can be a component. React would call a function that is passed directly to the setter.
+        if (!isCancelled) setLoadedModule(() => module);
+      },
+      (error) => {
+        if (!isCancelled) handleError(error);
+      },
     );
     return () => {
-      isWanted = false;
+      isCancelled = true;
     };
   }, [load]);
-  return code;
+  return loadedModule;
 }

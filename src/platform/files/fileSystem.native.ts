@@ -17,14 +17,15 @@ export async function makeDirectory(path: string): Promise<void> {
   if (!(await exists(path))) await fs.mkdir(path);
 }
 
-/** A file, or a folder with all that is in it. */
+/** Deletes a file, or a folder with its content. */
 export async function remove(path: string): Promise<void> {
   if (await exists(path)) await fs.unlink(path);
 }
 
-export async function move(from: string, to: string): Promise<void> {
-  await remove(to);
-  await fs.mv(from, to);
+/** Replaces an existing file at the new path. */
+export async function move(oldPath: string, newPath: string): Promise<void> {
+  await remove(newPath);
+  await fs.mv(oldPath, newPath);
 }
 
 export const getFileInfo = (path: string): Promise<FileInfo> => fs.stat(path);
@@ -33,40 +34,53 @@ export const list = (folder: string): Promise<FileInfo[]> => fs.lstat(folder);
 
 export const readBase64 = (path: string): Promise<string> => fs.readFile(path, 'base64');
 
-/** Fetches an address into a file, without any credential. */
-export function downloadFile(address: string, path: string): Transfer {
-  const task = BlobUtil.config({ path }).fetch('GET', address);
-  return { done: task.then((answer) => answer.info().status), cancel: () => void task.cancel() };
+/** Downloads a URL to a file. Sends no credentials. */
+export function downloadFile(url: string, path: string): Transfer {
+  const request = BlobUtil.config({ path }).fetch('GET', url);
+  return { done: request.then((response) => response.info().status), cancel: () => void request.cancel() };
 }
 
-/** Copies a document that comes with the app. */
+/** Copies a document that is part of the app's bundle to a file. */
 export async function copyBundledFile(document: string | number, path: string): Promise<void> {
-  const from = typeof document === 'string' ? document : (await Asset.fromModule(document).downloadAsync()).localUri;
+  const documentURL = typeof document === 'string' ? document : await loadAsset(document);
   await remove(path);
-  await fs.cp(toFilePath(from ?? ''), path);
+  await fs.cp(toFilePath(documentURL), path);
+}
+
+async function loadAsset(assetId: number): Promise<string> {
+  const { localUri } = await Asset.fromModule(assetId).downloadAsync();
+  return localUri ?? '';
 }
 
 /**
- * The PDF view keeps every document that it has shown under the hash of its address, the pickers what was picked, and so
- * on. The folder "image_cache" has what React Native's own pictures show.
+ * Matches the names of the files and folders in which packages keep personal data:
+ * - The PDF view keeps each document under the SHA-1 hash of its URL.
+ * - The file and picture pickers keep copies of the picked files.
+ * - React Native's own images are in "image_cache".
  */
-const leftover =
+const temporaryFileName =
   /^([0-9a-f]{40}\.pdf(\.tmp)?|Audio|DocumentPicker|ImageManipulator|ImagePicker|image_cache|ReactNative-snapshot-image.+)$/;
 
-/** Removes what packages have kept of a person: copies of files and pictures, and the cookies of embedded pages. */
+/** Deletes the personal data that packages have stored: copies of files and pictures, and cookies of embedded pages. */
 export async function removeTemporaryFiles(): Promise<void> {
   Networking.clearCookies(() => {});
-  await Promise.all([clear(fs.dirs.CacheDir), clearOtherDisk(), Image.clearDiskCache(), Image.clearMemoryCache()]);
+  await Promise.all([
+    deleteTemporaryFilesIn(fs.dirs.CacheDir),
+    clearExternalCache(),
+    Image.clearDiskCache(),
+    Image.clearMemoryCache(),
+  ]);
 }
 
-/** On Android a picture of a view lies on the disk that has more room. */
-async function clearOtherDisk(): Promise<void> {
-  const folder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
-  if (folder) await clear(`${folder}/cache`);
+/** On Android, screenshots of views are stored on the internal or the external storage, whichever has more free space. */
+async function clearExternalCache(): Promise<void> {
+  const externalFolder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
+  if (externalFolder) await deleteTemporaryFilesIn(`${externalFolder}/cache`);
 }
 
-async function clear(folder: string): Promise<void> {
+async function deleteTemporaryFilesIn(folder: string): Promise<void> {
   if (!(await exists(folder))) return;
-  const names = (await fs.ls(folder)).filter((name) => leftover.test(name));
-  await Promise.all(names.map((name) => remove(`${folder}/${name}`)));
+  const fileNames = await fs.ls(folder);
+  const temporaryFileNames = fileNames.filter((fileName) => temporaryFileName.test(fileName));
+  await Promise.all(temporaryFileNames.map((fileName) => remove(`${folder}/${fileName}`)));
 }

@@ -2,32 +2,34 @@ import { Asset } from 'expo-asset';
 
 import type { FileInfo, Transfer } from './types';
 
-/** A page has no folder of its own: its files lie in memory until they are handed to the browser. */
-const stored = new Map<string, Blob>();
+/** The files by path. A browser gives the app no folder, so it keeps its files in memory. */
+const files = new Map<string, Blob>();
 
 export const DocumentDir = '/documents';
 export const fsDownloadDir = '/downloads';
 
+/** Throws if the file doesn't exist. */
 export function contentOf(path: string): Blob {
-  const content = stored.get(path);
+  const content = files.get(path);
   if (!content) throw new Error('There is no such file.');
   return content;
 }
 
-const pathsIn = (folder: string) => [...stored.keys()].filter((path) => path.startsWith(`${folder}/`));
+const getPathsInFolder = (folder: string) => [...files.keys()].filter((path) => path.startsWith(`${folder}/`));
 
-export const exists = async (path: string): Promise<boolean> => stored.has(path);
+export const exists = async (path: string): Promise<boolean> => files.has(path);
 
 export async function makeDirectory(_path: string): Promise<void> {}
 
-/** A file, or a folder with all that is in it. */
+/** Deletes a file, or a folder with its content. */
 export async function remove(path: string): Promise<void> {
-  for (const gone of [path, ...pathsIn(path)]) stored.delete(gone);
+  for (const deletedPath of [path, ...getPathsInFolder(path)]) files.delete(deletedPath);
 }
 
-export async function move(from: string, to: string): Promise<void> {
-  stored.set(to, contentOf(from));
-  stored.delete(from);
+/** Replaces an existing file at the new path. */
+export async function move(oldPath: string, newPath: string): Promise<void> {
+  files.set(newPath, contentOf(oldPath));
+  files.delete(oldPath);
 }
 
 export const getFileInfo = async (path: string): Promise<FileInfo> => ({
@@ -36,35 +38,39 @@ export const getFileInfo = async (path: string): Promise<FileInfo> => ({
   size: contentOf(path).size,
 });
 
-export const list = (folder: string): Promise<FileInfo[]> => Promise.all(pathsIn(folder).map(getFileInfo));
+export const list = (folder: string): Promise<FileInfo[]> => Promise.all(getPathsInFolder(folder).map(getFileInfo));
 
 export async function readBase64(path: string): Promise<string> {
-  const bytes = new Uint8Array(await contentOf(path).arrayBuffer());
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+  const buffer = await contentOf(path).arrayBuffer();
+  const characters = Array.from(new Uint8Array(buffer), (byte) => String.fromCharCode(byte));
+  return btoa(characters.join(''));
 }
 
-/** Fetches an address into a file, without any credential. */
-export function downloadFile(address: string, path: string): Transfer {
+/** Downloads a URL to a file. Sends no credentials. */
+export function downloadFile(url: string, path: string): Transfer {
   const request = new XMLHttpRequest();
   const done = new Promise<number>((resolve, reject) => {
     request.onloadend = () => {
-      if (!request.status) return reject(new Error('The transfer broke off.'));
-      stored.set(path, request.response);
+      const hasResponse = request.status > 0;
+      if (!hasResponse) return reject(new Error('The transfer broke off.'));
+      files.set(path, request.response);
       resolve(request.status);
     };
-    request.open('GET', address);
+    request.open('GET', url);
     request.responseType = 'blob';
     request.send();
   });
   return { done, cancel: () => request.abort() };
 }
 
-/** Copies a document that comes with the app. */
+/** Copies a document that is part of the app's bundle to a file. */
 export async function copyBundledFile(document: string | number, path: string): Promise<void> {
-  if ((await downloadFile(Asset.fromModule(document).uri, path).done) === 200) return;
-  stored.delete(path);
+  const { uri } = Asset.fromModule(document);
+  const status = await downloadFile(uri, path).done;
+  if (status === 200) return;
+  files.delete(path);
   throw new Error('The document is missing.');
 }
 
-/** No package makes copies of its own here. */
+/** Does nothing, because packages leave no temporary files in a browser. */
 export async function removeTemporaryFiles(): Promise<void> {}

@@ -1,4 +1,5 @@
-/** Of a file on this phone: packages give and take either its path or its "file://" address. */
-export const toFilePath = (file: string): string => file.replace(/^file:\/\//, '');
+// Some packages use the path of a file, and others its "file://" URL. Both functions accept either.
 
-export const toFileURL = (file: string): string => `file://${toFilePath(file)}`;
+export const toFilePath = (pathOrURL: string): string => pathOrURL.replace(/^file:\/\//, '');
+
+export const toFileURL = (pathOrURL: string): string => `file://${toFilePath(pathOrURL)}`;

@@ -1,5 +1,6 @@
-/** Makes a file on this device a part of a form. The system reads it while it is sent. */
+/** Adds a file on this device to a form. React Native reads the file only when it sends the form. */
 export async function appendFile(form: FormData, field: string, file: { uri: string; name: string; type: string }) {
-  // Android refuses a part without a type.
-  form.append(field, { ...file, type: file.type || 'application/octet-stream' } as unknown as Blob);
+  // Android rejects files without a type.
+  const type = file.type || 'application/octet-stream';
+  form.append(field, { ...file, type } as unknown as Blob);
 }

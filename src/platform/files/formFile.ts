@@ -1,12 +1,18 @@
-/** Makes a file on this device a part of a form. */
+/** Adds a file on this device to a form. */
 export async function appendFile(form: FormData, field: string, file: { uri: string; name: string; type: string }) {
-  const content = await new Promise<Blob>((resolve, reject) => {
+  const content = await readFile(file.uri);
+  form.append(field, new Blob([content], { type: file.type || content.type }), file.name);
+}
+
+function readFile(uri: string): Promise<Blob> {
+  return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
-    request.open('GET', file.uri);
+    request.open('GET', uri);
     request.responseType = 'blob';
-    request.onloadend = () =>
-      request.status === 200 ? resolve(request.response) : reject(new Error('The file could not be read'));
+    request.onloadend = () => {
+      if (request.status === 200) resolve(request.response);
+      else reject(new Error('The file could not be read'));
+    };
     request.send();
   });
-  form.append(field, new Blob([content], { type: file.type || content.type }), file.name);
 }

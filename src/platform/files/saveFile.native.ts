@@ -17,72 +17,90 @@ const mimeTypes: Partial<Record<string, string>> = {
   mov: 'video/quicktime',
 };
 
-const mimeTypeOf = (name: string) =>
-  mimeTypes[name.split('.').at(-1)?.toLowerCase() ?? ''] ?? 'application/octet-stream';
+function getMimeType(fileName: string): string {
+  const extension = fileName.split('.').at(-1)?.toLowerCase() ?? '';
+  return mimeTypes[extension] ?? 'application/octet-stream';
+}
 
+/** Android 10 and later have a media store, to which apps can add files without a permission. */
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
-/** From Android 10 on the media store needs no permission, and from 13 on it is always refused. */
-async function requirePermission(): Promise<void> {
+async function requestSavePermission(): Promise<void> {
+  // Android 13 and later would always deny the permission.
   if (hasMediaStore()) return;
-  const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE).catch(() => {
+  const permission = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
+  const result = await PermissionsAndroid.request(permission).catch(() => {
     throw new SavePermissionUnavailable();
   });
-  if (answer !== 'granted') throw new SavePermissionDenied(answer);
+  if (result !== 'granted') throw new SavePermissionDenied(result);
 }
 
 const { LegacyPictureDir, LegacyMovieDir } = BlobUtil.fs.dirs;
-const systemFolders = { Image: LegacyPictureDir, Video: LegacyMovieDir, Download: fsDownloadDir };
+const sharedFolders = { Image: LegacyPictureDir, Video: LegacyMovieDir, Download: fsDownloadDir };
 
-/** Puts a copy where other apps find it, into a folder below the system's own. */
-async function publish(file: string, kind: keyof typeof systemFolders, parentFolder: string, name: string) {
-  const mimeType = mimeTypeOf(name);
+type SharedFile = { mediaType: keyof typeof sharedFolders; subfolder: string; name: string };
+
+/** Copies a file to a subfolder of one of Android's shared folders, where other apps find it. */
+async function copyToSharedFolder(path: string, { mediaType, subfolder, name }: SharedFile): Promise<void> {
+  const mimeType = getMimeType(name);
   if (hasMediaStore()) {
-    await BlobUtil.MediaCollection.copyToMediaStore({ name, parentFolder, mimeType }, kind, file);
+    await BlobUtil.MediaCollection.copyToMediaStore({ name, parentFolder: subfolder, mimeType }, mediaType, path);
     return;
   }
-  // Before Android 10 the package would write beside the file that it has made.
-  const folder = `${systemFolders[kind]}/${parentFolder}`;
-  const path = `${folder}/${name}`;
+  // Before Android 10, `copyToMediaStore` would write to another file than the one that it has created.
+  const folder = `${sharedFolders[mediaType]}/${subfolder}`;
+  const sharedPath = `${folder}/${name}`;
   await makeDirectory(folder);
-  await BlobUtil.fs.cp(file, path);
-  await BlobUtil.fs.scanFile([{ path, mime: mimeType }]);
+  await BlobUtil.fs.cp(path, sharedPath);
+  await BlobUtil.fs.scanFile([{ path: sharedPath, mime: mimeType }]);
 }
 
-/** Gives the person a picture or a video, by its path or its "file://" address. */
-export async function saveToAlbum(file: string, name: string): Promise<void> {
+/** Saves a picture or a video to the user's photo album. */
+export async function saveToAlbum(pathOrURL: string, name: string): Promise<void> {
   if (Platform.OS === 'ios') {
     const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
-    if (!(await library.requestPermissionsAsync(true)).granted) throw new SavePermissionDenied('denied');
-    return library.saveToLibraryAsync(toFileURL(file));
+    const { granted } = await library.requestPermissionsAsync(true);
+    if (!granted) throw new SavePermissionDenied('denied');
+    return library.saveToLibraryAsync(toFileURL(pathOrURL));
   }
-  await requirePermission();
-  await publish(toFilePath(file), mimeTypeOf(name).startsWith('video') ? 'Video' : 'Image', defaultAlbumName, name);
+  await requestSavePermission();
+  const mediaType = getMimeType(name).startsWith('video') ? 'Video' : 'Image';
+  await copyToSharedFolder(toFilePath(pathOrURL), { mediaType, subfolder: defaultAlbumName, name });
 }
 
-/** Gives the person any other file, as `target`: a path among the downloads, on an iPhone one to share it from. */
-export async function saveToDownloads(file: string, target: string): Promise<void> {
-  const cut = target.lastIndexOf('/');
-  const [folder, name] = [target.slice(0, cut), target.slice(cut + 1)];
-  if (Platform.OS === 'ios') return share(file, folder, target);
-  await requirePermission();
-  // A file of an earlier installation can't be removed: the media store then numbers the new one.
-  await remove(target).catch(() => {});
-  await publish(file, 'Download', folder.replace(`${fsDownloadDir}/`, ''), name);
+/**
+ * Saves any other file for the user. On Android, it goes to `targetPath` in the download folder. On iOS, the share sheet
+ * opens, and the file has the name of `targetPath`.
+ */
+export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
+  const slashIndex = targetPath.lastIndexOf('/');
+  const folder = targetPath.slice(0, slashIndex);
+  const name = targetPath.slice(slashIndex + 1);
+  if (Platform.OS === 'ios') return shareFile({ path, folder, targetPath });
+  await requestSavePermission();
+  // A file that an earlier installation of the app has saved can't be deleted. The media store then adds a number to the
+  // name of the new file.
+  await remove(targetPath).catch(() => {});
+  const subfolder = folder.replace(`${fsDownloadDir}/`, '');
+  await copyToSharedFolder(path, { mediaType: 'Download', subfolder, name });
 }
 
-async function share(file: string, folder: string, target: string): Promise<void> {
+type ShareOptions = { path: string; folder: string; targetPath: string };
+
+/** Copies the file to `targetPath` while the share sheet is open, because the sheet shows the name of the file. */
+async function shareFile({ path, folder, targetPath }: ShareOptions): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
-  if (file === target) return shareAsync(toFileURL(file));
+  if (path === targetPath) return shareAsync(toFileURL(path));
   await makeDirectory(folder);
-  await remove(target);
-  await BlobUtil.fs.cp(file, target);
-  await shareAsync(toFileURL(target));
-  await remove(target);
+  await remove(targetPath);
+  await BlobUtil.fs.cp(path, targetPath);
+  await shareAsync(toFileURL(targetPath));
+  await remove(targetPath);
 }
 
 /** Opens the file in another app. */
-export async function openFile(file: string): Promise<void> {
-  if (Platform.OS === 'ios') await BlobUtil.ios.openDocument(toFilePath(file));
-  else await BlobUtil.android.actionViewIntent(toFilePath(file), mimeTypeOf(file));
+export async function openFile(pathOrURL: string): Promise<void> {
+  const path = toFilePath(pathOrURL);
+  if (Platform.OS === 'ios') await BlobUtil.ios.openDocument(path);
+  else await BlobUtil.android.actionViewIntent(path, getMimeType(path));
 }

@@ -1,21 +1,23 @@
 import { contentOf, remove } from './fileSystem';
 
-/** A browser may still be reading for a while after the press. */
-const readingTime = 60_000;
+/** In milliseconds. The browser may still read the file for a while after the download has started. */
+const urlLifetime = 60_000;
 
-async function download(file: string, name: string): Promise<void> {
-  const isAddress = /^(data|blob):/.test(file);
-  const href = isAddress ? file : URL.createObjectURL(contentOf(file));
-  Object.assign(document.createElement('a'), { href, download: name }).click();
-  if (isAddress) return;
-  setTimeout(() => URL.revokeObjectURL(href), readingTime);
-  await remove(file);
+async function startDownload(pathOrURL: string, name: string): Promise<void> {
+  const isURL = /^(data|blob):/.test(pathOrURL);
+  const href = isURL ? pathOrURL : URL.createObjectURL(contentOf(pathOrURL));
+  const link = Object.assign(document.createElement('a'), { href, download: name });
+  link.click();
+  if (isURL) return;
+  setTimeout(() => URL.revokeObjectURL(href), urlLifetime);
+  await remove(pathOrURL);
 }
 
-/** Gives the person a picture or a video: a file of the app's own, or a data address. A browser downloads it. */
-export const saveToAlbum = download;
+/** Saves a picture or a video for the user, from a path in the app's file system or a "data:" URL. */
+export const saveToAlbum = startDownload;
 
-/** Gives the person any other file, as `target`, a path among the downloads. */
-export const saveToDownloads = (file: string, target: string) => download(file, target.split('/').at(-1) ?? '');
+/** Saves any other file for the user. The browser chooses the folder, so only the file name of `targetPath` counts. */
+export const saveToDownloads = (path: string, targetPath: string) =>
+  startDownload(path, targetPath.split('/').at(-1) ?? '');
 
 export const openFile = (_path: string): Promise<void> => Promise.reject(new Error('A page opens no files.'));

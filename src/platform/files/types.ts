@@ -1,13 +1,16 @@
-/** A file on its way. It is done with the status of the answer, and fails where there is none or it was cancelled. */
+/**
+ * A running download. `done` resolves to the HTTP status of the response. It rejects if there is no response or the
+ * download is cancelled.
+ */
 export type Transfer = { done: Promise<number>; cancel: () => void };
 
 export type FileInfo = { filename: string; path: string; size: number };
 
-/** The photo album, and the folder among the downloads, into which the app saves. */
+/** The name of the photo album and of the download folder in which the app saves files. */
 export const defaultAlbumName = 'Tessa Line';
 
-/** The person has not let the app save files. */
+/** The user hasn't allowed the app to save files. */
 export class SavePermissionDenied extends Error {}
 
-/** The system could not put that question. */
+/** The phone failed to ask the user for the permission to save files. */
 export class SavePermissionUnavailable extends Error {}

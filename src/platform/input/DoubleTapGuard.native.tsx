@@ -5,13 +5,14 @@ import { isStalePress } from './stalePress';
 
 export { notifyScreenChange } from './stalePress';
 
-const isForeignTouch = ({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent) =>
+const isStaleTouch = ({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent) =>
   isStalePress({ x: pageX, y: pageY, time: timestamp });
 
-/** Keeps from a new page what was meant for the one before: a touch that waited for it, and half of a double tap. */
+/** Ignores presses on a new screen that were meant for the previous one, such as the second half of a double press. */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
   return (
-    <View style={{ flex: 1 }} onStartShouldSetResponderCapture={isForeignTouch}>
+    // By returning true, the view takes the touch away from the content.
+    <View style={{ flex: 1 }} onStartShouldSetResponderCapture={isStaleTouch}>
       {children}
     </View>
   );

@@ -6,35 +6,36 @@ import { Button } from '@/components/buttons/Button';
 
 import { DoubleTapGuard, notifyScreenChange } from './DoubleTapGuard';
 
-const tap = async (name: string, count: number) =>
-  fireEvent.click(await screen.findByRole('button', { name }), { detail: count });
+/** `clickCount` is 2 for the second click of a double click. */
+const clickButton = async (name: string, clickCount: number) =>
+  fireEvent.click(await screen.findByRole('button', { name }), { detail: clickCount });
 
-it('goes back one screen at a double tap', async () => {
+it('goes back only one screen for a double click on "Back"', async () => {
   await signIn();
   await openApp();
   await goTo('Account/MyProfiles');
   await goTo('Flow__Accounts/AccountProfile');
 
-  await tap('Back', 1);
-  await tap('Back', 2);
+  await clickButton('Back', 1);
+  await clickButton('Back', 2);
   await waitForRoute('Account/MyProfiles');
-  await tap('Back', 1);
+  await clickButton('Back', 1);
   await waitForRoute('Tabbed/Home');
 });
 
-it('counts every quick press on one screen, but none that began before it was drawn', async () => {
-  const add = jest.fn();
+it('accepts quick clicks on one screen, and ignores a click from before the screen appeared', async () => {
+  const handlePress = jest.fn();
   render(
     <DoubleTapGuard>
-      <Button title="More" onPress={add} />
+      <Button title="More" onPress={handlePress} />
     </DoubleTapGuard>,
   );
   notifyScreenChange();
   const button = screen.getByRole('button', { name: 'More' });
-  const early = createEvent.click(button, { detail: 1 });
-  Object.defineProperty(early, 'timeStamp', { value: 0 });
-  fireEvent(button, early);
-  expect(add).not.toHaveBeenCalled();
-  for (const count of [1, 2, 3]) await tap('More', count);
-  expect(add).toHaveBeenCalledTimes(3);
+  const earlyClick = createEvent.click(button, { detail: 1 });
+  Object.defineProperty(earlyClick, 'timeStamp', { value: 0 });
+  fireEvent(button, earlyClick);
+  expect(handlePress).not.toHaveBeenCalled();
+  for (const clickCount of [1, 2, 3]) await clickButton('More', clickCount);
+  expect(handlePress).toHaveBeenCalledTimes(3);
 });

@@ -4,19 +4,21 @@ import { isStalePress } from './stalePress';
 
 export { notifyScreenChange } from './stalePress';
 
-function dropForeignClick(click: PointerEvent) {
-  // The browser counts a mouse's clicks as its user has set it, but takes slow taps of a finger for single ones.
-  const isDouble = click.pointerType === 'touch' ? undefined : click.detail > 1;
-  if (!isStalePress({ x: click.clientX, y: click.clientY, time: click.timeStamp, isDouble })) return;
+function cancelStaleClick(click: PointerEvent) {
+  // For a mouse, `detail` is 2 for a double click at the speed of the user's settings. A slow double tap has a `detail`
+  // of 1 twice, so it can't be detected here.
+  const isDoubleClick = click.pointerType === 'touch' ? undefined : click.detail > 1;
+  const isStale = isStalePress({ x: click.clientX, y: click.clientY, time: click.timeStamp, isDoubleClick });
+  if (!isStale) return;
   click.stopPropagation();
   click.preventDefault();
 }
 
-/** Keeps from a new page what was meant for the one before: a press that waited for it, and half of a double one. */
+/** Ignores presses on a new screen that were meant for the previous one, such as the second half of a double press. */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
   useEffect(() => {
-    window.addEventListener('click', dropForeignClick, true);
-    return () => window.removeEventListener('click', dropForeignClick, true);
+    window.addEventListener('click', cancelStaleClick, true);
+    return () => window.removeEventListener('click', cancelStaleClick, true);
   }, []);
   return children;
 }

@@ -1,35 +1,46 @@
-/** Marks the entry of the browser's history that the back button may use up. */
-const mark = 'something to leave';
+/** The `history.state` of the extra entry in the browser's history. */
+const extraEntry = 'something to leave';
+
+type Options = {
+  /** Goes back in the app. Returns false if there was nothing to go back from. */
+  onPress: () => boolean;
+  canGoBack: () => boolean;
+};
 
 /**
- * Gives the browser's back button to the app. Screens have no addresses, so one more entry lies on top of the page's
- * own for as long as there is something to leave; without it the button leaves the page.
+ * Lets the app handle the browser's back button. The app's screens have no URLs, so the button would leave the app. While
+ * the app can go back, this keeps one extra entry in the browser's history, and the button only removes that entry.
  */
-export function followBackButton(press: () => boolean, hasSomethingToLeave: () => boolean) {
-  let isRemoving = false;
+export function interceptBackButton({ onPress, canGoBack }: Options) {
+  let isRemovingEntry = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  function adjust() {
-    if (isRemoving) return;
-    const isMarked = history.state === mark;
-    if (hasSomethingToLeave() === isMarked) return;
-    if (!isMarked) return history.pushState(mark, '');
-    isRemoving = true;
+  function addOrRemoveEntry() {
+    if (isRemovingEntry) return;
+    const hasExtraEntry = history.state === extraEntry;
+    if (canGoBack() === hasExtraEntry) return;
+    if (!hasExtraEntry) {
+      history.pushState(extraEntry, '');
+      return;
+    }
+    isRemovingEntry = true;
     history.back();
   }
 
   window.addEventListener('popstate', () => {
-    const wasPressed = !isRemoving && history.state !== mark;
-    isRemoving = false;
-    if (wasPressed && !press()) history.back();
-    else adjust();
+    const isButtonPress = !isRemovingEntry && history.state !== extraEntry;
+    isRemovingEntry = false;
+    const shouldLeaveApp = isButtonPress && !onPress();
+    if (shouldLeaveApp) history.back();
+    else addOrRemoveEntry();
   });
 
   return {
-    /** A screen may be about to take over from another one, so only what remains of it all counts. */
-    check() {
+    /** Call this whenever the result of `canGoBack` may have changed. */
+    updateHistory() {
       clearTimeout(timer);
-      timer = setTimeout(adjust, 0);
+      // One screen may be replacing another. Only the state after that matters.
+      timer = setTimeout(addOrRemoveEntry, 0);
     },
   };
 }

@@ -7,37 +7,38 @@ import { navigationRef } from '@/core/navigation/references';
 import { onBackKey } from './backKey';
 
 const routes = ['First', 'Second', 'Third'].map((name) => ({ name, getComponent: () => () => <Text>{name}</Text> }));
-const shown = () => navigationRef.getCurrentRoute()?.name;
+const getRouteName = () => navigationRef.getCurrentRoute()?.name;
 const pressBackButton = () => act(() => history.back());
-const ownsBackButton = () => waitFor(() => expect(history.state).not.toBe('page'));
-const leavesItToThePage = () => waitFor(() => expect(history.state).toBe('page'));
+const waitForExtraEntry = () => waitFor(() => expect(history.state).not.toBe('page'));
+/** The next press of the back button then leaves the page. */
+const waitForOriginalEntry = () => waitFor(() => expect(history.state).toBe('page'));
 
 beforeEach(() => history.replaceState('page', ''));
 
-it("leaves screen after screen by the browser's back button, then the page", async () => {
+it("goes back one screen for each press of the browser's back button, unless a handler uses the press", async () => {
   openScreen(routes);
   navigateTo('Second');
   navigateTo('Third');
-  await ownsBackButton();
+  await waitForExtraEntry();
 
   pressBackButton();
-  await waitFor(() => expect(shown()).toBe('Second'));
-  const useKey = jest.fn(() => true);
-  const stop = onBackKey(useKey);
+  await waitFor(() => expect(getRouteName()).toBe('Second'));
+  const handleBackKey = jest.fn(() => true);
+  const removeHandler = onBackKey(handleBackKey);
   pressBackButton();
-  await waitFor(() => expect(useKey).toHaveBeenCalled());
-  expect(shown()).toBe('Second');
-  stop();
+  await waitFor(() => expect(handleBackKey).toHaveBeenCalled());
+  expect(getRouteName()).toBe('Second');
+  removeHandler();
   pressBackButton();
-  await waitFor(() => expect(shown()).toBe('First'));
-  await leavesItToThePage();
+  await waitFor(() => expect(getRouteName()).toBe('First'));
+  await waitForOriginalEntry();
 });
 
-it('leaves the button to the page once the app went back by itself', async () => {
+it('lets the back button leave the page after the app itself has gone back to the first screen', async () => {
   openScreen(routes);
   navigateTo('Second');
-  await ownsBackButton();
+  await waitForExtraEntry();
   act(() => navigationRef.goBack());
-  await leavesItToThePage();
-  expect(shown()).toBe('First');
+  await waitForOriginalEntry();
+  expect(getRouteName()).toBe('First');
 });

@@ -1,36 +1,42 @@
 import { navigationRef } from '@/core/navigation/references';
 
-import { followBackButton } from './backButton';
+import { interceptBackButton } from './backButton';
 
 const handlers: (() => boolean)[] = [];
 
 /**
- * Escape and the browser's back button stand in for the phone's back key. The handler that came last is asked first;
- * one that returns true has used the key. What nobody uses goes back one screen, as on a phone.
+ * Calls the handler when the Escape key or the browser's back button is pressed, like the back key of a phone. The latest
+ * handler is called first. A handler returns true if it has handled the press. If none has, the app goes back one screen.
+ * Returns a function that removes the handler.
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);
-  backButton.check();
+  backButton.updateHistory();
   return () => {
     handlers.splice(handlers.lastIndexOf(handler), 1);
-    backButton.check();
+    backButton.updateHistory();
   };
 }
 
-const canGoBack = () => navigationRef.isReady() && navigationRef.canGoBack();
+const canLeaveScreen = () => navigationRef.isReady() && navigationRef.canGoBack();
 
-/** False when there was nothing to leave. */
-function pressBackKey(): boolean {
-  if ([...handlers].reverse().some((handler) => handler())) return true;
-  if (!canGoBack()) return false;
+/** Returns false if there was nothing to go back from. */
+function goBack(): boolean {
+  const isHandled = [...handlers].reverse().some((handler) => handler());
+  if (isHandled) return true;
+  if (!canLeaveScreen()) return false;
   navigationRef.goBack();
   return true;
 }
 
-const backButton = followBackButton(pressBackKey, () => handlers.length > 0 || canGoBack());
-navigationRef.addListener('state', backButton.check);
+const backButton = interceptBackButton({
+  onPress: goBack,
+  canGoBack: () => handlers.length > 0 || canLeaveScreen(),
+});
+navigationRef.addListener('state', backButton.updateHistory);
 
-// On key up, like the modals of React Native for the web, which keep their own Escape from getting here.
+// The modals of React Native for the web handle Escape on "keyup" and stop the event. On "keydown", the key would also
+// reach this listener.
 window.addEventListener('keyup', (event) => {
-  if (event.key === 'Escape' && !event.isComposing) pressBackKey();
+  if (event.key === 'Escape' && !event.isComposing) goBack();
 });

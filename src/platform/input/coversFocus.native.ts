@@ -1,2 +1,2 @@
-/** A phone brings a field into sight by itself. */
+/** Does nothing, because phones scroll a focused field into view. */
 export const coversFocus = (_event: unknown): void => {};

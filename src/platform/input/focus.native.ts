@@ -1,11 +1,13 @@
 import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 
-/** What has the focus. */
+const focusScreenReader = (view: unknown) => AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');
+
+/** Returns the focused text field. */
 export const getFocusedElement = (): unknown => TextInput.State.currentlyFocusedInput();
 
 export const hasFocus = (element: unknown): boolean => element === getFocusedElement();
 
-/** Takes the focus away from the text field that has it, which closes the keyboard. The result gives it back. */
+/** Blurs the focused text field, which closes the keyboard. Returns a function that focuses the field again. */
 export function blurFocusedElement(): (() => void) | undefined {
   const field = TextInput.State.currentlyFocusedInput();
   if (!field) return undefined;
@@ -13,33 +15,33 @@ export function blurFocusedElement(): (() => void) | undefined {
   return () => field.focus();
 }
 
-/** A phone's screen reader goes to a new screen by itself. */
+/** Does nothing, because the phone's screen reader moves to a new screen automatically. */
 export function focusOn(_view: unknown): void {}
 
-/** But not to another page of the same screen. */
+/** Moves the screen reader to a new page of the same screen. This doesn't happen automatically. */
 export function focusOnPage(page: unknown): void {
-  if (page) AccessibilityInfo.sendAccessibilityEvent(page as HostInstance, 'focus');
+  if (page) focusScreenReader(page);
 }
 
-/** It also finds its way back. */
+/** Does nothing, because the phone's screen reader returns to the previous element automatically. */
 export function restoreFocus(_element: unknown): void {}
 
-/** Without touches nothing on a phone gets into what is only looked at. */
+/** Does nothing. On a phone, a view is inert if it takes no touches. */
 export function makeInert(_view: unknown): void {}
 
-/** On a phone `Covered` does it. */
+/** Does nothing. On a phone, `Covered` makes the content inert. */
 export const makeSiblingsInert = (_view: unknown) => () => {};
 
-/** Only the screen reader: a field's own focus would open the keyboard. */
+/** Moves only the screen reader to the field. With the input focus, the field would open the keyboard. */
 export function focusOnField(field: unknown): void {
   focusOnPage(field);
 }
 
-/** Takes the screen reader to a dialog; `Covered` keeps it there. */
-export function trapFocus(view: unknown): () => void {
-  if (view) AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');
+/** Moves the screen reader to a dialog. `Covered` keeps it there. */
+export function trapFocus(dialog: unknown): () => void {
+  if (dialog) focusScreenReader(dialog);
   return () => {};
 }
 
-/** Without a name a phone reads the dialog's first words. */
-export const labelByContent = (_view: unknown) => () => {};
+/** Does nothing, because the phone's screen reader reads the first words of a dialog without a label. */
+export const labelByContent = (_dialog: unknown) => () => {};

@@ -1,25 +1,28 @@
-let leaving: EventTarget | null = null;
-const forget = () => {
-  leaving = null;
+/** The element that is losing the focus. Meanwhile, `document.activeElement` is the body. */
+let blurringElement: EventTarget | null = null;
+const clearBlurringElement = () => {
+  blurringElement = null;
 };
 document.addEventListener(
   'focusout',
   ({ target }) => {
-    leaving = target;
-    setTimeout(forget);
+    blurringElement = target;
+    setTimeout(clearBlurringElement);
   },
   true,
 );
-// Whatever is pressed has got the focus by then.
-document.addEventListener('click', forget, true);
+// At the time of a click, the pressed element already has the focus.
+document.addEventListener('click', clearBlurringElement, true);
 
-/** What has the focus, or is just losing it: a dialog may open because a field is left. */
-export const getFocusedElement = (): unknown => leaving ?? document.activeElement;
+/**
+ * Returns the focused element, or the element that is losing the focus. Leaving a field can open a dialog, which later
+ * gives the focus back to that field.
+ */
+export const getFocusedElement = (): unknown => blurringElement ?? document.activeElement;
 
-/** Whether it has the focus at this moment. */
 export const hasFocus = (element: unknown): boolean => element === document.activeElement;
 
-/** Takes the focus away from whatever has it. The result gives it back. */
+/** Blurs the focused element. Returns a function that focuses it again. */
 export function blurFocusedElement(): (() => void) | undefined {
   const element = document.activeElement;
   if (!(element instanceof HTMLElement) || element === document.body) return undefined;
@@ -27,7 +30,7 @@ export function blurFocusedElement(): (() => void) | undefined {
   return () => restoreFocus(element);
 }
 
-/** Moves the focus to a screen or dialog, unless something in it has the focus already. */
+/** Moves the focus to a screen or a dialog, unless the focus is already inside it. */
 export function focusOn(view: unknown): void {
   if (!(view instanceof HTMLElement) || view.contains(document.activeElement)) return;
   view.tabIndex = -1;
@@ -35,90 +38,127 @@ export function focusOn(view: unknown): void {
   view.focus({ preventScroll: true });
 }
 
-const firstOfPage = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
+const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
-/** Moves the focus to the top of a screen's new page: to its heading, unless a field or button stands before that. */
+const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
+
+/**
+ * Moves the focus to the top of a screen's new page. Focuses the heading, or the whole page if there is a field or button
+ * before the heading.
+ */
 export function focusOnPage(page: unknown): void {
   if (!(page instanceof HTMLElement)) return;
-  const first = [...page.querySelectorAll(firstOfPage)].find((it) => it.getClientRects().length);
-  focusOn(first?.matches('[role="heading"]') ? first : page);
+  const firstElement = [...page.querySelectorAll(headingOrControl)].find(isDisplayed);
+  const startsWithHeading = firstElement?.matches('[role="heading"]');
+  focusOn(startsWithHeading ? firstElement : page);
 }
 
-/** Gets the focus once the dialog over it has gone. */
-let waiting: HTMLElement | undefined;
+/** This element gets the focus when the dialog that covers it has closed. */
+let coveredFocusTarget: HTMLElement | undefined;
 
+/** Focuses an element again. If a dialog covers the element, this happens when the dialog has closed. */
 export function restoreFocus(element: unknown): void {
   if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
-  waiting = element.closest('[inert]') ? element : undefined;
-  if (!waiting) element.focus({ preventScroll: true });
+  const isCovered = !!element.closest('[inert]');
+  coveredFocusTarget = isCovered ? element : undefined;
+  if (!isCovered) element.focus({ preventScroll: true });
 }
 
-/** For the ref of what is only looked at: no key gets into it. */
+/** Prevents the focus from moving into a view that is only shown. For the `ref` of the view. */
 export function makeInert(view: unknown): void {
   if (view instanceof HTMLElement) view.setAttribute('inert', '');
 }
 
-/** Keeps the keys from what lies under a cover, which is all that stands beside it, until the result is called. */
-export function makeSiblingsInert(view: unknown): () => void {
-  if (!(view instanceof HTMLElement)) return () => {};
-  const before = document.activeElement;
-  const beside = [...(view.parentElement?.children ?? [])].filter((it) => it !== view && !it.hasAttribute('inert'));
-  for (const element of beside) element.setAttribute('inert', '');
+/**
+ * Disables the keyboard and the screen reader for the siblings of an overlay, which it covers. Returns a function that
+ * enables them again.
+ */
+export function makeSiblingsInert(overlay: unknown): () => void {
+  if (!(overlay instanceof HTMLElement)) return () => {};
+  const previouslyFocused = document.activeElement;
+  const siblings = getSiblings(overlay).filter((sibling) => !sibling.hasAttribute('inert'));
+  setInert(siblings);
   return () => {
-    for (const element of beside) element.removeAttribute('inert');
-    if (document.activeElement === document.body) restoreFocus(before);
+    removeInert(siblings);
+    const hasLostFocus = document.activeElement === document.body;
+    if (hasLostFocus) restoreFocus(previouslyFocused);
   };
 }
 
-/** Moves the focus to the control within a field, to hear its name and what is wrong with it. */
+const getSiblings = (element: Element): Element[] =>
+  [...(element.parentElement?.children ?? [])].filter((child) => child !== element);
+
+function setInert(elements: Element[]) {
+  for (const element of elements) element.setAttribute('inert', '');
+}
+
+function removeInert(elements: Element[]) {
+  for (const element of elements) element.removeAttribute('inert');
+}
+
+const focusableControls = 'input, textarea, button, [tabindex]:not([tabindex="-1"])';
+
+/** Focuses the control of a form field, so that a screen reader reads its label and its error. */
 export function focusOnField(field: unknown): void {
   if (!(field instanceof HTMLElement)) return;
-  const controls = 'input, textarea, button, [tabindex]:not([tabindex="-1"])';
-  const wrong = field.querySelector('[aria-invalid="true"]');
-  const control = wrong?.matches(controls) ? wrong : (wrong ?? field).querySelector(controls);
+  const invalidElement = field.querySelector('[aria-invalid="true"]');
+  const isInvalidControl = invalidElement?.matches(focusableControls);
+  const control = isInvalidControl ? invalidElement : (invalidElement ?? field).querySelector(focusableControls);
   if (control instanceof HTMLElement) control.focus({ preventScroll: true });
 }
 
-const dialogs = new Set<HTMLElement>();
-let covered: Element[] = [];
+const openDialogs = new Set<HTMLElement>();
+let elementsBehindDialog: Element[] = [];
 
-/** Keeps keyboard and screen reader within a dialog, until the result is called. */
-export function trapFocus(view: unknown): () => void {
-  if (!(view instanceof HTMLElement)) return () => {};
-  dialogs.add(view);
-  coverTheRest();
-  focusOn(view);
+/** Keeps the keyboard and the screen reader inside a dialog. Returns a function that ends this. */
+export function trapFocus(dialog: unknown): () => void {
+  if (!(dialog instanceof HTMLElement)) return () => {};
+  openDialogs.add(dialog);
+  updateElementsBehindDialog();
+  focusOn(dialog);
   return () => {
-    dialogs.delete(view);
-    coverTheRest();
-    restoreFocus(waiting);
+    openDialogs.delete(dialog);
+    updateElementsBehindDialog();
+    restoreFocus(coveredFocusTarget);
   };
 }
 
-function coverTheRest() {
-  // What comes later in the page is drawn on top, whichever opened first.
-  const top = [...dialogs].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
-  for (const element of covered) element.removeAttribute('inert');
-  // Messages are still to be heard.
-  covered = around(top.at(-1)).filter((element) => !element.hasAttribute('aria-live'));
-  for (const element of covered) element.setAttribute('inert', '');
+/** Makes everything except the top dialog inert. */
+function updateElementsBehindDialog() {
+  removeInert(elementsBehindDialog);
+  const elementsAround = getElementsAround(getTopDialog());
+  // Screen readers still have to read messages in live regions.
+  elementsBehindDialog = elementsAround.filter((element) => !element.hasAttribute('aria-live'));
+  setInert(elementsBehindDialog);
 }
 
-function around(element?: HTMLElement): Element[] {
+/** The top dialog is the last one in the DOM, even if another one was opened later. */
+function getTopDialog(): HTMLElement | undefined {
+  const isBefore = (a: Node, b: Node) => !!(a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING);
+  const dialogsInOrder = [...openDialogs].sort((a, b) => (isBefore(a, b) ? -1 : 1));
+  return dialogsInOrder.at(-1);
+}
+
+/** Returns the siblings of the element and of all its ancestors. */
+function getElementsAround(element: HTMLElement | undefined): Element[] {
   const parent = element?.parentElement;
   if (!parent || element === document.body) return [];
-  return [...[...parent.children].filter((other) => other !== element), ...around(parent)];
+  return [...getSiblings(element), ...getElementsAround(parent)];
 }
 
-/** Names a dialog by its heading, or else its first words, as they come and change, until the result is called. */
-export function labelByContent(view: unknown): () => void {
-  if (!(view instanceof HTMLElement)) return () => {};
-  const name = () => {
-    const words = view.querySelector('[role="heading"]') ?? view.querySelector('[dir]:not([aria-hidden])');
-    view.setAttribute('aria-label', words?.textContent || 'Dialog');
+/**
+ * Sets the label of a dialog to its heading, or to its first text if it has no heading. Updates the label when the content
+ * changes. Returns a function that ends this.
+ */
+export function labelByContent(dialog: unknown): () => void {
+  if (!(dialog instanceof HTMLElement)) return () => {};
+  const updateLabel = () => {
+    const heading = dialog.querySelector('[role="heading"]');
+    const labelElement = heading ?? dialog.querySelector('[dir]:not([aria-hidden])');
+    dialog.setAttribute('aria-label', labelElement?.textContent || 'Dialog');
   };
-  const watcher = new MutationObserver(name);
-  watcher.observe(view, { childList: true, characterData: true, subtree: true });
-  name();
-  return () => watcher.disconnect();
+  const contentObserver = new MutationObserver(updateLabel);
+  contentObserver.observe(dialog, { childList: true, characterData: true, subtree: true });
+  updateLabel();
+  return () => contentObserver.disconnect();
 }

@@ -2,12 +2,13 @@ import { useContext, useSyncExternalStore } from 'react';
 import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-/** A phone puts its keyboard away. */
+/** Props for a text field that is submitted with Enter. On a phone, the field loses the focus and the keyboard closes. */
 export const submitOnEnterProps = {};
 
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();
 
-export function onKeyboardChange(listener: (shown: boolean) => void): () => void {
+/** Calls the listener when the keyboard opens or closes. Returns a function that removes the listener. */
+export function onKeyboardChange(listener: (isShown: boolean) => void): () => void {
   const subscriptions = [
     Keyboard.addListener('keyboardDidShow', () => listener(true)),
     Keyboard.addListener('keyboardDidHide', () => listener(false)),
@@ -17,13 +18,13 @@ export function onKeyboardChange(listener: (shown: boolean) => void): () => void
   };
 }
 
-const keyboardHeight = () => Keyboard.metrics()?.height;
+const getKeyboardHeight = () => Keyboard.metrics()?.height;
 
-/** How much of the window the keyboard covers, from the lower edge up. The window itself keeps its size. */
+/** Returns how much of the window the keyboard covers, measured from the bottom edge. 0 if it is closed. */
 export function useKeyboardHeight(): number {
-  const height = useSyncExternalStore(onKeyboardChange, keyboardHeight);
-  const strip = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
-  if (height === undefined) return 0;
-  // Android counts from the upper edge of the phone's own strip.
-  return Platform.OS === 'android' ? height + strip : height;
+  const keyboardHeight = useSyncExternalStore(onKeyboardChange, getKeyboardHeight);
+  const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  if (keyboardHeight === undefined) return 0;
+  // Android doesn't include the navigation bar at the bottom.
+  return Platform.OS === 'android' ? keyboardHeight + bottomInset : keyboardHeight;
 }

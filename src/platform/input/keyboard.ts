@@ -1,41 +1,49 @@
-/** For a field that Enter sends: what was refused is then mended at once. */
+/**
+ * Props for a text field that is submitted with Enter. The field keeps the focus, so the user can correct a rejected
+ * value immediately.
+ */
 export const submitOnEnterProps = { blurOnSubmit: false };
 
-/** A browser doesn't speak of the keyboard, but on a phone the page gets lower by at least this while it is shown. */
-const smallestKeyboard = 150;
+/**
+ * In pixels. Browsers don't report the on-screen keyboard. But while a phone shows it, the page is lower by at least this
+ * height.
+ */
+const minKeyboardHeight = 150;
 
-let whole = { width: 0, height: 0 };
+let fullPageSize = { width: 0, height: 0 };
 let isShown: boolean | undefined;
 
-/** Asking for the page's height has the browser lay it out, so that is done once, and then only when it changes. */
 export function isKeyboardShown(): boolean {
+  // Reading the page's height forces the browser to calculate the layout. So this reads it only when it has changed.
   if (isShown === undefined) {
-    isShown = isPageLower();
+    isShown = isPageReduced();
     window.visualViewport?.addEventListener('resize', () => {
-      isShown = isPageLower();
+      isShown = isPageReduced();
     });
   }
   return isShown;
 }
 
-function isPageLower(): boolean {
-  const { innerWidth: width, innerHeight, visualViewport: visible, navigator } = window;
-  const height = visible ? visible.height * visible.scale : innerHeight;
-  if (width !== whole.width || height > whole.height) whole = { width, height };
-  return navigator.maxTouchPoints > 0 && whole.height - height > smallestKeyboard;
+function isPageReduced(): boolean {
+  const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
+  const height = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
+  const hasNewWidth = width !== fullPageSize.width;
+  if (hasNewWidth || height > fullPageSize.height) fullPageSize = { width, height };
+  const hasTouchScreen = navigator.maxTouchPoints > 0;
+  return hasTouchScreen && fullPageSize.height - height > minKeyboardHeight;
 }
 
-/** Tells when the phone's keyboard comes and goes. */
-export function onKeyboardChange(listener: (shown: boolean) => void): () => void {
-  let shown = isKeyboardShown();
-  const check = () => {
-    if (isKeyboardShown() === shown) return;
-    shown = !shown;
-    listener(shown);
+/** Calls the listener when the on-screen keyboard opens or closes. Returns a function that removes the listener. */
+export function onKeyboardChange(listener: (isShown: boolean) => void): () => void {
+  let wasShown = isKeyboardShown();
+  const handleResize = () => {
+    if (isKeyboardShown() === wasShown) return;
+    wasShown = !wasShown;
+    listener(wasShown);
   };
-  window.visualViewport?.addEventListener('resize', check);
-  return () => window.visualViewport?.removeEventListener('resize', check);
+  window.visualViewport?.addEventListener('resize', handleResize);
+  return () => window.visualViewport?.removeEventListener('resize', handleResize);
 }
 
-/** The page itself gets lower. */
+/** Always 0, because the browser makes the page lower instead of covering it. */
 export const useKeyboardHeight = (): number => 0;

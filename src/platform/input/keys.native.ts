@@ -1,3 +1,4 @@
-/** A phone moves among the rows by itself, with a keyboard as with a screen reader. */
-export const getArrowKeyProps = (_turn: (step: number) => void): object => ({});
-export const getSliderKeyProps = (_turn: (step: number) => void): object => ({});
+// Phones support keyboards and screen readers for these controls without extra props.
+
+export const getArrowKeyProps = (_onStep: (step: number) => void): object => ({});
+export const getSliderKeyProps = (_onStep: (step: number) => void): object => ({});

@@ -8,43 +8,43 @@ import { Switch } from '@/components/inputs/Switch';
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
 
-type Draw = (press: () => void) => React.ReactElement;
+type RenderControl = (onPress: () => void) => React.ReactElement;
 
-it.each<[string, string, Draw]>([
-  ['a link in a text', '{Enter}', (press) => <Text role="link" onPress={press} />],
-  ['a touchable link', '{Enter}', (press) => <Touchable role="link" onPress={press} />],
-  ['a tick box', ' ', (press) => <SystemCheckbox checkboxLabel="Agreed" onPress={press} />],
-  ['a switch', ' ', (press) => <Switch onValueChange={press} />],
-])('presses %s once by its key', async (_what, key, draw) => {
-  const press = jest.fn();
-  render(draw(press));
+it.each<[string, string, RenderControl]>([
+  ['a link in a text', '{Enter}', (onPress) => <Text role="link" onPress={onPress} />],
+  ['a touchable link', '{Enter}', (onPress) => <Touchable role="link" onPress={onPress} />],
+  ['a checkbox', ' ', (onPress) => <SystemCheckbox checkboxLabel="Agreed" onPress={onPress} />],
+  ['a switch', ' ', (onPress) => <Switch onValueChange={onPress} />],
+])('presses %s once by its key', async (_controlName, key, renderControl) => {
+  const handlePress = jest.fn();
+  render(renderControl(handlePress));
 
   await userEvent.tab();
   await userEvent.keyboard(key);
 
-  expect(press).toHaveBeenCalledTimes(1);
+  expect(handlePress).toHaveBeenCalledTimes(1);
 });
 
-it('makes a group of radio buttons one stop, in which the arrows move', async () => {
-  const choose = jest.fn();
+it('makes a radio group one stop for the Tab key, and moves the focus inside it with the arrow keys', async () => {
+  const handlePress = jest.fn();
   render(
     <>
       <View role="radiogroup" aria-label="City">
-        <RadioSelection label="Cebu" onPress={choose} />
-        <RadioSelection label="Davao" disabled onPress={choose} />
-        <RadioSelection label="Iloilo" selected onPress={choose} />
-        <RadioSelection label="Manila" onPress={choose} />
+        <RadioSelection label="Cebu" onPress={handlePress} />
+        <RadioSelection label="Davao" disabled onPress={handlePress} />
+        <RadioSelection label="Iloilo" selected onPress={handlePress} />
+        <RadioSelection label="Manila" onPress={handlePress} />
       </View>
-      <Touchable onPress={choose}>
+      <Touchable onPress={handlePress}>
         <Text>Next</Text>
       </Touchable>
     </>,
   );
-  const stops: unknown[] = [];
+  const focusedLabels: unknown[] = [];
   for (const key of ['{Tab}', '{ArrowDown}', '{ArrowDown}', '{ArrowLeft}', '{Tab}', '{Shift>}{Tab}{/Shift}']) {
     await userEvent.keyboard(key);
-    stops.push(document.activeElement?.textContent);
+    focusedLabels.push(document.activeElement?.textContent);
   }
-  expect(stops).toEqual(['Iloilo', 'Manila', 'Cebu', 'Manila', 'Next', 'Iloilo']);
-  expect(choose).not.toHaveBeenCalled();
+  expect(focusedLabels).toEqual(['Iloilo', 'Manila', 'Cebu', 'Manila', 'Next', 'Iloilo']);
+  expect(handlePress).not.toHaveBeenCalled();
 });

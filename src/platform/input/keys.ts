@@ -1,74 +1,85 @@
-/** React Native for the web gives only buttons their keys. */
-const pressedBy: Partial<Record<string, string>> = {
+/** Elements that a key has to press, by key. React Native for the web only does this for buttons. */
+const pressableElements: Partial<Record<string, string>> = {
   Enter: '[role="link"]:not([href])',
   ' ': ':is([role="checkbox"], [role="radio"], [role="switch"], [role="tab"]):not(input, button)',
 };
 
+function pressFocusedElement(event: KeyboardEvent) {
+  const selector = pressableElements[event.key];
+  const element = event.target;
+  if (!selector || !(element instanceof HTMLElement) || !element.matches(selector)) return;
+  event.preventDefault();
+  event.stopPropagation();
+  if (!event.repeat) element.click();
+}
+document.addEventListener('keydown', pressFocusedElement, { capture: true });
+
+/** A group with `aria-activedescendant`, such as a wheel of the date field, handles the arrow keys itself. */
+const radioGroupSelector = '[role="radiogroup"]:not([aria-activedescendant])';
+
+const getEnabledRadios = (group: Element) => [
+  ...group.querySelectorAll<HTMLElement>('[role="radio"]:not([aria-disabled="true"])'),
+];
+
+/**
+ * Makes each radio group a single stop for the Tab key. The stop is the focused radio button, or else the selected one,
+ * or else the first one.
+ */
+function updateTabStops() {
+  for (const group of document.querySelectorAll(radioGroupSelector)) {
+    const radios = getEnabledRadios(group);
+    const focusedRadio = radios.find((radio) => radio.matches(':focus'));
+    const selectedRadio = radios.find((radio) => radio.matches('[aria-checked="true"]'));
+    const tabStop = focusedRadio ?? selectedRadio ?? radios[0];
+    for (const radio of radios) radio.tabIndex = radio === tabStop ? 0 : -1;
+  }
+}
+
+const arrowKeySteps: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
+
+/** Only moves the focus. The space key selects the radio button, because selecting can close the sheet with the group. */
+function moveFocusInRadioGroup(event: KeyboardEvent) {
+  const step = arrowKeySteps[event.key];
+  const focusedRadio = event.target;
+  if (!step || !(focusedRadio instanceof HTMLElement) || !focusedRadio.matches('[role="radio"]')) return;
+  const radios = getEnabledRadios(focusedRadio.closest(radioGroupSelector) ?? focusedRadio);
+  if (!radios.length) return;
+  event.preventDefault();
+  const newIndex = (radios.indexOf(focusedRadio) + step) % radios.length;
+  radios.at(newIndex)?.focus();
+}
+
 document.addEventListener(
   'keydown',
   (event) => {
-    const [selector, { target }] = [pressedBy[event.key], event];
-    if (!selector || !(target instanceof HTMLElement) || !target.matches(selector)) return;
-    event.preventDefault();
-    event.stopPropagation();
-    if (!event.repeat) target.click();
+    if (event.key === 'Tab') updateTabStops();
+    else moveFocusInRadioGroup(event);
   },
   { capture: true },
 );
 
-/** Those of a group that moves its own mark, such as a date's, aren't stops. */
-const groups = '[role="radiogroup"]:not([aria-activedescendant])';
-const radiosIn = (group: Element) => [
-  ...group.querySelectorAll<HTMLElement>('[role="radio"]:not([aria-disabled="true"])'),
-];
-
-/** Before the Tab key moves on: a group is one stop, at the button that has the focus, the chosen or the first one. */
-function setStops() {
-  for (const group of document.querySelectorAll(groups)) {
-    const radios = radiosIn(group);
-    const stop = [':focus', '[aria-checked="true"]', '*'].map((which) => radios.find((it) => it.matches(which)));
-    for (const radio of radios) radio.tabIndex = radio === stop.find(Boolean) ? 0 : -1;
-  }
-}
-
-const ways: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
-
-/** To choose is left to the blank key: a choice may close its sheet. */
-function moveInGroup(event: KeyboardEvent) {
-  const way = ways[event.key];
-  const radio = event.target;
-  if (!way || !(radio instanceof HTMLElement) || !radio.matches('[role="radio"]')) return;
-  const radios = radiosIn(radio.closest(groups) ?? radio);
-  if (!radios.length) return;
-  event.preventDefault();
-  radios.at((radios.indexOf(radio) + way) % radios.length)?.focus();
-}
-
-document.addEventListener('keydown', (event) => (event.key === 'Tab' ? setStops() : moveInGroup(event)), {
-  capture: true,
-});
-
-/** By itself the browser shows no more than the edge of a card that lies beside the last one. */
+// When the Tab key reaches a card next to the visible ones, the browser only scrolls the edge of the card into view.
 document.addEventListener('keyup', ({ key }) => {
   if (key === 'Tab') document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 });
 
-type Keys = (turn: (step: number) => void) => object;
+type StepHandler = (step: number) => void;
 
-const keysFor =
-  (steps: Partial<Record<string, number>>): Keys =>
-  (turn) => ({
+function createKeyProps(keySteps: Partial<Record<string, number>>, onStep: StepHandler): object {
+  return {
     tabIndex: 0,
     onKeyDown: (event: KeyboardEvent) => {
-      const step = steps[event.key];
+      const step = keySteps[event.key];
       if (!step) return;
       event.preventDefault();
-      turn(step);
+      onStep(step);
     },
-  });
+  };
+}
 
-/** The properties of a view that the up and down arrows turn, by -1 and 1. */
-export const getArrowKeyProps = keysFor({ ArrowUp: -1, ArrowDown: 1 });
+/** Props for a view that the arrow keys control. Up calls `onStep` with -1, and down with 1. */
+export const getArrowKeyProps = (onStep: StepHandler) => createKeyProps({ ArrowUp: -1, ArrowDown: 1 }, onStep);
 
-/** Those of a slider: up and right raise it by 1, down and left lower it. */
-export const getSliderKeyProps = keysFor({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 });
+/** Props for a slider. Up and right call `onStep` with 1, down and left with -1. */
+export const getSliderKeyProps = (onStep: StepHandler) =>
+  createKeyProps({ ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 }, onStep);

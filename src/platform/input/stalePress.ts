@@ -1,38 +1,45 @@
-/** A finger that stays where it was means the former page until the new one has stood so long, in milliseconds. */
-const settling = 500;
-/** In points. */
-const reach = 40;
+/** In milliseconds. For this time after a screen change, a press at the previous place counts as a double press. */
+const doublePressTime = 500;
+/** In pixels. Two presses within this distance are at the same place. */
+const doublePressDistance = 40;
 
-let isNew = false;
-let drawnAt = Number.NEGATIVE_INFINITY;
-let former = { x: 0, y: 0 };
+/** True from a screen change until the first press that is meant for the new screen. */
+let isNewScreen = false;
+let screenChangeTime = Number.NEGATIVE_INFINITY;
+let previousPress = { x: 0, y: 0 };
 
-/** By the clock that also dates the presses. */
-const noteTime = () => {
-  drawnAt = performance.now();
+const updateScreenChangeTime = () => {
+  // The events of presses have timestamps of the same clock.
+  screenChangeTime = performance.now();
 };
 
-/** Another screen, dialog or page of a form lies under the finger now. */
+/** Call this when another screen, dialog or page of a form appears. */
 export function notifyScreenChange(): void {
-  isNew = true;
-  noteTime();
-  // A slow phone needs as long again until the change is seen.
-  requestAnimationFrame(() => setTimeout(noteTime));
+  isNewScreen = true;
+  updateScreenChangeTime();
+  // On a slow phone, the user sees the change only after the next frame.
+  requestAnimationFrame(() => setTimeout(updateScreenChangeTime));
 }
 
 type Press = {
   x: number;
   y: number;
+  /** The timestamp of the event. */
   time: number;
-  /** Where the system tells by itself whether it is the second half of a double one. */
-  isDouble?: boolean;
+  /** Whether the browser counts this as the second press of a double click. If undefined, place and time decide. */
+  isDoubleClick?: boolean;
 };
 
-/** Whether a press waited for this page, or is the second half of a double one. */
-export function isStalePress({ x, y, time, isDouble }: Press): boolean {
-  const isSoonAgain = Math.hypot(x - former.x, y - former.y) < reach && time < drawnAt + settling;
-  const isForeign = time < drawnAt || (isNew && (isDouble ?? isSoonAgain));
-  isNew &&= isForeign;
-  former = { x, y };
-  return isForeign;
+/**
+ * Checks whether a press was meant for the previous screen. Either it happened before the new screen appeared, or it is
+ * the second press of a double press that opened the new screen.
+ */
+export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
+  const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
+  const isRepeatedPress = distance < doublePressDistance && time < screenChangeTime + doublePressTime;
+  const isDoublePress = isDoubleClick ?? isRepeatedPress;
+  const isStale = time < screenChangeTime || (isNewScreen && isDoublePress);
+  if (!isStale) isNewScreen = false;
+  previousPress = { x, y };
+  return isStale;
 }

@@ -1,9 +1,9 @@
 import { CameraView } from 'expo-camera';
 import { StyleSheet } from 'react-native';
 
-/** What a camera sees, over the whole of its parent. It needs the camera's permission. */
+/** Shows the camera's live picture and fills its parent. Requires the camera permission. */
 export const Viewfinder = ({ facing = 'back' }: { facing?: 'front' | 'back' }) => (
-  <CameraView facing={facing} style={styles.cover} />
+  <CameraView facing={facing} style={styles.fillParent} />
 );
 
-const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });
+const styles = StyleSheet.create({ fillParent: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });

@@ -2,18 +2,22 @@ import { useEffect, useRef } from 'react';
 
 import { closeCamera, openCamera } from './cameraWindow';
 
-/** What a camera sees, over the whole of its parent. It needs the camera's permission. */
+/** Shows the camera's live picture and fills its parent. Requires the camera permission. */
 export function Viewfinder({ facing = 'back' }: { facing?: 'front' | 'back' }) {
-  const video = useRef<HTMLVideoElement>(null);
+  const videoRef = useRef<HTMLVideoElement>(null);
   useEffect(() => {
-    // Without a picture, what lies below stays in sight.
-    const opening = openCamera(facing).catch(() => undefined);
-    void opening.then((stream) => {
-      if (stream && video.current) video.current.srcObject = stream;
+    // If the camera fails, the video stays transparent and the content behind it stays visible.
+    const streamPromise = openCamera(facing).catch(() => undefined);
+    void streamPromise.then((stream) => {
+      if (stream && videoRef.current) videoRef.current.srcObject = stream;
     });
-    return () => void opening.then((stream) => stream && closeCamera(stream));
+    return () => {
+      void streamPromise.then((stream) => {
+        if (stream) closeCamera(stream);
+      });
+    };
   }, [facing]);
-  return <video ref={video} autoPlay muted playsInline style={cover} />;
+  return <video ref={videoRef} autoPlay muted playsInline style={fillParent} />;
 }
 
-const cover = { position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' } as const;
+const fillParent = { position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' } as const;

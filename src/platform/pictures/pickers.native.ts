@@ -3,52 +3,60 @@ import type { ImagePickerResult } from 'expo-image-picker';
 import type { PickedFile } from './pickers.types';
 import { toJpeg } from './pictureConversion';
 
-/** A picture from the gallery, as a JPEG with no side longer than this. Nothing where the person gave up. */
-export async function pickPhoto(longestSide: number) {
+/**
+ * Lets the user pick a picture. Returns it as a JPEG whose sides have at most `longestSide` pixels, or undefined if the
+ * user cancels.
+ */
+export async function pickPhoto(longestSide: number): Promise<PickedFile | undefined> {
   const { launchImageLibraryAsync } = await import('expo-image-picker');
-  return asPhoto(await launchImageLibraryAsync({ mediaTypes: 'images' }), longestSide);
+  const result = await launchImageLibraryAsync({ mediaTypes: 'images' });
+  return convertPickedPicture(result, longestSide);
 }
 
-/** Any number of them. Those that can't be read are left out. */
-export async function pickPhotos(longestSide: number, onUnreadable: (failure: unknown) => void): Promise<PickedFile[]> {
+/** Lets the user pick several pictures. Skips unreadable ones and calls `onUnreadable` for each of them. */
+export async function pickPhotos(longestSide: number, onUnreadable: (error: unknown) => void): Promise<PickedFile[]> {
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', allowsMultipleSelection: true });
   const photos: PickedFile[] = [];
-  // One after the other: a cheap phone has little memory.
+  // Converts one picture after the other, because cheap phones have little memory.
   for (const { uri } of assets ?? []) {
-    const photo = await scaled(uri, longestSide).catch(onUnreadable);
+    const photo = await convertPicture(uri, longestSide).catch(onUnreadable);
     if (photo) photos.push(photo);
   }
   return photos;
 }
 
-/** One from the camera. */
-export async function takePhoto(longestSide: number) {
+/** Opens the camera. Returns the photo like `pickPhoto`. */
+export async function takePhoto(longestSide: number): Promise<PickedFile | undefined> {
   const { launchCameraAsync } = await import('expo-image-picker');
-  return asPhoto(await launchCameraAsync({ mediaTypes: 'images' }), longestSide);
+  const result = await launchCameraAsync({ mediaTypes: 'images' });
+  return convertPickedPicture(result, longestSide);
 }
 
-/** A file of any kind, as it is. */
+/** Lets the user pick a file of any type. Returns it unchanged, or undefined if the user cancels. */
 export async function pickDocument(): Promise<PickedFile | undefined> {
   const { getDocumentAsync } = await import('expo-document-picker');
-  const [picked] = (await getDocumentAsync({ copyToCacheDirectory: true })).assets ?? [];
-  if (!picked) return;
-  const { uri, name, mimeType: type, size } = picked;
-  if (type && size) return { uri, name, type, size };
-  const stored = await fileAt(uri);
-  return { uri, name, type: type || stored.type, size: size || stored.size };
+  const { assets } = await getDocumentAsync({ copyToCacheDirectory: true });
+  const document = assets?.[0];
+  if (!document) return;
+  const { uri, name, mimeType, size } = document;
+  if (mimeType && size) return { uri, name, type: mimeType, size };
+  const file = await openPickedFile(uri);
+  return { uri, name, type: mimeType || file.type, size: size || file.size };
 }
 
-async function asPhoto({ assets }: ImagePickerResult, longestSide: number): Promise<PickedFile | undefined> {
-  return assets?.[0] && scaled(assets[0].uri, longestSide);
+async function convertPickedPicture(result: ImagePickerResult, longestSide: number): Promise<PickedFile | undefined> {
+  const picture = result.assets?.[0];
+  return picture && convertPicture(picture.uri, longestSide);
 }
 
-async function scaled(uri: string, longestSide: number): Promise<PickedFile> {
-  const photo = await toJpeg(uri, longestSide);
-  return { ...photo, type: 'image/jpeg', size: (await fileAt(photo.uri)).size };
+async function convertPicture(uri: string, longestSide: number): Promise<PickedFile> {
+  const jpeg = await toJpeg(uri, longestSide);
+  const { size } = await openPickedFile(jpeg.uri);
+  return { ...jpeg, type: 'image/jpeg', size };
 }
 
-async function fileAt(uri: string) {
+async function openPickedFile(uri: string) {
   const { File } = await import('expo-file-system');
   const file = new File(uri);
   if (!file.exists) throw new Error('The picked file cannot be read');

@@ -2,39 +2,48 @@ import { openCameraWindow } from './cameraWindow';
 import type { PickedFile } from './pickers.types';
 import { toJpeg } from './pictureConversion';
 
-/** A picture from the gallery, as a JPEG with no side longer than this. Nothing where the person gave up. */
-export const pickPhoto = async (longestSide: number) => asPhoto((await chooseFiles('image/*'))[0], longestSide);
+/**
+ * Lets the user pick a picture. Returns it as a JPEG whose sides have at most `longestSide` pixels, or undefined if the
+ * user cancels.
+ */
+export async function pickPhoto(longestSide: number): Promise<PickedFile | undefined> {
+  const [picture] = await pickFiles({ accept: 'image/*' });
+  return picture && convertPicture(picture, longestSide);
+}
 
-/** Any number of them. Those that can't be read are left out. */
-export async function pickPhotos(longestSide: number, onUnreadable: (failure: unknown) => void): Promise<PickedFile[]> {
+/** Lets the user pick several pictures. Skips unreadable ones and calls `onUnreadable` for each of them. */
+export async function pickPhotos(longestSide: number, onUnreadable: (error: unknown) => void): Promise<PickedFile[]> {
   const photos: PickedFile[] = [];
-  // One after the other: each is held in the memory at its full size.
-  for (const picture of await chooseFiles('image/*', true)) {
-    const photo = await asPhoto(picture, longestSide).catch(onUnreadable);
+  // Converts one picture after the other, because each needs memory for its full size.
+  for (const picture of await pickFiles({ accept: 'image/*', multiple: true })) {
+    const photo = await convertPicture(picture, longestSide).catch(onUnreadable);
     if (photo) photos.push(photo);
   }
   return photos;
 }
 
-/** One from the camera. */
-export const takePhoto = async (longestSide: number) => asPhoto(await openCameraWindow(), longestSide);
+/** Opens the camera. Returns the photo like `pickPhoto`. */
+export async function takePhoto(longestSide: number): Promise<PickedFile | undefined> {
+  const picture = await openCameraWindow();
+  return picture && convertPicture(picture, longestSide);
+}
 
-/** A file of any kind, as it is. */
+/** Lets the user pick a file of any type. Returns it unchanged, or undefined if the user cancels. */
 export async function pickDocument(): Promise<PickedFile | undefined> {
-  const [file] = await chooseFiles('');
+  const [file] = await pickFiles({ accept: '' });
   return file && { uri: URL.createObjectURL(file), name: file.name, type: file.type, size: file.size };
 }
 
-async function asPhoto(picture: Blob | undefined, longestSide: number): Promise<PickedFile | undefined> {
-  if (!picture) return;
-  const original = URL.createObjectURL(picture);
-  const photo = await toJpeg(original, longestSide).finally(() => URL.revokeObjectURL(original));
-  const { size } = await (await fetch(photo.uri)).blob();
-  return { ...photo, type: 'image/jpeg', size };
+async function convertPicture(picture: Blob, longestSide: number): Promise<PickedFile> {
+  const originalURL = URL.createObjectURL(picture);
+  const jpeg = await toJpeg(originalURL, longestSide).finally(() => URL.revokeObjectURL(originalURL));
+  const response = await fetch(jpeg.uri);
+  const { size } = await response.blob();
+  return { ...jpeg, type: 'image/jpeg', size };
 }
 
-function chooseFiles(accept: string, multiple = false): Promise<File[]> {
-  // Long after a press a browser opens no chooser, and doesn't say so.
+function pickFiles({ accept, multiple = false }: { accept: string; multiple?: boolean }): Promise<File[]> {
+  // A browser opens its file picker only right after a press. Otherwise it fires no event, so the promise would hang.
   if (navigator.userActivation?.isActive === false) return Promise.resolve([]);
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true });
   document.body.append(input);

@@ -4,22 +4,24 @@ import { Linking, Platform } from 'react-native';
 
 import { settings } from '@/core/config';
 
-import { isStoreVersionNewer } from './listedVersion';
+import { isStoreVersionNewer } from './storeVersion';
 
-const page = `${settings.storeURL}store/apps/details?id=${applicationId}`;
-const lookup = `${settings.storeURL}lookup?bundleId=${applicationId}`;
+const playStorePageURL = `${settings.storeURL}store/apps/details?id=${applicationId}`;
+/** Returns JSON with the app's version and the URL of its page. */
+const appStoreLookupURL = `${settings.storeURL}lookup?bundleId=${applicationId}`;
 
-/** Whether the store lists a build that the installed one should be updated to. Fails when the store doesn't tell. */
-export const checkStore = async () => ({
-  isNeeded: await isStoreVersionNewer(Platform.OS === 'ios' ? lookup : page, nativeApplicationVersion ?? ''),
-});
+/** Checks whether the store has a newer version of the app. Rejects if the store's response contains no version. */
+export async function checkStore(): Promise<{ isNeeded: boolean }> {
+  const url = Platform.OS === 'ios' ? appStoreLookupURL : playStorePageURL;
+  return { isNeeded: await isStoreVersionNewer(url, nativeApplicationVersion ?? '') };
+}
 
-/** Opens the app's page in the store: in the store's own app, or else as a web page. */
+/** Opens the app's page in the store app, or in the browser if an Android phone has no store app. */
 export async function openStorePage(): Promise<void> {
   if (Platform.OS === 'ios') {
-    const { data } = await axios.get<{ results: { trackViewUrl: string }[] }>(lookup);
-    await Linking.openURL(data.results[0]?.trackViewUrl ?? '');
+    const { data: response } = await axios.get<{ results: { trackViewUrl: string }[] }>(appStoreLookupURL);
+    await Linking.openURL(response.results[0]?.trackViewUrl ?? '');
     return;
   }
-  await Linking.openURL(`market://details?id=${applicationId}`).catch(() => Linking.openURL(page));
+  await Linking.openURL(`market://details?id=${applicationId}`).catch(() => Linking.openURL(playStorePageURL));
 }

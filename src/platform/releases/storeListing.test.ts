@@ -3,17 +3,17 @@ import { control } from '@test/control';
 import { checkStore } from './storeListing';
 
 it.each([
-  ['9.15.1', false],
-  ['9.15.9', false],
-  ['9.16.0', true],
-  ['10.0', true],
-  ['9.2.0', false],
-])('version %s in the store: update needed %s', async (version, isNeeded) => {
+  { version: '9.15.1', isNeeded: false },
+  { version: '9.15.9', isNeeded: false },
+  { version: '9.16.0', isNeeded: true },
+  { version: '10.0', isNeeded: true },
+  { version: '9.2.0', isNeeded: false },
+])('with version $version in the store, an update is needed: $isNeeded', async ({ version, isNeeded }) => {
   await control.post('/store', { version });
   expect(await checkStore()).toEqual({ isNeeded });
 });
 
-it('fails when the store tells no version', async () => {
+it('rejects if the response of the store contains no version', async () => {
   await control.fault({ host: 'site', path: '/store/apps/details', status: 200, body: {} });
   await expect(checkStore()).rejects.toThrow('The store tells no version');
 });

@@ -2,12 +2,12 @@ import { settings } from '@/core/config';
 
 import { installedVersion } from '../device/device';
 import { openLink } from '../web/links';
-import { isStoreVersionNewer } from './listedVersion';
+import { isStoreVersionNewer } from './storeVersion';
 
-const page = `${settings.storeURL}store/apps/details?id=com.tessaline.app`;
+const storePageURL = `${settings.storeURL}store/apps/details?id=com.tessaline.app`;
 
-/** Whether the store lists a build that the installed one should be updated to. Fails when the store doesn't tell. */
-export const checkStore = async () => ({ isNeeded: await isStoreVersionNewer(page, installedVersion) });
+/** Checks whether the store has a newer version of the app. Rejects if the store's response contains no version. */
+export const checkStore = async () => ({ isNeeded: await isStoreVersionNewer(storePageURL, installedVersion) });
 
 /** Opens the app's page in the store. */
-export const openStorePage = () => openLink(page);
+export const openStorePage = () => openLink(storePageURL);

@@ -1,11 +1,11 @@
-import { isAvailableAsync, requestReview as showReviewSheet } from 'expo-store-review';
+import { isAvailableAsync, requestReview as showReviewDialog } from 'expo-store-review';
 
 import { hasGoogleServices } from '../device/device';
 
 export const isReviewAvailable = async () => (await hasGoogleServices()) && (await isAvailableAsync());
 
-/** Shows the store's own review sheet; true when that went through. */
+/** Opens the store's review dialog. Returns whether the dialog was shown. */
 export async function requestReview(): Promise<boolean> {
-  await showReviewSheet();
+  await showReviewDialog();
   return true;
 }

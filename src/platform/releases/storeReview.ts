@@ -1,5 +1,5 @@
-/** A browser has no store that could ask for a review. */
+/** Always false, because a browser has no app store. */
 export const isReviewAvailable = () => Promise.resolve(false);
 
-/** Shows the store's own review sheet; true when that went through. */
+/** Opens the store's review dialog. Returns whether the dialog was shown. */
 export const requestReview = () => Promise.resolve(false);

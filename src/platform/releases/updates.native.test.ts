@@ -9,7 +9,7 @@ jest.mock('expo-updates', () => ({
   reloadAsync: jest.fn(),
 }));
 
-it('restarts for a forced update only, and never during a call', async () => {
+it('restarts the app only for a forced update, and waits while restarts are disallowed', async () => {
   await RemoteUpdaterSync(false);
   expect(reloadAsync).not.toHaveBeenCalled();
   await RemoteUpdaterSync(true);

@@ -2,51 +2,55 @@ import { channel, checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync,
 
 import type { UpdateCallbacks, UpdateState } from './updates.types';
 
-/** The user waits for the update that is loading. */
-let forced = false;
-let restartAllowed = true;
-let restartWaits = false;
+/** Whether the latest `RemoteUpdaterSync` was forced. The user then waits for the download. */
+let isForced = false;
+let isRestartAllowed = true;
+let isRestartPending = false;
 
-/** What to show in place of the app while an update holds it up. */
+/** Returns the update that blocks the app, so that its progress can be shown instead of the app. */
 export function useUpdateState(): UpdateState | undefined {
   const { isDownloading, isRestarting, downloadProgress = 0 } = useUpdates();
   if (isRestarting) return { status: 'RESTARTING', progress: 1 };
-  if (isDownloading && forced && restartAllowed) return { status: 'UPDATING', progress: downloadProgress };
+  if (isDownloading && isForced && isRestartAllowed) return { status: 'UPDATING', progress: downloadProgress };
   return undefined;
 }
 
 export const updateChannel = channel ?? '';
 
-/** Looks for a newer app. */
+/** Checks for an update of the app and reports the result to the callbacks. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
-  const check = isEnabled ? checkForUpdateAsync() : Promise.resolve({ isAvailable: false });
-  void check
+  const updateCheck = isEnabled ? checkForUpdateAsync() : Promise.resolve({ isAvailable: false });
+  void updateCheck
     .then(
-      ({ isAvailable }) => (isAvailable ? callbacks.available?.() : callbacks.none?.()),
-      (failure) => callbacks.catch?.(failure),
+      ({ isAvailable }) => {
+        if (isAvailable) callbacks.available?.();
+        else callbacks.none?.();
+      },
+      (error) => callbacks.catch?.(error),
     )
     .finally(() => callbacks.finally?.());
 }
 
-/** Takes over a newer app if there is one: at once when forced, else at the next start. */
+/** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
   if (!isEnabled) return;
-  forced = force;
-  if (!(await checkForUpdateAsync()).isAvailable) return;
+  isForced = force;
+  const { isAvailable } = await checkForUpdateAsync();
+  if (!isAvailable) return;
   await fetchUpdateAsync();
   if (!force) return;
-  if (restartAllowed) await reloadAsync();
-  else restartWaits = true;
+  if (isRestartAllowed) await reloadAsync();
+  else isRestartPending = true;
 }
 
-/** While it is disallowed, no update restarts the app. */
+/** Prevents restarts for updates, from `disallow()` to `allow()`. */
 export const RemoteUpdaterRestartLock = {
   disallow() {
-    restartAllowed = false;
+    isRestartAllowed = false;
   },
   allow() {
-    restartAllowed = true;
-    if (restartWaits) void reloadAsync();
-    restartWaits = false;
+    isRestartAllowed = true;
+    if (isRestartPending) void reloadAsync();
+    isRestartPending = false;
   },
 };

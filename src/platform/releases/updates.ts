@@ -1,18 +1,18 @@
 import type { UpdateCallbacks, UpdateState } from './updates.types';
 
-/** A browser loads the newest app by itself, so there is never anything to update. */
+/** Always undefined, because a browser loads the newest version of the app on each visit. */
 export const useUpdateState = (): UpdateState | undefined => undefined;
 
 export const updateChannel = '';
 
-/** Looks for a newer app. */
+/** Checks for an update of the app and reports the result to the callbacks. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
   callbacks.none?.();
   callbacks.finally?.();
 }
 
-/** Takes over a newer app if there is one: at once when forced, else at the next start. */
+/** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
 export const RemoteUpdaterSync = (_force: boolean, _accountId?: string) => Promise.resolve();
 
-/** While it is disallowed, no update restarts the app. */
+/** Prevents restarts for updates, from `disallow()` to `allow()`. */
 export const RemoteUpdaterRestartLock = { disallow() {}, allow() {} };

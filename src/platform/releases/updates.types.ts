@@ -1,4 +1,4 @@
-/** What the updater is doing while it holds up the app; progress is a part of 1. */
+/** The update that blocks the app. `progress` goes from 0 to 1. */
 export type UpdateState = { status: 'UPDATING' | 'RESTARTING'; progress: number };
 
-export type UpdateCallbacks = { available(): void; none(): void; catch(failure: unknown): void; finally(): void };
+export type UpdateCallbacks = { available(): void; none(): void; catch(error: unknown): void; finally(): void };

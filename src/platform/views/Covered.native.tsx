@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-/** What a dialog may lie over: a screen reader then passes it by. */
+/** Wraps content that a dialog or an overlay can cover. Screen readers skip the content while it is covered. */
 export const Covered = ({ isCovered, children }: { isCovered: boolean; children?: ReactNode }) => (
   <View collapsable={false} aria-hidden={isCovered} style={{ flex: 1 }}>
     {children}

@@ -1,4 +1,7 @@
 import type { ReactNode } from 'react';
 
-/** What a dialog may lie over. In a browser the dialog itself makes it inert. */
+/**
+ * Wraps content that a dialog or an overlay can cover. In a browser, these disable the content themselves, by `trapFocus`
+ * or `makeSiblingsInert`.
+ */
 export const Covered = ({ children }: { isCovered: boolean; children?: ReactNode }) => children;

@@ -8,42 +8,47 @@ import {
   View,
 } from 'react-native';
 
-/** How far a list has to be pulled. */
-const distance = 80;
+/** The user must pull the list down at least this far, in pixels. */
+const minPullDistance = 80;
 
 /**
- * Pull to refresh for a list's `refreshControl` (the list's own `onRefresh` does nothing in a browser).
- * With a mouse, drag the list down.
+ * Pull to refresh in a browser, for a list's `refreshControl`. Touch the list and pull it down, or drag it with a mouse.
+ * The list's own `onRefresh` does nothing in a browser.
  */
 export function RefreshControl({ refreshing, onRefresh, enabled = true, style, children }: RefreshControlProps) {
-  const frame = useRef<HTMLElement>(null);
-  const start = useRef<Point | null>(null);
+  const containerRef = useRef<HTMLElement>(null);
+  const pullStartRef = useRef<Point | null>(null);
 
-  const isAtTop = () => (frame.current?.firstElementChild?.scrollTop ?? 0) <= 0;
-  const begin = (point?: Point) => {
-    start.current = enabled && !refreshing && isAtTop() ? (point ?? null) : null;
+  const isScrolledToTop = () => {
+    const list = containerRef.current?.firstElementChild;
+    return (list?.scrollTop ?? 0) <= 0;
   };
-  const end = (point?: Point) => {
-    const from = start.current;
-    start.current = null;
-    if (!from || !point || !isAtTop()) return;
-    const down = point.clientY - from.clientY;
-    if (down > distance && down > Math.abs(point.clientX - from.clientX)) onRefresh?.();
+  const handlePullStart = (point: Point | undefined) => {
+    const canRefresh = enabled && !refreshing && isScrolledToTop();
+    pullStartRef.current = canRefresh && point ? point : null;
+  };
+  const handlePullEnd = (point: Point | undefined) => {
+    const pullStart = pullStartRef.current;
+    pullStartRef.current = null;
+    if (!pullStart || !point || !isScrolledToTop()) return;
+    const distanceDown = point.clientY - pullStart.clientY;
+    const distanceSideways = Math.abs(point.clientX - pullStart.clientX);
+    if (distanceDown > minPullDistance && distanceDown > distanceSideways) onRefresh?.();
   };
 
   return (
     <View
-      ref={frame as never}
-      style={[styles.frame, style]}
-      onTouchStart={(event) => begin(finger(event))}
-      onTouchEnd={(event) => end(finger(event))}
-      onPointerDown={(event) => begin(mouse(event))}
-      onPointerUp={(event) => end(mouse(event))}
+      ref={containerRef as never}
+      style={[styles.container, style]}
+      onTouchStart={(event) => handlePullStart(getTouchPoint(event))}
+      onTouchEnd={(event) => handlePullEnd(getTouchPoint(event))}
+      onPointerDown={(event) => handlePullStart(getMousePoint(event))}
+      onPointerUp={(event) => handlePullEnd(getMousePoint(event))}
     >
       {children}
       {refreshing && (
-        <View style={styles.indicator}>
-          <View style={styles.disc}>
+        <View style={styles.indicatorRow}>
+          <View style={styles.indicatorBackground}>
             <ActivityIndicator aria-label="Loading" />
           </View>
         </View>
@@ -54,13 +59,21 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
 
 type Point = { clientX: number; clientY: number };
 
-const finger = (event: GestureResponderEvent) => (event.nativeEvent as unknown as TouchEvent).changedTouches[0];
+const getTouchPoint = (event: GestureResponderEvent): Point | undefined =>
+  (event.nativeEvent as unknown as TouchEvent).changedTouches[0];
 
-const mouse = ({ nativeEvent }: PointerEvent) => (nativeEvent.pointerType === 'mouse' ? nativeEvent : undefined);
+/** Returns undefined for touches, which `getTouchPoint` handles. */
+const getMousePoint = ({ nativeEvent }: PointerEvent): Point | undefined =>
+  nativeEvent.pointerType === 'mouse' ? nativeEvent : undefined;
 
 const styles = StyleSheet.create({
-  // A mouse that pulls would mark the text.
-  frame: { flexGrow: 1, flexShrink: 1, userSelect: 'none' },
-  indicator: { position: 'absolute', top: 16, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
-  disc: { padding: 10, borderRadius: 20, backgroundColor: 'white', boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)' },
+  // Dragging with a mouse would select the text.
+  container: { flexGrow: 1, flexShrink: 1, userSelect: 'none' },
+  indicatorRow: { position: 'absolute', top: 16, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  indicatorBackground: {
+    padding: 10,
+    borderRadius: 20,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)',
+  },
 });

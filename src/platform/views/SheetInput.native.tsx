@@ -1,2 +1,2 @@
-/** The input for a bottom sheet, which makes room for the keyboard. */
+/** The text input for bottom sheets. The sheet moves up to make room for the keyboard. */
 export { BottomSheetTextInput as SheetInput } from '@gorhom/bottom-sheet';

@@ -1,2 +1,2 @@
-/** The input for a bottom sheet. A browser makes room for its keyboard by itself. */
+/** The text input for bottom sheets. Browsers make room for the on-screen keyboard automatically. */
 export { TextInput as SheetInput } from 'react-native';

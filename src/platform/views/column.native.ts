@@ -1,2 +1,2 @@
-/** How far from the window's left edge the app begins. */
+/** The distance between the left edges of the window and the app. */
 export const getAppLeft = () => 0;

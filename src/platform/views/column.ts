@@ -1,18 +1,19 @@
 import { Dimensions } from 'react-native';
 
-/** The page gives the body the same limit. */
-const widest = 430;
+/** Equals the `max-width` of the body in `public/index.html`. */
+const maxAppWidth = 430;
 
-const narrowed = <Size extends { width: number }>(size: Size): Size =>
-  size.width > widest ? { ...size, width: widest } : size;
+const limitWidth = <Size extends { width: number }>(size: Size): Size =>
+  size.width > maxAppWidth ? { ...size, width: maxAppWidth } : size;
 
-// In a wide window the app is a column. Packages ask for the window's size too, so the answer changes at its source.
-const { get, addEventListener } = Dimensions;
-Dimensions.get = (name) => narrowed(get.call(Dimensions, name));
-Dimensions.addEventListener = (type: 'change', listener: (sizes: object) => void) =>
+// In a wide browser window, the app is a column in the middle. Packages also read the window's size from `Dimensions`,
+// so `Dimensions` itself has to return the size of the column.
+const { get: getDimensions, addEventListener } = Dimensions;
+Dimensions.get = (name) => limitWidth(getDimensions.call(Dimensions, name));
+Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) => void) =>
   addEventListener.call(Dimensions, type, () =>
     listener({ window: Dimensions.get('window'), screen: Dimensions.get('screen') }),
   );
 
-/** How far from the window's left edge the app begins. */
+/** The distance between the left edges of the window and the app. */
 export const getAppLeft = () => document.body.getBoundingClientRect().left;

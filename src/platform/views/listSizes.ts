@@ -1,21 +1,25 @@
-// In a browser, metro.config.js hands this file to FlashList in place of its own measuring. A covered screen has no
-// size there: its list would take every row for flat, draw all of them and lose its place.
+// In a browser, metro.config.js replaces FlashList's own functions for measuring by this file. While a screen is covered,
+// its elements aren't displayed and have no size. FlashList would take its rows for empty, render all of them and lose
+// the scroll position. So these functions return the last size instead.
 
-import * as own from '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web';
+import * as flashList from '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web';
 
-const isLaidOut = (element: Element) => element.getClientRects().length > 0;
+const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
-function remembered<Rest extends unknown[]>(measure: (element: Element, ...rest: Rest) => object) {
-  const last = new WeakMap<Element, object>();
-  return (element: Element, ...rest: Rest) => {
-    if (isLaidOut(element) || !last.has(element)) last.set(element, measure(element, ...rest));
-    return last.get(element);
+/** Returns a function that measures an element, or returns its last layout while it isn't displayed. */
+function rememberLayouts<Options extends unknown[]>(measure: (element: Element, ...options: Options) => object) {
+  const lastLayouts = new WeakMap<Element, object>();
+  return (element: Element, ...options: Options) => {
+    if (isDisplayed(element) || !lastLayouts.has(element)) lastLayouts.set(element, measure(element, ...options));
+    return lastLayouts.get(element);
   };
 }
 
-export const areDimensionsNotEqual = own.areDimensionsNotEqual;
-export const measureParentSize = remembered(own.measureParentSize);
-export const measureFirstChildLayout = remembered(own.measureFirstChildLayout);
+export const areDimensionsNotEqual = flashList.areDimensionsNotEqual;
+export const measureParentSize = rememberLayouts(flashList.measureParentSize);
+export const measureFirstChildLayout = rememberLayouts(flashList.measureFirstChildLayout);
 
-export const measureItemLayout: typeof own.measureItemLayout = (item, known) =>
-  known && !isLaidOut(item) ? { ...known, x: 0, y: 0 } : own.measureItemLayout(item, known);
+export const measureItemLayout: typeof flashList.measureItemLayout = (item, lastLayout) => {
+  if (lastLayout && !isDisplayed(item)) return { ...lastLayout, x: 0, y: 0 };
+  return flashList.measureItemLayout(item, lastLayout);
+};

@@ -1,2 +1,2 @@
-/** A phone reads by what it sees. */
+/** Screen readers on phones read rows in the order on the screen. */
 export function setRowOrder(_row: unknown, _index: number): void {}

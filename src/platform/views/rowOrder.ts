@@ -1,42 +1,48 @@
-const places = new WeakMap<Element, number>();
-const unsorted = new Set<Element>();
+const rowIndexes = new WeakMap<Element, number>();
+const unsortedLists = new Set<Element>();
 
 /**
- * Notes a list's row. A list uses its rows again, so they stand in the page, and would be read, in the order in which
- * they were first drawn: once all rows have their new places, they are put in order.
+ * Sets the index of a row in its list. Lists reuse the elements of rows, so the order in the DOM can differ from the
+ * order on the screen. Screen readers and the Tab key follow the DOM. So once all rows have their new index, their
+ * elements are sorted.
  */
 export function setRowOrder(row: unknown, index: number): void {
   if (!(row instanceof HTMLElement) || !row.parentElement) return;
-  places.set(row, index);
-  if (!unsorted.size) queueMicrotask(sortAll);
-  unsorted.add(row.parentElement);
+  rowIndexes.set(row, index);
+  if (!unsortedLists.size) queueMicrotask(sortLists);
+  unsortedLists.add(row.parentElement);
 }
 
-function sortAll() {
-  for (const list of unsorted) sort(list);
-  unsorted.clear();
+function sortLists() {
+  for (const list of unsortedLists) sortRows(list);
+  unsortedLists.clear();
 }
 
-const placeOf = (row?: Element) => (row && places.get(row)) ?? -1;
+const getRowIndex = (row?: Element) => (row && rowIndexes.get(row)) ?? -1;
 
-/** Moves as few as possible: a moved row loses the focus, and the screen reader its place. */
-function sort(list: Element) {
+/** Moves as few rows as possible, because a moved row loses the focus and the position of the screen reader. */
+function sortRows(list: Element) {
   const rows = [...list.children];
-  const inOrder = longestRun(rows);
+  const sortedRows = findSortedRows(rows);
   for (const row of rows) {
-    if (inOrder.includes(row)) continue;
-    const next = inOrder.findIndex((other) => placeOf(other) > placeOf(row));
-    list.insertBefore(row, inOrder[next] ?? null);
-    inOrder.splice(next < 0 ? inOrder.length : next, 0, row);
+    if (sortedRows.includes(row)) continue;
+    const nextRow = sortedRows.find((sortedRow) => getRowIndex(sortedRow) > getRowIndex(row));
+    list.insertBefore(row, nextRow ?? null);
+    const position = nextRow ? sortedRows.indexOf(nextRow) : sortedRows.length;
+    sortedRows.splice(position, 0, row);
   }
 }
 
-function longestRun(rows: Element[]): Element[] {
-  const runs: Element[][] = [];
+/** Returns the largest group of rows that are already in the right order. Other rows may stand between them. */
+function findSortedRows(rows: Element[]): Element[] {
+  /** For each row, the largest sorted group that ends with it. */
+  const groups: Element[][] = [];
   for (const row of rows) {
-    runs.push([...longest(runs.filter((run) => placeOf(run.at(-1)) < placeOf(row))), row]);
+    const precedingGroups = groups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
+    groups.push([...findLongest(precedingGroups), row]);
   }
-  return longest(runs);
+  return findLongest(groups);
 }
 
-const longest = (runs: Element[][]) => runs.reduce((best, run) => (run.length > best.length ? run : best), []);
+const findLongest = (groups: Element[][]) =>
+  groups.reduce((longest, group) => (group.length > longest.length ? group : longest), []);

@@ -1,2 +1,2 @@
-/** There is nothing that shows a page over the app: the phone has no browser for it, or the browser allows no new tab. */
+/** The phone has no browser that can show a page over the app, or the browser has blocked the new tab. */
 export class BrowserTabUnavailable extends Error {}

@@ -6,48 +6,55 @@ import { parseBody } from '@/core/requests/parseBody';
 
 import type { WebPageProps } from './WebPage.types';
 
-const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
+/** Returns undefined if the URL isn't an http or https URL. */
+const getOrigin = (url: string) => /^https?:\/\/[^/?#]+/i.exec(url)?.[0].toLowerCase();
 
-const isPage = ({ url }: { url: string }) => !!originOf(url) || /^about:/i.test(url);
+const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:/i.test(url);
 
-// The web view would hand every other address to the system by itself, unasked.
-const everyOrigin = ['*'];
+// For URLs outside this list, the web view opens another app without calling `shouldLoad`.
+const allOrigins = ['*'];
 
 /** A web page inside a screen. */
-export function WebPage({ ref, address, html, script, shouldLoad = isPage, onMessage, ...page }: WebPageProps) {
-  const view = useRef<WebView<object>>(null);
+export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest, onMessage, ...page }: WebPageProps) {
+  const webViewRef = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
-    goBack: () => view.current?.goBack(),
-    goForward: () => view.current?.goForward(),
-    reload: () => view.current?.reload(),
-    run: (code) => view.current?.injectJavaScript(`${code};true`),
+    goBack: () => webViewRef.current?.goBack(),
+    goForward: () => webViewRef.current?.goForward(),
+    reload: () => webViewRef.current?.reload(),
+    run: (code) => webViewRef.current?.injectJavaScript(`${code};true`),
   }));
 
-  const take = ({ nativeEvent: { url, data } }: WebViewMessageEvent) => {
-    // A web view only carries texts.
-    if (page.hearsLaterPages || originOf(url) === originOf(address)) onMessage?.(parseBody(data));
+  const handleMessage = ({ nativeEvent: { url: senderURL, data: messageText } }: WebViewMessageEvent) => {
+    const isAllowedSender = page.hearsLaterPages || getOrigin(senderURL) === getOrigin(address);
+    if (isAllowedSender) onMessage?.(parseBody(messageText));
   };
-  const uri = originOf(address) ? address : 'about:blank';
+  const pageURL = getOrigin(address) ? address : 'about:blank';
   return (
     <WebView<object>
-      ref={view}
-      source={html ? { html, baseUrl: uri } : { uri, ...(page.referrer && { headers: { Referer: page.referrer } }) }}
+      ref={webViewRef}
+      source={createSource({ pageURL, html, referrer: page.referrer })}
       accessibilityLabel={page.title}
       injectedJavaScript={script && `${script};true`}
-      originWhitelist={everyOrigin}
+      originWhitelist={allOrigins}
       onShouldStartLoadWithRequest={shouldLoad}
       setSupportMultipleWindows={false}
       domStorageEnabled
       scalesPageToFit={false}
       showsHorizontalScrollIndicator={false}
       mediaPlaybackRequiresUserAction={!page.autoplay}
-      onMessage={take}
+      onMessage={handleMessage}
       onLoadEnd={page.onLoad}
       onError={page.onError}
       onHttpError={page.onError}
-      style={[styles.clear, page.style]}
+      style={[styles.webView, page.style]}
     />
   );
 }
 
-const styles = StyleSheet.create({ clear: { backgroundColor: 'transparent' } });
+function createSource({ pageURL, html, referrer }: { pageURL: string; html?: string; referrer?: string }) {
+  if (html) return { html, baseUrl: pageURL };
+  if (referrer) return { uri: pageURL, headers: { Referer: referrer } };
+  return { uri: pageURL };
+}
+
+const styles = StyleSheet.create({ webView: { backgroundColor: 'transparent' } });

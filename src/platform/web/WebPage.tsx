@@ -6,85 +6,112 @@ import { parseBody } from '@/core/requests/parseBody';
 import { useScriptedPage } from './scriptedPage';
 import type { WebPageProps } from './WebPage.types';
 
-const originOf = (address: string) =>
-  /^https?:\/\//i.test(address) && URL.canParse(address) ? new URL(address).origin : '';
+/** Returns an empty string if the URL isn't an http or https URL. */
+function getOrigin(url: string): string {
+  const isWebPage = /^https?:\/\//i.test(url) && URL.canParse(url);
+  return isWebPage ? new URL(url).origin : '';
+}
 
 /** A web page inside a screen. */
 export const WebPage = (props: WebPageProps) => <Frame key={props.address} {...props} />;
 
 function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...page }: WebPageProps) {
-  const frame = useRef<HTMLIFrameElement>(null);
-  const [followed, setFollowed] = useState<string>();
-  const [reloads, setReloads] = useState(0);
-  const present = followed ?? (originOf(address) && address);
-  const text = useScriptedPage(present, followed ? undefined : html, script);
-  const [steps] = useState(createSteps);
+  const frameRef = useRef<HTMLIFrameElement>(null);
+  /** The URL of the last link that the user has followed. */
+  const [linkURL, setLinkURL] = useState<string>();
+  const [reloadCount, setReloadCount] = useState(0);
+  const [frameHistory] = useState(createFrameHistory);
+  const initialURL = getOrigin(address) && address;
+  const currentURL = linkURL ?? initialURL;
+  const { isLoading, scriptedHTML } = useScriptedPage({ url: currentURL, html: linkURL ? undefined : html, script });
 
   useImperativeHandle(ref, () => ({
-    goBack: () => steps.go(-1),
-    goForward: () => steps.go(1),
+    goBack: () => frameHistory.go(-1),
+    goForward: () => frameHistory.go(1),
     reload: () => {
-      steps.forget();
-      setReloads(reloads + 1);
+      frameHistory.reset();
+      setReloadCount(reloadCount + 1);
     },
     run: (code) => {
-      if (text) frame.current?.contentWindow?.postMessage({ run: code }, '*');
+      if (scriptedHTML) frameRef.current?.contentWindow?.postMessage({ run: code }, '*');
     },
   }));
 
-  const take = useEffectEvent(({ source, origin, data }: MessageEvent) => {
-    if (!source || source !== frame.current?.contentWindow) return;
-    const url: unknown = text && data?.followLink;
-    if (typeof url === 'string') {
-      if ((shouldLoad?.({ url }) ?? true) && originOf(url)) setFollowed(url);
-    } else if (page.hearsLaterPages || (text ? originOf(present) : origin) === originOf(address)) {
-      onMessage?.(typeof data === 'string' ? parseBody(data) : data);
+  const followLink = (url: string) => {
+    const isAllowed = shouldLoad?.({ url }) ?? true;
+    if (isAllowed && getOrigin(url)) setLinkURL(url);
+  };
+  const handleMessage = useEffectEvent(({ source, origin, data }: MessageEvent) => {
+    if (!source || source !== frameRef.current?.contentWindow) return;
+    const requestedURL: unknown = scriptedHTML && data?.followLink;
+    if (typeof requestedURL === 'string') {
+      followLink(requestedURL);
+      return;
     }
+    // The frame of a scripted page has no origin of its own.
+    const pageOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
+    const isAllowedSender = page.hearsLaterPages || pageOrigin === getOrigin(address);
+    if (isAllowedSender) onMessage?.(typeof data === 'string' ? parseBody(data) : data);
   });
   useEffect(() => {
-    const listener = (event: MessageEvent) => take(event);
+    const listener = (event: MessageEvent) => handleMessage(event);
     window.addEventListener('message', listener);
     return () => window.removeEventListener('message', listener);
   }, []);
 
-  if (text === undefined) return null;
-  // A page that is shown from its text, or comes from the app's own site, would otherwise count as the app.
-  const keepsOrigin = !text && ![location.origin, ''].includes(originOf(present));
+  if (isLoading) return null;
+  // Scripted pages and pages of the app's own site would have the app's origin, and could read the app's data.
+  const canKeepOrigin = !scriptedHTML && !['', location.origin].includes(getOrigin(currentURL));
+  const permissions = 'allow-scripts allow-forms allow-popups';
   return (
     <iframe
-      key={`${reloads} ${present}`}
-      ref={frame}
-      sandbox={`allow-scripts allow-forms allow-popups${keepsOrigin ? ' allow-same-origin' : ''}`}
+      key={`${reloadCount} ${currentURL}`}
+      ref={frameRef}
+      sandbox={canKeepOrigin ? `${permissions} allow-same-origin` : permissions}
       allow={page.autoplay ? 'autoplay; fullscreen' : undefined}
-      {...(text ? { srcDoc: text } : { src: present || 'about:blank' })}
+      {...(scriptedHTML ? { srcDoc: scriptedHTML } : { src: currentURL || 'about:blank' })}
       title={page.title}
       onLoad={() => {
-        steps.arrive();
+        frameHistory.handleLoad();
         onLoad?.();
       }}
-      style={{ ...fill, ...(StyleSheet.flatten(page.style) as object) }}
+      style={{ ...frameStyle, ...(StyleSheet.flatten(page.style) as object) }}
     />
   );
 }
 
-/** The pages of a frame stand in the window's own history. They are counted, so that no step leads out of the frame. */
-function createSteps() {
-  let [place, last, awaited] = [-1, -1, 0];
+/**
+ * The pages of the frame are entries in the history of the whole window. This counts them, so that going back or forward
+ * never leaves the frame.
+ */
+function createFrameHistory() {
+  let currentIndex = -1;
+  let lastIndex = -1;
+  /** The step back or forward whose page hasn't loaded yet. */
+  let pendingStep: -1 | 1 | undefined;
   return {
-    arrive() {
-      place += awaited || 1;
-      if (!awaited) last = place;
-      awaited = 0;
+    handleLoad() {
+      if (pendingStep) {
+        currentIndex += pendingStep;
+        pendingStep = undefined;
+        return;
+      }
+      currentIndex += 1;
+      lastIndex = currentIndex;
     },
-    go(step: 1 | -1) {
-      if (awaited || place + step < 0 || place + step > last) return;
-      awaited = step;
+    go(step: -1 | 1) {
+      const newIndex = currentIndex + step;
+      const isInFrame = newIndex >= 0 && newIndex <= lastIndex;
+      if (pendingStep || !isInFrame) return;
+      pendingStep = step;
       history.go(step);
     },
-    forget() {
-      [place, last, awaited] = [-1, -1, 0];
+    reset() {
+      currentIndex = -1;
+      lastIndex = -1;
+      pendingStep = undefined;
     },
   };
 }
 
-const fill = { border: 0, width: '100%', height: '100%' };
+const frameStyle = { border: 0, width: '100%', height: '100%' };

@@ -5,34 +5,41 @@ export type WebPageRef = {
   goBack: () => void;
   goForward: () => void;
   reload: () => void;
-  /** Runs more code in a page that was given a `script`. */
+  /** Runs more code in a page with a `script`. */
   run: (script: string) => void;
 };
 
 export type WebPageProps = {
   ref?: Ref<WebPageRef>;
-  /** Only http and https load. */
+  /** The URL of the page. Only http and https URLs load. */
   address: string;
-  /** The site that shows the page: some refuse to be shown without. A browser names the app's own by itself. */
+  /** The URL of the site that embeds the page. Some pages don't load without it. Browsers send it automatically. */
   referrer?: string;
-  /** The page's own text, shown in place of what the address gives. */
+  /** HTML to show instead of the page at `address`. */
   html?: string;
-  /** What a screen reader calls the page. */
+  /** The name of the page for screen readers. */
   title: string;
   /**
-   * Runs in the page once it has loaded, and answers by `window.ReactNativeWebView.postMessage(text)`. In a browser it
-   * runs only in a page that its server lets the app read; any other is shown as it is.
+   * JavaScript that runs in the page when it has loaded. It sends messages with
+   * `window.ReactNativeWebView.postMessage(text)`. In a browser, it runs only if the page's server lets the app read the
+   * page.
    */
   script?: string;
-  /** Asked before the page follows a link; without it only web addresses load. A browser asks only where a script runs. */
+  /**
+   * Decides whether the page may open a link. By default, only links to web pages open. In a browser, this works only in
+   * a page with a running `script`.
+   */
   shouldLoad?: (request: { url: string }) => boolean;
-  /** Gets what the page posts, as a record or a text; nothing from any other origin. */
+  /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */
   onMessage?: (message: unknown) => void;
-  /** Takes messages also from the pages to which this one leads. Only for messages that anybody may send. */
+  /**
+   * Also accepts messages from pages that the user reaches from this one. These can belong to any site, so use this only
+   * for messages that any site may send.
+   */
   hearsLaterPages?: boolean;
-  /** The page stands, or what stands in its place: a browser doesn't tell whether loading failed. */
+  /** The page has loaded. Browsers also call this for their error page, because they don't report failures. */
   onLoad?: () => void;
-  /** The page could not be loaded; only a phone tells. */
+  /** The page failed to load. Only phones call this. */
   onError?: (failure: { nativeEvent: unknown }) => void;
   /** Sound and video may start without a touch. */
   autoplay?: boolean;

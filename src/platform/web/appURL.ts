@@ -1,2 +1,2 @@
-/** Opening it only brings the app to the front. */
+/** Opening this URL brings the app to the front and does nothing else. */
 export const appURL = 'tessaline://';

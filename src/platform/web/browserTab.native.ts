@@ -9,47 +9,53 @@ import { AppState, Linking, Platform } from 'react-native';
 import { appURL } from './appURL';
 import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
-const look = {
+const browserOptions = {
   dismissButtonStyle: 'cancel',
   readerMode: false,
   presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
-  // On Android this hides the address bar while the page scrolls.
+  // On Android, this hides the URL bar while the user scrolls.
   enableBarCollapsing: Platform.OS === 'android',
   showInRecents: true,
   showTitle: true,
   enableDefaultShareMenuItem: true,
 } as const;
 
-/** Opens a page over the app. Settles when the user has left it, or the app has closed it. */
-export async function openBrowserTab(address: string): Promise<void> {
-  if (Platform.OS === 'android' && !(await getCustomTabsSupportingBrowsersAsync()).servicePackages.length) {
+/** Opens a page over the app. Resolves when the user has closed the page, or when `closeBrowserTab` is called. */
+export async function openBrowserTab(url: string): Promise<void> {
+  if (Platform.OS === 'android' && !(await hasTabBrowser())) {
     throw new BrowserTabUnavailable('No browser of this phone opens a tab');
   }
-  // On Android that is done as soon as the page is open, and the app then waits behind it.
-  const appIsBack = waitForApp();
+  const appReturn = watchAppReturn();
   try {
-    await openBrowserAsync(address, look);
-    if (Platform.OS === 'android') await appIsBack.promise;
+    await openBrowserAsync(url, browserOptions);
+    // On Android, `openBrowserAsync` resolves as soon as the page is open.
+    if (Platform.OS === 'android') await appReturn.promise;
   } finally {
-    appIsBack.stop();
+    appReturn.stopWatching();
   }
 }
 
+async function hasTabBrowser(): Promise<boolean> {
+  const { servicePackages } = await getCustomTabsSupportingBrowsersAsync();
+  return servicePackages.length > 0;
+}
+
 export function closeBrowserTab(): void {
-  // On Android the page has a task of its own, which stays behind when the app is called to the front.
+  // On Android, the app can't close the page. This brings the app to the front, and the page stays in the background.
   if (Platform.OS === 'android') void Linking.openURL(appURL).catch(() => undefined);
   else void dismissBrowser();
 }
 
-function waitForApp() {
-  let stop = () => {};
+/** Returns a promise that resolves when the app has been in the background and is active again. */
+function watchAppReturn() {
+  let stopWatching = () => {};
   const promise = new Promise<void>((resolve) => {
-    let wasAway = false;
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') wasAway = true;
-      else if (wasAway) resolve();
+    let hasLeftApp = false;
+    const subscription = AppState.addEventListener('change', (appState) => {
+      if (appState !== 'active') hasLeftApp = true;
+      else if (hasLeftApp) resolve();
     });
-    stop = () => subscription.remove();
+    stopWatching = () => subscription.remove();
   });
-  return { promise, stop };
+  return { promise, stopWatching };
 }

@@ -1,6 +1,7 @@
 import { closeBrowserTab, openBrowserTab } from './browserTab';
 
-const newTab = () => ({ closed: false, opener: window, location: { href: '' } });
+const createTab = () => ({ closed: false, opener: window, location: { href: '' } });
+type Tab = ReturnType<typeof createTab>;
 
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => {
@@ -9,29 +10,29 @@ afterEach(() => {
 });
 
 it.each([
-  ['the user closes the tab', (tab: ReturnType<typeof newTab>) => Object.assign(tab, { closed: true })],
-  ['the app closes it', () => closeBrowserTab()],
-])('settles when %s', async (_, end) => {
-  const tab = newTab();
+  ['the user closes the tab', (tab: Tab) => Object.assign(tab, { closed: true })],
+  ['the app calls closeBrowserTab', () => closeBrowserTab()],
+])('resolves when %s', async (_, closeTab) => {
+  const tab = createTab();
   jest.spyOn(window, 'open').mockReturnValue(tab as unknown as Window);
-  const left = jest.fn();
-  void openBrowserTab('https://example.org/').then(left);
+  const handleClosed = jest.fn();
+  void openBrowserTab('https://example.org/').then(handleClosed);
 
   expect(tab).toMatchObject({ opener: null, location: { href: 'https://example.org/' } });
   await jest.advanceTimersByTimeAsync(60_000);
-  expect(left).not.toHaveBeenCalled();
-  end(tab);
+  expect(handleClosed).not.toHaveBeenCalled();
+  closeTab(tab);
   await jest.advanceTimersByTimeAsync(1000);
-  expect(left).toHaveBeenCalled();
+  expect(handleClosed).toHaveBeenCalled();
 });
 
-it('opens nothing but web pages', async () => {
-  const open = jest.spyOn(window, 'open');
+it('opens only web pages', async () => {
+  const openWindow = jest.spyOn(window, 'open');
   await expect(openBrowserTab('javascript:alert(1)//https://example.org/')).rejects.toThrow();
-  expect(open).not.toHaveBeenCalled();
+  expect(openWindow).not.toHaveBeenCalled();
 });
 
-it('fails when the browser blocks the tab', async () => {
+it('rejects if the browser blocks the tab', async () => {
   jest.spyOn(window, 'open').mockReturnValue(null);
   await expect(openBrowserTab('https://example.org/')).rejects.toThrow();
 });

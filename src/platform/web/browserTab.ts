@@ -1,28 +1,33 @@
 import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
-const lookInterval = 300;
+/** In milliseconds. */
+const closedCheckInterval = 300;
 
-let letGo = () => {};
+let finishLatestTab = () => {};
 
-/** Opens a page over the app. Settles when the user has left it, or the app has closed it. */
-export function openBrowserTab(address: string): Promise<void> {
-  // The new tab counts as a part of the app until its page loads: a script for an address would run as the app's own.
-  if (!/^https?:\/\//i.test(address)) return Promise.reject(new Error('Only a web page opens in a tab'));
+/** Opens a page over the app. Resolves when the user has closed the page, or when `closeBrowserTab` is called. */
+export function openBrowserTab(url: string): Promise<void> {
+  // Until its page loads, the new tab has the app's origin. So a "javascript:" URL would run as code of the app.
+  if (!/^https?:\/\//i.test(url)) return Promise.reject(new Error('Only a web page opens in a tab'));
   const tab = window.open('', '_blank');
   if (!tab) return Promise.reject(new BrowserTabUnavailable('The browser did not open a new tab'));
-  // Before the page loads, so that it never gets hold of the app.
+  // This has to happen before the page loads, so that the page never gets access to the app's window.
   tab.opener = null;
-  tab.location.href = address;
+  tab.location.href = url;
   return new Promise((resolve) => {
-    const leave = () => {
-      clearInterval(look);
+    const finish = () => {
+      clearInterval(timer);
       resolve();
     };
-    // Each tab for itself: an earlier one may still be open.
-    const look = setInterval(() => tab.closed && leave(), lookInterval);
-    letGo = leave;
+    const timer = setInterval(() => {
+      if (tab.closed) finish();
+    }, closedCheckInterval);
+    finishLatestTab = finish;
   });
 }
 
-/** The app goes on. The tab stays for the user to close: a browser closes none that knows nothing of the app. */
-export const closeBrowserTab = () => letGo();
+/**
+ * Resolves the promise of `openBrowserTab`, so that the app continues. The tab stays open until the user closes it,
+ * because browsers don't let the app close a tab without an `opener`.
+ */
+export const closeBrowserTab = () => finishLatestTab();

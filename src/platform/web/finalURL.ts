@@ -1,18 +1,18 @@
 import axios from 'axios';
 
-// A client of its own: nothing that the app says to its back end may reach a foreign address.
+// These requests go to other sites, so they use a client without the app's headers and credentials.
 const client = axios.create({ timeout: 10_000 });
 
-/** Where an address leads after all redirects; undefined when the answer doesn't tell. */
-export async function fetchFinalURL(address: string, headers: Record<string, string> = {}) {
-  const { request } = await client.head(address, { headers }).catch((cause) => {
+/** Returns the URL after all redirects, or undefined if the response doesn't contain it. */
+export async function fetchFinalURL(url: string, headers: Record<string, string> = {}): Promise<string | undefined> {
+  const { request } = await client.head(url, { headers }).catch((cause) => {
     throw new Error('Nobody tells where this address leads.', { cause });
   });
-  return (request.responseURL as string | undefined) || undefined;
+  return request.responseURL || undefined;
 }
 
-/** What stands where an address leads, good or bad; rejects when nothing answers. */
-export async function followRedirects(method: 'GET' | 'HEAD', address: string) {
-  const { request, status } = await client.request({ method, url: address, validateStatus: null });
+/** Returns the final URL and its status, which can be an error status. Rejects only if there is no response. */
+export async function followRedirects(method: 'GET' | 'HEAD', url: string) {
+  const { request, status } = await client.request({ method, url, validateStatus: null });
   return { status, address: String(request.responseURL) };
 }

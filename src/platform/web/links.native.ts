@@ -5,44 +5,45 @@ import { isAllowedURL, isWebURL } from '@/core/urls';
 import { appURL } from './appURL';
 import { fetchFinalURL } from './finalURL';
 
-/** The link that started the app. */
+/** Returns the link that started the app. */
 export const getInitialLink = () => Linking.getInitialURL();
 
-/** Links that the system hands to the running app. */
-export function onLink(listener: (address: string) => void): () => void {
+/** Calls the listener with each link that opens the running app. Returns a function that removes the listener. */
+export function onLink(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => {
     if (url !== appURL) listener(url);
   });
   return () => subscription.remove();
 }
 
-export async function canOpenLink(address: string): Promise<boolean> {
-  const answers = await Promise.all(formsOf(address).map((form) => Linking.canOpenURL(form)));
-  return answers.includes(true);
+export async function canOpenLink(url: string): Promise<boolean> {
+  const results = await Promise.all(getOpenableURLs(url).map((openableURL) => Linking.canOpenURL(openableURL)));
+  return results.includes(true);
 }
 
-export async function openLink(address: string): Promise<void> {
-  const [best = address, page] = formsOf(address);
+export async function openLink(url: string): Promise<void> {
+  const [preferredURL = url, fallbackURL] = getOpenableURLs(url);
   try {
-    await Linking.openURL(best);
-  } catch (failure) {
-    if (!page) throw failure;
-    await Linking.openURL(page);
+    await Linking.openURL(preferredURL);
+  } catch (error) {
+    if (!fallbackURL) throw error;
+    await Linking.openURL(fallbackURL);
   }
 }
 
 /**
- * What the system can open of an address, best first. Only Android's own browser understands "intent:": such an address
- * holds the link to another app, and the page for whoever doesn't have that.
+ * Returns the URLs that the phone can open for a link, the best one first. Only Android's browser can open an "intent:"
+ * URL. Such a URL contains a link to an app, and a web page for phones without that app.
  */
-function formsOf(address: string): string[] {
-  const [, place = '', details] = /^intent:(.*)#Intent;(.*)$/is.exec(address) ?? [];
-  if (details === undefined) return [address];
-  const partOf = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(details)?.[1] ?? '';
-  const link = `${partOf('scheme')}:${place}`;
-  const page = decodeURIComponent(partOf('S\\.browser_fallback_url'));
-  return [...(isAllowedURL(link) ? [link] : []), ...(isWebURL(page) ? [page] : [])];
+function getOpenableURLs(url: string): string[] {
+  const intent = /^intent:(.*)#Intent;(.*)$/is.exec(url);
+  if (!intent) return [url];
+  const [, path = '', parameters = ''] = intent;
+  const getParameter = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(parameters)?.[1] ?? '';
+  const appLink = `${getParameter('scheme')}:${path}`;
+  const webPage = decodeURIComponent(getParameter('S\\.browser_fallback_url'));
+  return [...(isAllowedURL(appLink) ? [appLink] : []), ...(isWebURL(webPage) ? [webPage] : [])];
 }
 
-/** Where an address leads after all redirects; undefined when the answer doesn't tell. It is asked without credentials. */
-export const getFinalURL = (address: string) => fetchFinalURL(address, { 'User-Agent': 'MyCustomAgent/1.0' });
+/** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */
+export const getFinalURL = (url: string) => fetchFinalURL(url, { 'User-Agent': 'MyCustomAgent/1.0' });

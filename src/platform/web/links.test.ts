@@ -7,42 +7,43 @@ import { canOpenLink, getFinalURL, getInitialLink, onLink, openLink } from './li
 
 afterEach(() => jest.restoreAllMocks());
 
-it('follows redirects to the final address, without credentials', async () => {
+it('returns the URL after all redirects, and sends no credentials', async () => {
   const target = `${settings.productionURL}api/time?token=abc`;
-  const { link: inner } = await control.post<{ link: string }>('/links', { code: 'inner', target });
-  const { link } = await control.post<{ link: string }>('/links', { code: 'outer', target: inner });
+  const { link: innerLink } = await control.post<{ link: string }>('/links', { code: 'inner', target });
+  const { link: outerLink } = await control.post<{ link: string }>('/links', { code: 'outer', target: innerLink });
   await control.delete('/calls');
 
-  expect(await getFinalURL(link)).toBe(target);
-  expect(await control.get('/calls')).toEqual(
-    ['/outer', '/inner', '/api/time'].map((path) => expect.objectContaining({ method: 'HEAD', path })),
-  );
-  expect(JSON.stringify(await control.get('/calls'))).not.toContain('authorization');
+  expect(await getFinalURL(outerLink)).toBe(target);
+  const requests = await control.get('/calls');
+  const expectedPaths = ['/outer', '/inner', '/api/time'];
+  expect(requests).toEqual(expectedPaths.map((path) => expect.objectContaining({ method: 'HEAD', path })));
+  expect(JSON.stringify(requests)).not.toContain('authorization');
   await expect(getFinalURL(`${settings.shortLinkURL}unknown`)).rejects.toThrow();
 });
 
-it('takes the link that started the app from the page, and later ones from the system', async () => {
+it('returns the link that started the app once, and reports links that open the running app', async () => {
   expect(await getInitialLink()).toBeNull();
   history.replaceState(null, '', '?link=https%3A%2F%2Fgo.example%2Fabc%3Ftoken%3D1');
   expect(await getInitialLink()).toBe('https://go.example/abc?token=1');
-  expect([location.search, await getInitialLink()]).toEqual(['', null]);
+  expect(location.search).toBe('');
+  expect(await getInitialLink()).toBeNull();
 
-  const heard = jest.fn();
-  const stop = onLink(heard);
+  const handleLink = jest.fn();
+  const removeListener = onLink(handleLink);
   await control.post('/push/link', { address: 'https://go.example/later' });
-  await waitFor(() => expect(heard).toHaveBeenCalledWith('https://go.example/later'));
-  stop();
+  await waitFor(() => expect(handleLink).toHaveBeenCalledWith('https://go.example/later'));
+  removeListener();
 });
 
-it('opens pages in a tab that knows nothing of the app, and refuses what a browser can not open', async () => {
-  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+it('opens web pages in a tab without access to the app, and rejects unsupported URLs', async () => {
+  const openWindow = jest.spyOn(window, 'open').mockReturnValue(null);
   await openLink('https://example.org/');
-  expect(open).toHaveBeenCalledWith('https://example.org/', '_blank', 'noopener');
+  expect(openWindow).toHaveBeenCalledWith('https://example.org/', '_blank', 'noopener');
 
-  for (const address of ['market://details?id=1', 'javascript:alert(1)', 'https//example.org']) {
-    expect(await canOpenLink(address)).toBe(false);
-    await expect(openLink(address)).rejects.toThrow();
+  for (const url of ['market://details?id=1', 'javascript:alert(1)', 'https//example.org']) {
+    expect(await canOpenLink(url)).toBe(false);
+    await expect(openLink(url)).rejects.toThrow();
   }
   expect(await canOpenLink('tel:+639170000000')).toBe(true);
-  expect(open).toHaveBeenCalledTimes(1);
+  expect(openWindow).toHaveBeenCalledTimes(1);
 });

@@ -1,11 +1,10 @@
 import { onPhoneEvent } from '../device/sandboxPhone';
 import { fetchFinalURL } from './finalURL';
 
-const pageAddress = /^https?:/i;
-
 /**
- * The link that started the app. A browser gets it as the page's parameter "link", which then leaves the address: it may
- * name a patient record, and a reload is no second link.
+ * Returns the link that started the app. In a browser, the page gets it as the URL parameter "link". This function removes
+ * the parameter from the URL, because the link can contain the token of a patient record, and because a reload must not
+ * follow the link again.
  */
 export async function getInitialLink(): Promise<string | null> {
   const link = new URLSearchParams(location.search).get('link');
@@ -13,16 +12,17 @@ export async function getInitialLink(): Promise<string | null> {
   return link;
 }
 
-/** Links that the system hands to the running app. */
-export const onLink = (listener: (address: string) => void) => onPhoneEvent('link', listener);
+/** Calls the listener with each link that opens the running app. Returns a function that removes the listener. */
+export const onLink = (listener: (url: string) => void) => onPhoneEvent('link', listener);
 
-export const canOpenLink = (address: string) => Promise.resolve(/^(https?|tel|mailto):/i.test(address));
+export const canOpenLink = (url: string) => Promise.resolve(/^(https?|tel|mailto):/i.test(url));
 
-export async function openLink(address: string): Promise<void> {
-  if (!(await canOpenLink(address))) throw new Error('Nothing here opens this kind of address');
-  if (pageAddress.test(address)) window.open(address, '_blank', 'noopener');
-  else location.assign(address);
+export async function openLink(url: string): Promise<void> {
+  if (!(await canOpenLink(url))) throw new Error('Nothing here opens this kind of address');
+  const isWebPage = /^https?:/i.test(url);
+  if (isWebPage) window.open(url, '_blank', 'noopener');
+  else location.assign(url);
 }
 
-/** Where an address leads after all redirects; undefined when the answer doesn't tell. It is asked without credentials. */
-export const getFinalURL = (address: string) => fetchFinalURL(address);
+/** Returns the URL after all redirects, or undefined if the response doesn't contain it. Sends no credentials. */
+export const getFinalURL = (url: string) => fetchFinalURL(url);

@@ -3,8 +3,11 @@ import { useEffect, useState } from 'react';
 
 import { settings } from '@/core/config';
 
-/** What a phone's web view gives a page: a line to the app, a question before each link, and the app's own script. */
-const bridge = (script: string) => `
+/**
+ * Code that gives a page in a frame what a phone's web view gives it: it sends messages to the app, runs the app's
+ * `script`, and lets the app decide about each link.
+ */
+const createBridge = (script: string) => `
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
 addEventListener('message', ({ source, data }) => source === parent && data.run && (0, eval)(data.run));
 addEventListener('load', () => (0, eval)(${JSON.stringify(script).replaceAll('<', '\\u003c')}));
@@ -12,41 +15,63 @@ addEventListener('click', (event) => {
   const link = event.target.closest('a[href]');
   if (!link || link.protocol === 'javascript:') return;
   event.preventDefault();
-  const written = link.getAttribute('href');
-  if (written.startsWith('#')) document.getElementById(written.slice(1))?.scrollIntoView();
+  const href = link.getAttribute('href');
+  if (href.startsWith('#')) document.getElementById(href.slice(1))?.scrollIntoView();
   else parent.postMessage({ followLink: link.href }, '*');
 });`;
 
-const withBridge = (html: string, address: string, script: string) =>
-  `<!doctype html><base href="${address.replaceAll('"', '%22')}"><script>${bridge(script)}</script>${html}`;
+function addBridge(html: string, url: string, script: string): string {
+  const baseTag = `<base href="${url.replaceAll('"', '%22')}">`;
+  return `<!doctype html>${baseTag}<script>${createBridge(script)}</script>${html}`;
+}
+
+type Page = { url: string; html?: string; script?: string };
+
+type ScriptedPage = {
+  isLoading: boolean;
+  /** The page with the app's script. Undefined if the frame has to load the URL itself, without the script. */
+  scriptedHTML?: string;
+};
 
 /**
- * A browser puts no script into another site's frame, so the page is read and shown from its text. Gives undefined while
- * that lasts, and null for a page that is to be shown as it is.
+ * Adds the app's script to a page. A browser runs no scripts of the app in a frame that shows another site. So this hook
+ * fetches the HTML of the page, unless `html` is given, and the frame shows the changed HTML.
  */
-export function useScriptedPage(address: string, html?: string, script?: string): string | null | undefined {
-  const [read, setRead] = useState<{ address: string; html: string | null }>();
-  const isWanted = !!script && !html && !!address;
+export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
+  const [fetchedPage, setFetchedPage] = useState<{ url: string; html: string | undefined }>();
+  const needsFetch = !!script && !html && !!url;
   useEffect(() => {
-    if (!isWanted) return;
-    let isNewest = true;
-    void axios
-      .get<string>(address, { responseType: 'text', timeout: 10_000, validateStatus: null })
-      .then(({ data, headers, status }) => {
-        if (/html/.test(String(headers['content-type']))) return data;
-        // A refusal is an empty page, in which the script can tell that it finds nothing.
-        return status < 400 ? null : '';
-      })
-      // The app may read every page of its own back end, so that one is lost, and empty like a refusal.
-      .catch(() => (address.startsWith(settings.productionURL) ? '' : null))
-      .then((text) => isNewest && setRead({ address, html: text }));
+    if (!needsFetch) return;
+    let isCancelled = false;
+    void fetchHTML(url).then((fetchedHTML) => {
+      if (!isCancelled) setFetchedPage({ url, html: fetchedHTML });
+    });
     return () => {
-      isNewest = false;
+      isCancelled = true;
     };
-  }, [address, isWanted]);
+  }, [url, needsFetch]);
 
-  if (html) return withBridge(html, address, script ?? '');
-  if (!isWanted) return null;
-  if (read?.address !== address) return undefined;
-  return read.html === null ? null : withBridge(read.html, address, script);
+  if (html) return { isLoading: false, scriptedHTML: addBridge(html, url, script ?? '') };
+  if (!needsFetch) return { isLoading: false };
+  if (fetchedPage?.url !== url) return { isLoading: true };
+  if (fetchedPage.html === undefined) return { isLoading: false };
+  return { isLoading: false, scriptedHTML: addBridge(fetchedPage.html, url, script) };
+}
+
+/** The script runs in this page when the real one fails to load. It finds nothing there and can report that. */
+const emptyPage = '';
+
+/** Returns undefined if the URL isn't an HTML page, or if its site doesn't let the app read it. */
+function fetchHTML(url: string): Promise<string | undefined> {
+  return (
+    axios
+      .get<string>(url, { responseType: 'text', timeout: 10_000, validateStatus: null })
+      .then(({ data: responseText, headers, status }) => {
+        const isHTML = /html/.test(String(headers['content-type']));
+        if (isHTML) return responseText;
+        return status < 400 ? undefined : emptyPage;
+      })
+      // The app may read all pages of its own back end. If one of them can't be read, it has failed to load.
+      .catch(() => (url.startsWith(settings.productionURL) ? emptyPage : undefined))
+  );
 }

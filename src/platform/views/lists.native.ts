@@ -1,2 +1,0 @@
-// A phone's lists need no help.
-export {};
