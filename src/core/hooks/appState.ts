@@ -3,14 +3,14 @@ import { AppState } from 'react-native';
 
 import { useOnBecomingTrue } from './useOnBecomingTrue';
 
-export function onAppStateChange(notify: () => void): () => void {
-  const subscription = AppState.addEventListener('change', notify);
+export function onAppStateChange(listener: () => void): () => void {
+  const subscription = AppState.addEventListener('change', listener);
   return () => subscription?.remove();
 }
 
-/** Whether the app is the one that the person sees. While `enabled` is false, so is the answer. */
+/** Whether the app is in the foreground. Always false while `enabled` is false. */
 export const useIsAppActive = (enabled = true): boolean =>
   useSyncExternalStore(onAppStateChange, () => enabled && AppState.currentState === 'active');
 
-/** Runs the task each time the app comes back to the foreground; not at the start. */
+/** Runs the task each time the app returns to the foreground, but not when the component mounts. */
 export const useOnForeground = (task: () => void): void => useOnBecomingTrue(useIsAppActive(), task);

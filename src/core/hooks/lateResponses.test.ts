@@ -5,51 +5,52 @@ import { useAsyncAction } from './useAsyncAction';
 import { useIsMounted } from './useIsMounted';
 import { useLatestRequest } from './useLatestRequest';
 
-it('knows whether the screen is still open', () => {
+it('returns whether the component is still mounted', () => {
   const { result, unmount } = renderHook(useIsMounted, { reactStrictMode: true });
   expect(result.current()).toBe(true);
   unmount();
   expect(result.current()).toBe(false);
 });
 
-it('lets a class component change only while it is open', () => {
+it('sets the state of a class component only while it is mounted', () => {
   const setState = jest.fn();
   const component = { setState, _mounted: false };
-  const change = mountedSetState(component);
-  change('while it opens');
+  const setStateIfMounted = mountedSetState(component);
+  setStateIfMounted('before mounting');
   component._mounted = true;
-  change('open');
+  setStateIfMounted('mounted');
   component._mounted = false;
-  change('closed');
-  expect(setState.mock.calls).toEqual([['open', undefined]]);
+  setStateIfMounted('unmounted');
+  expect(setState.mock.calls).toEqual([['mounted', undefined]]);
 });
 
-it('takes the answer to the newest question only, and none once the screen is closed', () => {
+it('accepts only the response to the latest request, and none after the component is unmounted', () => {
   const { result, unmount } = renderHook(useLatestRequest);
-  const first = result.current();
-  const second = result.current();
-  expect([first(), second()]).toEqual([false, true]);
+  const isFirstLatest = result.current();
+  const isSecondLatest = result.current();
+  expect([isFirstLatest(), isSecondLatest()]).toEqual([false, true]);
   unmount();
-  expect(second()).toBe(false);
+  expect(isSecondLatest()).toBe(false);
 });
 
-it('sends one request for two quick presses, and the next one after a failure', async () => {
-  const waiting: ((failure: Error) => void)[] = [];
-  const send = jest.fn((_text: string) => new Promise<void>((_, reject) => waiting.push(reject)));
+it('sends only one request for two quick presses, and allows another press after a failure', async () => {
+  const rejectFunctions: ((error: Error) => void)[] = [];
+  const send = jest.fn((_text: string) => new Promise<void>((_, reject) => rejectFunctions.push(reject)));
   const { result } = renderHook(() => useAsyncAction(send));
   const press = (text: string) => result.current[0](text);
+  const isBusy = () => result.current[1];
 
-  let sent: Promise<void> | undefined;
+  let firstPress: Promise<void> | undefined;
   act(() => {
-    sent = press('first');
+    firstPress = press('first');
     void press('second');
   });
-  expect(result.current[1]).toBe(true);
+  expect(isBusy()).toBe(true);
   await act(async () => {
-    waiting[0]?.(new Error('offline'));
-    await expect(sent).rejects.toThrow('offline');
+    rejectFunctions[0]?.(new Error('offline'));
+    await expect(firstPress).rejects.toThrow('offline');
   });
-  expect(result.current[1]).toBe(false);
+  expect(isBusy()).toBe(false);
 
   act(() => void press('third'));
   expect(send.mock.calls).toEqual([['first'], ['third']]);

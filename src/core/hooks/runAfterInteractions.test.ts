@@ -4,20 +4,20 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  ['until the first screen stands', () => endStartup()],
-  ['no longer than a start may take', () => jest.advanceTimersByTime(4000)],
-])('holds tasks back %s', (_, end) => {
-  const done: string[] = [];
+  ['until the startup ends', () => endStartup()],
+  ['for at most 4 seconds if the startup does not end', () => jest.advanceTimersByTime(4000)],
+])('delays tasks %s', (_, finishStartup) => {
+  const finishedTasks: string[] = [];
   beginStartup();
-  runAfterInteractions(() => done.push('one'));
-  const cancel = runAfterInteractions(() => done.push('cancelled'));
+  runAfterInteractions(() => finishedTasks.push('during startup'));
+  const cancel = runAfterInteractions(() => finishedTasks.push('cancelled'));
   jest.advanceTimersByTime(1000);
-  expect(done).toEqual([]);
+  expect(finishedTasks).toEqual([]);
 
   cancel();
-  end();
+  finishStartup();
   jest.runAllTimers();
-  runAfterInteractions(() => done.push('two'));
+  runAfterInteractions(() => finishedTasks.push('after startup'));
   jest.runAllTimers();
-  expect(done).toEqual(['one', 'two']);
+  expect(finishedTasks).toEqual(['during startup', 'after startup']);
 });

@@ -1,42 +1,47 @@
-/** No task waits longer than this for a quiet moment. */
-const longestWait = 500;
-/** A start that leads to no screen ends after this time. */
-const longestStart = 4000;
+/** The longest time that a task waits for the app to be idle, in milliseconds. */
+const idleTimeout = 500;
+/** The startup ends after this time even if no screen has opened, in milliseconds. */
+const startupTimeout = 4000;
 
-/** What begins when the app has started; undefined once it has. */
-let afterStart: Set<() => void> | undefined;
+/** Schedules the tasks that wait for the end of the startup. Undefined when the app is not starting. */
+let schedulersAfterStartup: Set<() => void> | undefined;
 
-/** Runs a task when the start, running touches and animations leave time for it. The result cancels it. */
+/**
+ * Runs a task when the app is idle, so that it does not disturb touches or animations. During startup, the task waits
+ * for the first screen. Returns a function that cancels the task.
+ */
 export function runAfterInteractions(task: () => void): () => void {
-  if (!afterStart) return whenIdle(task);
+  if (!schedulersAfterStartup) return runWhenIdle(task);
+  const scheduleTask = () => {
+    cancel = runWhenIdle(task);
+  };
   let cancel = () => {
-    afterStart?.delete(begin);
+    schedulersAfterStartup?.delete(scheduleTask);
   };
-  const begin = () => {
-    cancel = whenIdle(task);
-  };
-  afterStart.add(begin);
+  schedulersAfterStartup.add(scheduleTask);
   return () => cancel();
 }
 
-/** The same as a promise, for work that is part of a longer one. */
-export const waitForInteractions = () => new Promise<void>((go) => void runAfterInteractions(go));
+/** Resolves when `runAfterInteractions` would run a task. */
+export const waitForInteractions = () => new Promise<void>((resolve) => void runAfterInteractions(resolve));
 
-/** Holds back all such tasks until the first screen stands, since each would delay it. */
+/**
+ * From now on, the tasks of `runAfterInteractions` wait for `endStartup`, because they would delay the first screen.
+ */
 export function beginStartup(): void {
-  afterStart = new Set();
-  setTimeout(endStartup, longestStart);
+  schedulersAfterStartup = new Set();
+  setTimeout(endStartup, startupTimeout);
 }
 
 export function endStartup(): void {
-  const tasks = afterStart ?? [];
-  afterStart = undefined;
-  for (const begin of tasks) begin();
+  const schedulers = schedulersAfterStartup ?? [];
+  schedulersAfterStartup = undefined;
+  for (const scheduleTask of schedulers) scheduleTask();
 }
 
-function whenIdle(task: () => void): () => void {
+function runWhenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
-    const handle = requestIdleCallback(task, { timeout: longestWait });
+    const handle = requestIdleCallback(task, { timeout: idleTimeout });
     return () => cancelIdleCallback(handle);
   }
   const timer = setTimeout(task, 0);

@@ -1,39 +1,42 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-/** Runs the task once, so long after the first drawing or after `enabled` has turned true. */
+/** Runs the task once, when the given time has passed since the component mounted or `enabled` became true. */
 export function useTimeout(milliseconds: number, task: () => unknown, enabled = true): void {
-  const run = useEffectEvent(task);
+  const runTask = useEffectEvent(task);
   useEffect(() => {
     if (!enabled) return;
-    const timer = setTimeout(() => run(), milliseconds);
+    const timer = setTimeout(() => runTask(), milliseconds);
     return () => clearTimeout(timer);
   }, [milliseconds, enabled]);
 }
 
-/** Runs the task at the end of each period, for as long as `enabled` holds. */
-export function useInterval(period: number, task: () => unknown, enabled = true): void {
-  const run = useEffectEvent(task);
+/** Runs the task regularly while `enabled` is true. The first run is after one interval. */
+export function useInterval(milliseconds: number, task: () => unknown, enabled = true): void {
+  const runTask = useEffectEvent(task);
   useEffect(() => {
     if (!enabled) return;
-    const timer = setInterval(() => run(), period);
+    const timer = setInterval(() => runTask(), milliseconds);
     return () => clearInterval(timer);
-  }, [period, enabled]);
+  }, [milliseconds, enabled]);
 }
 
-/** Whether the time that was first given has passed, counted as by `useTimeout`. Once true it stays so. */
+/**
+ * Whether the given time has passed since the component mounted or `enabled` became true. Once it has passed, the
+ * result stays true. Only the `milliseconds` of the first render count.
+ */
 export function useHasElapsed(milliseconds: number, enabled = true): boolean {
-  const [left, setLeft] = useState(milliseconds);
-  useTimeout(left, () => setLeft(0), enabled && left > 0);
-  return left <= 0;
+  const [remainingTime, setRemainingTime] = useState(milliseconds);
+  useTimeout(remainingTime, () => setRemainingTime(0), enabled && remainingTime > 0);
+  return remainingTime <= 0;
 }
 
-/** The value, once it has stayed the same for so long. */
+/** Returns a new value only after it has stayed the same for the given time. Until then, returns the previous value. */
 export function useDebouncedValue<Value extends string | number>(value: Value, milliseconds: number): Value {
-  const [settled, setSettled] = useState(value);
+  const [debouncedValue, setDebouncedValue] = useState(value);
   useEffect(() => {
-    if (value === settled) return;
-    const timer = setTimeout(() => setSettled(value), milliseconds);
+    if (value === debouncedValue) return;
+    const timer = setTimeout(() => setDebouncedValue(value), milliseconds);
     return () => clearTimeout(timer);
-  }, [value, settled, milliseconds]);
-  return settled;
+  }, [value, debouncedValue, milliseconds]);
+  return debouncedValue;
 }

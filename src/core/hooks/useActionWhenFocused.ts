@@ -4,15 +4,17 @@ import { useCallback, useLayoutEffect, useRef } from 'react';
 import { useOnForeground } from './appState';
 
 /**
- * Runs the action whenever the screen comes to the front, and when the app comes back while it is there. The screen
- * isn't drawn again for that: it would hold up the one that covers it.
+ * Runs the action whenever the screen gets the focus, and whenever the app returns to the foreground while the screen
+ * is focused. The screen does not render again for this, because that would delay the screen that opens above it.
  */
 export function useActionWhenFocused(action: () => unknown): void {
   const navigation = useNavigation();
-  const latest = useRef(action);
+  const actionRef = useRef(action);
   useLayoutEffect(() => {
-    latest.current = action;
+    actionRef.current = action;
   });
-  useFocusEffect(useCallback(() => void latest.current(), []));
-  useOnForeground(() => navigation.isFocused() && action());
+  useFocusEffect(useCallback(() => void actionRef.current(), []));
+  useOnForeground(() => {
+    if (navigation.isFocused()) action();
+  });
 }

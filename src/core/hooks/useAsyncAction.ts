@@ -1,29 +1,29 @@
 import { useCallback, useRef, useState } from 'react';
 
 /**
- * A press that does nothing while its last one is at work, and whether it is:
- * `const [submit, submitting] = useAsyncAction(async () => { … });`
+ * Returns a function that runs the action, and whether the action is running. A press has no effect while the action is
+ * still running: `const [submit, isSubmitting] = useAsyncAction(async () => { … });`
  */
 export function useAsyncAction<Args extends unknown[]>(
   action: (...args: Args) => Promise<unknown>,
-): [press: (...args: Args) => Promise<void>, busy: boolean] {
-  // The state lags behind a quick second press, this field doesn't.
-  const working = useRef(false);
-  const [busy, setBusy] = useState(false);
+): [press: (...args: Args) => Promise<void>, isBusy: boolean] {
+  // A second press can come before the new state is rendered. The ref changes immediately.
+  const isBusyRef = useRef(false);
+  const [isBusy, setIsBusy] = useState(false);
 
   const press = useCallback(
     async (...args: Args) => {
-      if (working.current) return;
-      working.current = true;
-      setBusy(true);
+      if (isBusyRef.current) return;
+      isBusyRef.current = true;
+      setIsBusy(true);
       try {
         await action(...args);
       } finally {
-        working.current = false;
-        setBusy(false);
+        isBusyRef.current = false;
+        setIsBusy(false);
       }
     },
     [action],
   );
-  return [press, busy];
+  return [press, isBusy];
 }

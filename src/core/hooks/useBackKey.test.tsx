@@ -10,22 +10,28 @@ import { navigationRef } from '@/core/navigation/references';
 import { useBackKey } from './useBackKey';
 
 const Stack = createNativeStackNavigator();
-const asked: string[] = [];
+const calledHandlers: string[] = [];
 
 function Form() {
-  useBackKey(() => asked.push('form') > 0);
+  useBackKey(() => {
+    calledHandlers.push('form');
+    return true;
+  });
   return <Panel />;
 }
 
 function Panel() {
-  const [isOpen, setOpen] = useState(false);
-  useBackKey(() => asked.push('panel') < 0, isOpen);
-  return <Button title="Open panel" onPress={() => setOpen(true)} />;
+  const [isOpen, setIsOpen] = useState(false);
+  useBackKey(() => {
+    calledHandlers.push('panel');
+    return false;
+  }, isOpen);
+  return <Button title="Open panel" onPress={() => setIsOpen(true)} />;
 }
 
 const Picker = () => null;
 
-it('asks the screen in front, last one first, and goes back when nobody uses the key', async () => {
+it('calls the handlers of the focused screen, the newest first, and goes back if there are none', async () => {
   render(
     <AppFrame>
       <Stack.Navigator>
@@ -35,15 +41,15 @@ it('asks the screen in front, last one first, and goes back when nobody uses the
     </AppFrame>,
   );
   await userEvent.keyboard('{Escape}');
-  expect(asked.splice(0)).toEqual(['form']);
+  expect(calledHandlers.splice(0)).toEqual(['form']);
   await userEvent.click(screen.getByText('Open panel'));
   await userEvent.keyboard('{Escape}');
-  expect(asked.splice(0)).toEqual(['panel', 'form']);
+  expect(calledHandlers.splice(0)).toEqual(['panel', 'form']);
 
   navigateTo('Picker');
   await userEvent.keyboard('{Escape}');
   expect(navigationRef.getCurrentRoute()?.name).toBe('Form');
-  expect(asked).toEqual([]);
+  expect(calledHandlers).toEqual([]);
   await userEvent.keyboard('{Escape}');
-  expect(asked).toEqual(['panel', 'form']);
+  expect(calledHandlers).toEqual(['panel', 'form']);
 });

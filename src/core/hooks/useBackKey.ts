@@ -6,12 +6,19 @@ import { useIsFocused } from './useIsFocused';
 import { isLeavingPrevented } from './usePreventLeaving';
 
 /**
- * Gives the back key (Escape in a browser) to the component while its screen is in front.
- * A handler that returns false has no use for it: the key then goes on to whoever asked for it before.
+ * Calls the handler when the back key (in a browser: Escape) is pressed while the component's screen is focused. If the
+ * handler returns false, the handler that was registered before it is called next.
  */
 export function useBackKey(handler: () => unknown, enabled = true): void {
   const isFocused = useIsFocused();
-  const press = useEffectEvent(() => isFocused && (isLeavingPrevented() || handler() !== false));
-  // It keeps its place while the screen is covered: the panel that was opened last is still asked first after a call.
-  useEffect(() => (enabled ? onBackKey(() => press()) : undefined), [enabled]);
+  const handleBackKey = useEffectEvent(() => {
+    if (!isFocused) return false;
+    return isLeavingPrevented() || handler() !== false;
+  });
+  // The handler stays registered while another screen covers this one. Otherwise the order of the handlers would
+  // change.
+  useEffect(() => {
+    if (!enabled) return;
+    return onBackKey(() => handleBackKey());
+  }, [enabled]);
 }

@@ -2,7 +2,16 @@ import { type RefObject, useEffect } from 'react';
 
 import { onKeyboardChange } from '@/platform/input/keyboard';
 
-/** Leaves a field as the keyboard closes. By itself it would keep the focus, as after Android's back key. */
-export function useBlurOnKeyboardHide(field: RefObject<{ blur(): void } | null>): void {
-  useEffect(() => onKeyboardChange((isShown) => !isShown && field.current?.blur()), [field]);
+/**
+ * Blurs a text field when the keyboard closes. Otherwise the field keeps the focus, for example after Android's back
+ * key.
+ */
+export function useBlurOnKeyboardHide(fieldRef: RefObject<{ blur(): void } | null>): void {
+  useEffect(
+    () =>
+      onKeyboardChange((isShown) => {
+        if (!isShown) fieldRef.current?.blur();
+      }),
+    [fieldRef],
+  );
 }

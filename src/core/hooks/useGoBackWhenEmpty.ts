@@ -3,11 +3,11 @@ import { useEffect } from 'react';
 
 import { useIsFocused } from './useIsFocused';
 
-/** Goes back as soon as the screen is in front with nothing to show any more. */
+/** Closes a screen that has nothing left to show, as soon as the screen is focused. */
 export function useGoBackWhenEmpty(isEmpty: boolean) {
   const navigation = useNavigation();
-  const isDue = useIsFocused() && isEmpty;
+  const shouldGoBack = useIsFocused() && isEmpty;
   useEffect(() => {
-    if (isDue) navigation.goBack();
-  }, [isDue, navigation]);
+    if (shouldGoBack) navigation.goBack();
+  }, [shouldGoBack, navigation]);
 }

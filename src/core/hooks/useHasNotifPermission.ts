@@ -5,19 +5,26 @@ import { getPushPermission } from '@/platform/notifications/push';
 import { useIsAppActive } from './appState';
 import { runAfterInteractions } from './runAfterInteractions';
 
-/** Whether push messages are allowed, as the phone says each time the app comes to the front. */
+/** Whether push notifications are allowed. Checks the permission each time the app returns to the foreground. */
 export function useHasNotifPermission(): boolean {
   const isActive = useIsAppActive();
   const [isAllowed, setIsAllowed] = useState(false);
 
   useEffect(() => {
     if (!isActive) return;
-    let isLatest = true;
-    const take = (status: number) => isLatest && setIsAllowed(status > 0);
-    const cancel = runAfterInteractions(() => getPushPermission().then(take, () => take(0)));
+    let isLatestCheck = true;
+    const updateIsAllowed = (isPermitted: boolean) => {
+      if (isLatestCheck) setIsAllowed(isPermitted);
+    };
+    const checkPermission = () =>
+      getPushPermission().then(
+        (status) => updateIsAllowed(status > 0),
+        () => updateIsAllowed(false),
+      );
+    const cancelCheck = runAfterInteractions(checkPermission);
     return () => {
-      isLatest = false;
-      cancel();
+      isLatestCheck = false;
+      cancelCheck();
     };
   }, [isActive]);
 

@@ -2,16 +2,18 @@ import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext, useSyncExternalStore } from 'react';
 
 /**
- * Whether the component's screen is the one in front. What stands outside of all screens always is. While `enabled` is
- * false, so is the answer, and nothing is drawn again when another screen comes.
+ * Whether the component's screen is focused. Always true for a component that is not inside a screen. Always false
+ * while `enabled` is false, so that the component does not render again when the focus changes.
  */
 export function useIsFocused(enabled = true): boolean {
   const navigation = useContext(NavigationContext);
   const subscribe = useCallback(
-    (notify: () => void) => {
-      const stops = [navigation?.addListener('focus', notify), navigation?.addListener('blur', notify)];
+    (listener: () => void) => {
+      const removeFocusListener = navigation?.addListener('focus', listener);
+      const removeBlurListener = navigation?.addListener('blur', listener);
       return () => {
-        for (const stop of stops) stop?.();
+        removeFocusListener?.();
+        removeBlurListener?.();
       };
     },
     [navigation],

@@ -1,16 +1,17 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 /**
- * Tells late replies whether their screen is still open (it may lie under others):
- * `if (!stillOpen()) return;`
+ * Returns a function that tells whether the component is still mounted. Call it after an async task:
+ * `const response = await fetchClinics(); if (!isMounted()) return;`
  */
 export function useIsMounted(): () => boolean {
-  const open = useRef(true);
+  const isMountedRef = useRef(true);
   useEffect(() => {
-    open.current = true;
+    // In strict mode, React runs the cleanup and then this effect again.
+    isMountedRef.current = true;
     return () => {
-      open.current = false;
+      isMountedRef.current = false;
     };
   }, []);
-  return useCallback(() => open.current, []);
+  return useCallback(() => isMountedRef.current, []);
 }

@@ -9,34 +9,45 @@ import {
 
 import { isKeyboardShown, onKeyboardChange } from '@/platform/input/keyboard';
 
-type Options = { scrollViewNode: RefObject<ComponentRef<typeof ScrollView> | null>; offsetPadding?: number };
+type Options = {
+  scrollViewNode: RefObject<ComponentRef<typeof ScrollView> | null>;
+  /** The space to keep free below the text field. */
+  offsetPadding?: number;
+};
 
-/** Keeps the field in which somebody writes above the keyboard, and above what covers the end of the scroll view. */
+/**
+ * Scrolls the focused text field into view, above the keyboard and above the node that covers the bottom of the scroll
+ * view. Returns the event handlers for the scroll view and for that node.
+ */
 export function useKBScrollerForTextInput({ scrollViewNode, offsetPadding = 0 }: Options) {
-  const scrolled = useRef(0);
-  const covered = useRef(0);
+  const scrollOffsetRef = useRef(0);
+  const bottomNodeHeightRef = useRef(0);
 
-  const reveal = () => {
-    // A browser doesn't name the field: it scrolls there by itself.
+  const scrollToFocusedField = () => {
+    // In a browser, there is no `currentlyFocusedInput`. The browser scrolls to the field itself.
     const field = isKeyboardShown() && TextInput.State.currentlyFocusedInput?.();
     if (!field) return;
-    scrollViewNode.current?.getNativeScrollRef()?.measureInWindow((_x, top, _width, height) =>
+    const scrollView = scrollViewNode.current?.getNativeScrollRef();
+    scrollView?.measureInWindow((_x, scrollViewTop, _width, scrollViewHeight) => {
       field.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
-        const hidden = fieldTop + fieldHeight + offsetPadding - (top + height - covered.current);
-        if (hidden > 0) scrollViewNode.current?.scrollTo({ y: scrolled.current + hidden });
-      }),
-    );
+        const fieldBottom = fieldTop + fieldHeight + offsetPadding;
+        const visibleBottom = scrollViewTop + scrollViewHeight - bottomNodeHeightRef.current;
+        const hiddenHeight = fieldBottom - visibleBottom;
+        if (hiddenHeight > 0) scrollViewNode.current?.scrollTo({ y: scrollOffsetRef.current + hiddenHeight });
+      });
+    });
   };
-  const onChange = useEffectEvent(reveal);
-  useEffect(() => onKeyboardChange(() => onChange()), []);
+  const handleKeyboardChange = useEffectEvent(scrollToFocusedField);
+  useEffect(() => onKeyboardChange(() => handleKeyboardChange()), []);
 
   return {
-    scrollViewOnLayout: reveal,
+    scrollViewOnLayout: scrollToFocusedField,
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-      scrolled.current = nativeEvent.contentOffset.y;
+      scrollOffsetRef.current = nativeEvent.contentOffset.y;
     },
-    bottomNodeOnLayout(area: number | LayoutChangeEvent) {
-      covered.current = typeof area === 'number' ? area : area.nativeEvent.layout.height;
+    bottomNodeOnLayout(heightOrEvent: number | LayoutChangeEvent) {
+      bottomNodeHeightRef.current =
+        typeof heightOrEvent === 'number' ? heightOrEvent : heightOrEvent.nativeEvent.layout.height;
     },
   };
 }

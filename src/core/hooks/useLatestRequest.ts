@@ -3,15 +3,18 @@ import { useCallback, useRef } from 'react';
 import { useIsMounted } from './useIsMounted';
 
 /**
- * Lets only the newest question of an open screen be answered:
- * `const isNewest = ask(); const reply = await search(text); if (!isNewest()) return;`
+ * Helps to ignore outdated responses. The hook returns a function to call before each request. That function returns
+ * another one, which tells whether the request is still the latest and the component is still mounted.
+ *
+ * `const startRequest = useLatestRequest();`
+ * `const isLatestRequest = startRequest(); const response = await search(text); if (!isLatestRequest()) return;`
  */
 export function useLatestRequest(): () => () => boolean {
   const isMounted = useIsMounted();
-  const newest = useRef(0);
+  const latestRequestIdRef = useRef(0);
   return useCallback(() => {
-    newest.current += 1;
-    const mine = newest.current;
-    return () => isMounted() && newest.current === mine;
+    latestRequestIdRef.current += 1;
+    const requestId = latestRequestIdRef.current;
+    return () => isMounted() && latestRequestIdRef.current === requestId;
   }, [isMounted]);
 }

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** Runs the task each time the condition comes true; not at the start. */
+/** Runs the task each time the condition changes from false to true, but not when the component mounts. */
 export function useOnBecomingTrue(condition: boolean, task: () => void): void {
-  const run = useEffectEvent(task);
-  const was = useRef(condition);
+  const runTask = useEffectEvent(task);
+  const previousConditionRef = useRef(condition);
   useEffect(() => {
-    if (condition && !was.current) run();
-    was.current = condition;
+    if (condition && !previousConditionRef.current) runTask();
+    previousConditionRef.current = condition;
   }, [condition]);
 }

@@ -6,25 +6,28 @@ import { philToday } from '../dates/philippineTime';
 import { useAppSelector } from '../store/useAppSelector';
 import { onAppStateChange } from './appState';
 
-function onNewDay(notify: () => void): () => void {
+/** Calls the listener at each midnight in the Philippines. */
+function onNewDay(listener: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const waitForMidnight = () => {
+    const midnight = getPhilippineToday().add(1, 'day');
+    const timeUntilMidnight = midnight.diff(getPhilippineTime());
     timer = setTimeout(() => {
-      notify();
+      listener();
       waitForMidnight();
-    }, getPhilippineToday().add(1, 'day').diff(getPhilippineTime()) + 1);
+    }, timeUntilMidnight + 1);
   };
   waitForMidnight();
-  // A phone's timers stand still while the app is away.
-  const stop = onAppStateChange(notify);
+  // Timers do not run while the app is in the background.
+  const removeAppStateListener = onAppStateChange(listener);
   return () => {
     clearTimeout(timer);
-    stop();
+    removeAppStateListener();
   };
 }
 
-/** Today in the Philippines, "YYYY-MM-DD". Whoever names days by it is drawn again when the next one begins. */
+/** Returns today's date in the Philippines as "YYYY-MM-DD". The component renders again when the next day begins. */
 export function usePhilippineDay(): string {
-  const delta = useAppSelector((state) => state.Time.delta);
-  return useSyncExternalStore(onNewDay, () => philToday(delta).format(calendarDateFormat));
+  const serverTimeDelta = useAppSelector((state) => state.Time.delta);
+  return useSyncExternalStore(onNewDay, () => philToday(serverTimeDelta).format(calendarDateFormat));
 }

@@ -4,25 +4,26 @@ import { onBackKey } from '@/platform/input/backKey';
 
 import { useIsFocused } from './useIsFocused';
 
-let held = 0;
+/** The number of mounted components that prevent leaving the focused screen. */
+let preventingCount = 0;
 
-/** Whether the screen in front may not be left for now. */
-export const isLeavingPrevented = () => held > 0;
+/** Whether the patient can't leave the focused screen at the moment. */
+export const isLeavingPrevented = () => preventingCount > 0;
 
 /**
- * While something is sent, neither arrow nor cross nor back key leaves the screen.
- * A `PlainScreen` under its whole cover does it by itself.
+ * Disables the back button, the close button and the back key of the screen while it is sending data. `PlainScreen`
+ * does this itself while `showLoading` covers the whole screen.
  */
 export function usePreventLeaving(isSending: boolean): void {
-  const stays = useIsFocused() && isSending;
+  const shouldPrevent = useIsFocused() && isSending;
   useEffect(() => {
-    if (!stays) return;
-    held += 1;
-    // Where nobody else asks for the key, it would go back by itself.
-    const stop = onBackKey(() => true);
+    if (!shouldPrevent) return;
+    preventingCount += 1;
+    // Handlers of `useBackKey` check `isLeavingPrevented`. Without any handler, the back key would close the screen.
+    const removeBackKeyHandler = onBackKey(() => true);
     return () => {
-      held -= 1;
-      stop();
+      preventingCount -= 1;
+      removeBackKeyHandler();
     };
-  }, [stays]);
+  }, [shouldPrevent]);
 }

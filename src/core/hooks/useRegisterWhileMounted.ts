@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
 
-/** Keeps in the set what each mounted component holds, the newest last. */
-export function useRegisterWhileMounted<Held>(mounted: Set<Held>, held: Held): void {
+/**
+ * Keeps the value in the set while the component is mounted. The value of the newest component is the last in the set.
+ */
+export function useRegisterWhileMounted<Value>(registeredValues: Set<Value>, value: Value): void {
   useEffect(() => {
-    mounted.add(held);
-    return () => void mounted.delete(held);
-  }, [mounted, held]);
+    registeredValues.add(value);
+    return () => void registeredValues.delete(value);
+  }, [registeredValues, value]);
 }

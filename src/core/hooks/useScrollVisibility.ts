@@ -3,24 +3,24 @@ import type { ScrollView, View } from 'react-native';
 
 import { useScrolling } from './useScrolling';
 
-/** By these a section of a scrolling page finds out whether it is in sight. */
+/** Props with which a section of a scroll view finds out whether it is in the viewport. */
 export type ScrollVisibility = {
-  /** The view whose box is the visible part of the page. */
+  /** The scroll view, or another view with the same size and position. */
   scrollRef?: RefObject<ComponentRef<typeof View> | null>;
   isScrollViewParentScrolling?: boolean;
-  /** Changes with the size of the page's content. */
+  /** Changes when the size of the scroll view's content changes. */
   dimensionKey?: string;
 };
 
-/** `scrollProps` go to the page's scroll view, `visibility` to its sections. */
+/** Pass `scrollProps` to the scroll view, and `visibility` to each section in it. */
 export function useScrollVisibility() {
-  const ref = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { scrolling, scrollProps } = useScrolling();
+  const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { scrolling: isScrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
-  const sight = useMemo(
-    () => ({ scrollRef: ref, isScrollViewParentScrolling: scrolling, dimensionKey }) as ScrollVisibility,
-    [scrolling, dimensionKey],
+  const visibility = useMemo(
+    () => ({ scrollRef, isScrollViewParentScrolling: isScrolling, dimensionKey }) as ScrollVisibility,
+    [isScrolling, dimensionKey],
   );
   const onContentSizeChange = (width: number, height: number) => setDimensionKey(`${width}_${height}`);
-  return { visibility: sight, scrollProps: { ...scrollProps, ref, onContentSizeChange } };
+  return { visibility, scrollProps: { ...scrollProps, ref: scrollRef, onContentSizeChange } };
 }

@@ -3,19 +3,19 @@ import { ScrollView, Text } from 'react-native';
 
 import { useScrolling } from './useScrolling';
 
-function List({ onRest }: { onRest: (position: { y: number }) => void }) {
-  const { scrolling, scrollProps } = useScrolling(onRest);
+function List({ onStop }: { onStop: (position: { y: number }) => void }) {
+  const { scrolling: isScrolling, scrollProps } = useScrolling(onStop);
   return (
     <ScrollView testID="list" {...scrollProps}>
-      <Text>{scrolling ? 'moving' : 'resting'}</Text>
+      <Text>{isScrolling ? 'scrolling' : 'stopped'}</Text>
     </ScrollView>
   );
 }
 
-it('tells when a list moves and where it comes to rest', () => {
+it('shows whether a list is scrolling, and reports where it stops', () => {
   jest.useFakeTimers();
-  const rested = jest.fn();
-  render(<List onRest={rested} />);
+  const handleStop = jest.fn();
+  render(<List onStop={handleStop} />);
   const scrollTo = (y: number) => {
     screen.getByTestId('list').scrollTop = y;
     fireEvent.scroll(screen.getByTestId('list'));
@@ -24,10 +24,10 @@ it('tells when a list moves and where it comes to rest', () => {
 
   scrollTo(40);
   scrollTo(90);
-  expect(screen.getByText('moving')).toBeVisible();
-  expect(rested).not.toHaveBeenCalled();
+  expect(screen.getByText('scrolling')).toBeVisible();
+  expect(handleStop).not.toHaveBeenCalled();
 
   act(() => void jest.advanceTimersByTime(300));
-  expect(screen.getByText('resting')).toBeVisible();
-  expect(rested.mock.calls).toEqual([[expect.objectContaining({ y: 90 })]]);
+  expect(screen.getByText('stopped')).toBeVisible();
+  expect(handleStop.mock.calls).toEqual([[expect.objectContaining({ y: 90 })]]);
 });

@@ -3,63 +3,70 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** A list that hasn't moved for this long has come to rest. */
-const stillness = 120;
+/** A list has stopped when it has not moved for this time, in milliseconds. */
+const stopDelay = 120;
 
 /**
- * Whether a list is being scrolled, and the properties for the list that find it out.
- * Browsers don't tell when a movement ends, so rest is what follows when nothing moves and no finger holds the list.
- * After `beStill()` the movement so far leads to no rest any more.
+ * Tracks whether a list is scrolling. Pass `scrollProps` to the list. When the list stops, `onStop` gets its position.
+ * `beStill` ends the current movement without a call of `onStop`.
+ *
+ * Browsers have no event for the end of scrolling. So the list counts as stopped when it has not moved for a short time
+ * and no finger drags it.
  */
-export function useScrolling(onRest?: (position: { x: number; y: number }) => void) {
-  const [scrolling, setScrolling] = useState(false);
-  const rest = useRef(onRest);
+export function useScrolling(onStop?: (position: { x: number; y: number }) => void) {
+  const [isScrolling, setIsScrolling] = useState(false);
+  const onStopRef = useRef(onStop);
   useEffect(() => {
-    rest.current = onRest;
+    onStopRef.current = onStop;
   });
 
-  const watch = useMemo(() => {
-    let held = false;
+  const tracker = useMemo(() => {
+    let isDragged = false;
     let position = { x: 0, y: 0 };
     let timer: ReturnType<typeof setTimeout> | undefined;
     let frame = 0;
-    const stop = () => {
+    const cancelStopCheck = () => {
       clearTimeout(timer);
       cancelAnimationFrame(frame);
     };
     const beStill = () => {
-      stop();
-      setScrolling(false);
+      cancelStopCheck();
+      setIsScrolling(false);
     };
-    const wait = () => {
-      stop();
-      if (held) return;
+    const scheduleStopCheck = () => {
+      cancelStopCheck();
+      if (isDragged) return;
       timer = setTimeout(() => {
-        // A busy browser tells late of a movement, yet before the next frame.
+        // A busy browser can send a scroll event late, but always before the next frame. The event cancels this check.
         frame = requestAnimationFrame(() => {
           beStill();
-          rest.current?.(position);
+          onStopRef.current?.(position);
         });
-      }, stillness);
+      }, stopDelay);
     };
-    const moved = (event: ScrollEvent, holding = held) => {
-      held = holding;
+    const handleScroll = (event: ScrollEvent) => {
       position = event.nativeEvent.contentOffset;
-      setScrolling(true);
-      wait();
+      setIsScrolling(true);
+      scheduleStopCheck();
     };
     return {
-      stop,
+      cancelStopCheck,
       beStill,
       scrollProps: {
         scrollEventThrottle: 16,
-        onScroll: (event: ScrollEvent) => moved(event),
-        onScrollBeginDrag: (event: ScrollEvent) => moved(event, true),
-        onScrollEndDrag: (event: ScrollEvent) => moved(event, false),
+        onScroll: handleScroll,
+        onScrollBeginDrag(event: ScrollEvent) {
+          isDragged = true;
+          handleScroll(event);
+        },
+        onScrollEndDrag(event: ScrollEvent) {
+          isDragged = false;
+          handleScroll(event);
+        },
       },
     };
   }, []);
-  useEffect(() => watch.stop, [watch]);
+  useEffect(() => tracker.cancelStopCheck, [tracker]);
 
-  return { scrolling, scrollProps: watch.scrollProps, beStill: watch.beStill };
+  return { scrolling: isScrolling, scrollProps: tracker.scrollProps, beStill: tracker.beStill };
 }

@@ -9,15 +9,23 @@ import { onAppStateChange } from './appState';
 import { waitForInteractions } from './runAfterInteractions';
 import { useInterval } from './timers';
 
-/** In milliseconds: how often the phone's clock is looked at. */
-const period = 10_000;
+/** How often to check whether the phone's clock has been changed, in milliseconds. */
+const checkInterval = 10_000;
 
-/** Asks for the server's time at the start, after each return to the app, and once the phone's clock has been set. */
+/** Fetches the server's time at startup, when the app returns to the foreground, and when the phone's clock changes. */
 export function useServerTimeSync(): void {
   const { refreshSilently, failure } = useRead(() => waitForInteractions().then(getServerTime), [], {
     refetchOnFocus: true,
   });
-  useInterval(period, () => isServerTimeKnown() || refreshSilently(), failure === undefined);
-  // Whoever is away may be at the settings.
+  // After an outage, `useRead` itself retries the request.
+  const hasFailed = failure !== undefined;
+  useInterval(
+    checkInterval,
+    () => {
+      if (!isServerTimeKnown()) void refreshSilently();
+    },
+    !hasFailed,
+  );
+  // The patient may change the phone's clock while the app is in the background, so the server's time is unknown then.
   useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ lead: null }))), []);
 }

@@ -1,13 +1,15 @@
 import { useEffect, useMemo } from 'react';
 
-/** One timer that ends with its component. A new start drops the run before: `timer.start(300, apply)`. */
+/**
+ * Returns a timer that stops when the component unmounts. `timer.start(300, task)` replaces a task that still waits.
+ */
 export function useTimer() {
   const timer = useMemo(() => {
-    let pending: ReturnType<typeof setTimeout> | undefined;
-    const stop = () => clearTimeout(pending);
+    let timeoutId: ReturnType<typeof setTimeout> | undefined;
+    const stop = () => clearTimeout(timeoutId);
     const start = (milliseconds: number, task: () => void) => {
       stop();
-      pending = setTimeout(task, milliseconds);
+      timeoutId = setTimeout(task, milliseconds);
     };
     return { start, stop };
   }, []);
