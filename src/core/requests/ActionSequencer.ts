@@ -2,14 +2,14 @@ import { toObjectEnum } from '@/core/values';
 
 const AbortStatus = toObjectEnum(['NORMAL', 'ABORTED']);
 
-/** `promise` starts the action. Whatever else it holds comes back with it when it fails. */
+/** `promise` starts the action. Its other fields help the caller to recognise a failed action. */
 type SequencedAction = { promise: () => unknown };
 
-/** Runs actions in batches, and tells which of them failed. @unused */
+/** Runs actions in batches and collects those that fail. @unused */
 export class ActionSequencer<Action extends SequencedAction = SequencedAction> {
   _actions: Action[] = [];
   readonly failures: Action[] = [];
-  /** Asked before each batch and after the last. */
+  /** Returns true to stop. Called before each batch and after the last one. */
   abortController: (() => boolean) | undefined;
 
   constructor(abortController?: () => boolean) {
@@ -20,15 +20,19 @@ export class ActionSequencer<Action extends SequencedAction = SequencedAction> {
     this._actions.push(action);
   }
 
-  /** Also runs what is pushed meanwhile. Rejects only when it is aborted. */
+  /**
+   * Runs all actions, including those that are added in the meantime. Resolves with the failed actions, and rejects only
+   * if `abortController` stops it.
+   */
   async process(batchSize = 1): Promise<Action[]> {
-    let done = 0;
+    let startedCount = 0;
     while (!this.abortController?.()) {
-      const batch = this._actions.slice(done, done + Math.max(1, batchSize));
+      const batch = this._actions.slice(startedCount, startedCount + Math.max(1, batchSize));
       if (!batch.length) return this.failures;
       const outcomes = await Promise.allSettled(batch.map(async (action) => action.promise()));
-      this.failures.push(...batch.filter((_, index) => outcomes[index]?.status === 'rejected'));
-      done += batch.length;
+      const failedActions = batch.filter((_, index) => outcomes[index]?.status === 'rejected');
+      this.failures.push(...failedActions);
+      startedCount += batch.length;
     }
     throw { status: AbortStatus.ABORTED };
   }

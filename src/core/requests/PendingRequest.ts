@@ -2,75 +2,84 @@ import type { AxiosResponse } from 'axios';
 
 import { ABORT_MESSAGES } from './constants';
 
-type Answer = AxiosResponse<string>;
+type TextResponse = AxiosResponse<string>;
 
 /** The app itself ended the request. */
 export class AbortedRequest extends Error {
-  readonly silent: boolean;
+  /** Whether the patient should see no error, because the app doesn't need the response any more. */
+  readonly isSilent: boolean;
 
-  constructor(reason: string, silent: boolean) {
+  constructor(reason: string, isSilent: boolean) {
     super(reason);
-    this.silent = silent;
+    this.isSilent = isSilent;
   }
 }
 
-const inTheAir = new Set<PendingRequest>();
+const pendingRequests = new Set<PendingRequest>();
 
-/** A request on its way. Whoever waits for it gets an answer, or a cause why there is none. */
+/** A request in flight. Requests with the same key are duplicates. */
 export class PendingRequest {
-  readonly outcome: Promise<Answer>;
-  private resolve: (answer: Answer) => void = () => {};
-  private reject: (cause: unknown) => void = () => {};
-  private readonly wire = new AbortController();
+  /** Resolves with the response. If this request is replaced by a duplicate, that can be the duplicate's response. */
+  readonly outcome: Promise<TextResponse>;
+  private resolve: (response: TextResponse) => void = () => {};
+  private reject: (error: unknown) => void = () => {};
+  private readonly abortController = new AbortController();
   private readonly key: string;
-  private limit?: ReturnType<typeof setTimeout>;
+  private timeout?: ReturnType<typeof setTimeout>;
 
-  constructor(key: string, send: (signal: AbortSignal) => Promise<Answer>) {
+  constructor(key: string, send: (signal: AbortSignal) => Promise<TextResponse>) {
     this.key = key;
     this.outcome = new Promise((resolve, reject) => {
       this.resolve = resolve;
       this.reject = reject;
     });
-    inTheAir.add(this);
-    this.whenOver(() => inTheAir.delete(this));
-    // Once off the wire, what happens there says nothing about this request.
-    send(this.wire.signal).then(this.resolve, (cause) => this.wire.signal.aborted || this.reject(cause));
+    pendingRequests.add(this);
+    this.onSettled(() => pendingRequests.delete(this));
+
+    const { signal } = this.abortController;
+    send(signal).then(this.resolve, (error) => {
+      // Ignore the error of an aborted request: `abort` or the duplicate has decided the outcome.
+      if (!signal.aborted) this.reject(error);
+    });
   }
 
-  static isAnyPending = () => inTheAir.size > 0;
+  static isAnyPending = () => pendingRequests.size > 0;
 
   static abortAll(): void {
-    for (const flight of inTheAir) flight.end(new AbortedRequest(ABORT_MESSAGES.FORCE_ABORT, true));
+    for (const request of pendingRequests) request.abort(new AbortedRequest(ABORT_MESSAGES.FORCE_ABORT, true));
   }
 
   abortAfter(seconds: number): void {
-    const timeOut = () => this.end(new AbortedRequest(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false));
-    this.limit = setTimeout(timeOut, seconds * 1000);
-    this.whenOver(() => clearTimeout(this.limit));
+    const handleTimeout = () => this.abort(new AbortedRequest(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false));
+    this.timeout = setTimeout(handleTimeout, seconds * 1000);
+    this.onSettled(() => clearTimeout(this.timeout));
   }
 
-  /** Takes the older requests under the same key off the wire. Where they share, they get this one's outcome. */
-  replaceOlder(share: boolean): void {
-    const older = [...inTheAir].filter((flight) => flight !== this && flight.key === this.key);
-    for (const flight of older) {
-      if (share) flight.follow(this);
-      else flight.end(new AbortedRequest('canceled', true));
+  /**
+   * Aborts older requests with the same key. With `shareOutcome`, their callers get the outcome of this request.
+   * Otherwise, the older requests fail silently.
+   */
+  replaceDuplicates({ shareOutcome }: { shareOutcome: boolean }): void {
+    const duplicates = [...pendingRequests].filter((request) => request !== this && request.key === this.key);
+    for (const duplicate of duplicates) {
+      if (shareOutcome) duplicate.adoptOutcomeOf(this);
+      else duplicate.abort(new AbortedRequest('canceled', true));
     }
   }
 
-  private end(cause: AbortedRequest): void {
-    this.reject(cause);
-    this.wire.abort();
+  private abort(error: AbortedRequest): void {
+    this.reject(error);
+    this.abortController.abort();
   }
 
-  private follow(newer: PendingRequest): void {
-    // From now on only the newer one's time counts.
-    clearTimeout(this.limit);
-    newer.outcome.then(this.resolve, this.reject);
-    this.wire.abort();
+  private adoptOutcomeOf(newerRequest: PendingRequest): void {
+    // From now on, only the timeout of the newer request counts.
+    clearTimeout(this.timeout);
+    newerRequest.outcome.then(this.resolve, this.reject);
+    this.abortController.abort();
   }
 
-  private whenOver(step: () => void): void {
-    this.outcome.then(step, step);
+  private onSettled(task: () => void): void {
+    this.outcome.then(task, task);
   }
 }

@@ -6,51 +6,65 @@ import { parseBody } from './parseBody';
 import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 
-/** What a failed request rejects with: the fields of the answer, if there was one, else the cause. */
+/** The error of a failed request. With a response, it has the response's fields, otherwise a `message`. */
 export type RequestFailure = {
   status?: number;
   data?: unknown;
   headers?: Record<string, unknown>;
   message?: string;
   config?: SentRequest;
-  /** The reason why the app ended it, else the client's own text. */
+  /** One of `ABORT_MESSAGES` if the app aborted the request, otherwise the message of the HTTP client. */
   _message: string;
-  /** Replaced by a newer request or aborted: nobody is told. A time-out is a failure like any other. */
+  /** Whether the app cancelled the request, so that the patient should see no error. A timeout doesn't count. */
   _isCancel: boolean;
-  /** The address as the caller gave it. */
+  /** The URL that the caller passed. */
   _TARGURL: string;
 };
 
-export function toRequestFailure(cause: unknown, request: Request): RequestFailure {
-  const answer = isAxiosError(cause) ? cause.response : undefined;
-  const message = cause instanceof Error ? cause.message : String(cause);
+export function toRequestFailure(error: unknown, request: Request): RequestFailure {
+  const response = isAxiosError(error) ? error.response : undefined;
+  const message = error instanceof Error ? error.message : String(error);
+  const responseFields = response && {
+    status: response.status,
+    data: parseBody(response.data),
+    headers: { ...response.headers },
+  };
   return {
-    ...(answer ? { status: answer.status, data: parseBody(answer.data), headers: { ...answer.headers } } : { message }),
+    ...(responseFields ?? { message }),
     config: describeRequest(request),
     _message: message,
-    _isCancel: cause instanceof AbortedRequest && cause.silent,
+    _isCancel: error instanceof AbortedRequest && error.isSilent,
     _TARGURL: request.url,
   };
 }
 
 /**
- * Whether the back end was out of reach or in trouble, which tells nothing about the thing that was asked for: it may
- * come next time, while a refusal would come again. A page in place of the answer is an outage, too; a refusal has a
- * `result`. An error with words of its own has the reason as its `cause`, and no reason at all counts as an outage.
+ * Whether the back end could not be reached or had an internal problem. The same request may succeed later, so it can be
+ * retried. All other failures are rejections: the back end would reject the request again.
+ *
+ * An unknown failure counts as an outage. An `Error` with a text for the patient has the request's failure as its
+ * `cause`.
  */
 export function isOutage(failure: unknown): boolean {
   if (!failure) return true;
-  // What is fetched from elsewhere, such as a short link, fails as the client has it.
-  if (isAxiosError(failure)) return isInTrouble(failure.response?.status);
+  // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
+  if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
+
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
   if (!config) return _isCancel;
-  return isInTrouble(status) || (status === 200 && !resultResponseSchema(data));
+  // An invalid body with a `result` comes from the back end. Without a `result` it is something else, such as a web page.
+  const isForeignBody = status === 200 && !resultResponseSchema(data);
+  return isOutageStatus(status) || isForeignBody;
 }
 
-/** For `catch`, where a refusal means that there is no such thing: only an outage remains a failure. */
+/**
+ * For the `catch` of a request whose rejection means that the requested thing doesn't exist. Returns `undefined` for a
+ * rejection, and throws an outage again.
+ */
 export function rethrowOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;
 }
 
-const isInTrouble = (status?: number): boolean => status === undefined || status === 429 || status >= 500;
+/** No status means that there was no response. 429 means "too many requests". */
+const isOutageStatus = (status?: number): boolean => status === undefined || status === 429 || status >= 500;

@@ -4,28 +4,30 @@ import { extractAccountJWT } from './accessToken';
 import { getApiBaseURL } from './apiBase';
 import type { Request } from './send';
 
-/** A request as it went out, without credentials and contents: what a crash report may tell of it. */
+/** The description of a request for crash reports. Contains no credentials and no medical data. */
 export type SentRequest = {
   method: string;
   url: string;
   baseURL: string;
-  /** The names of those that it brought itself, which may carry a code. */
+  /** Only the header names, because the values can contain credentials. */
   headers: string[];
-  /** Which fields the body had. */
+  /** The names of the body's fields. */
   payload: unknown;
-  /** Whose credential it carried, of which kind, and until when it runs. */
+  /** The type of credential, such as "Access" for the account's access token. */
   finAuth: string;
+  /** The account that the access token belongs to. */
   accountId: string;
   tokenExpiry: number;
 };
 
 export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
-  const { Authorization } = headers.toJSON();
+  const headerValues = headers.toJSON();
+  const { Authorization } = headerValues;
   return {
     method,
     url: options.reportedURL ?? url,
     baseURL: getApiBaseURL(),
-    headers: Object.keys(headers.toJSON()),
+    headers: Object.keys(headerValues),
     payload: summarizeBody(body),
     ...extractAccountJWT(typeof Authorization === 'string' ? Authorization : ''),
   };

@@ -1,26 +1,31 @@
-type Claims = { exp?: number; accountid?: string };
+type TokenClaims = { exp?: number; accountid?: string };
 
-/** What the account's access token says of itself. Only the server can judge whether it is genuine. */
-export function extractAccountJWT(value = '') {
-  const words = value.split(' ');
-  const [finAuth, token] = words.length === 2 ? [words[0] ?? '', words[1]] : ['', words[0]];
-  const { exp = 0, accountid = '' } = readClaims(token ?? '');
+/**
+ * Reads the account id and expiry time from an access token or a whole Authorization header. `finAuth` is the type of the
+ * header's credential, such as "Access". The signature isn't checked, because only the server can do that.
+ */
+export function extractAccountJWT(tokenOrHeader = '') {
+  const words = tokenOrHeader.split(' ');
+  const isHeader = words.length === 2;
+  const [finAuth = '', token = ''] = isHeader ? words : ['', words[0]];
+  const { exp = 0, accountid = '' } = parseClaims(token);
   return { tokenExpiry: exp, accountId: accountid, finAuth };
 }
 
-function readClaims(token: string): Claims {
+/** Parses the middle part of a JSON Web Token. Returns an empty object if the token is invalid. */
+function parseClaims(token: string): TokenClaims {
   const parts = token.split('.');
   if (parts.length !== 3 || !parts[1]) return {};
   try {
-    const claims: unknown = JSON.parse(atob(base64UrlToBase64(parts[1])));
+    const claims: unknown = JSON.parse(atob(convertBase64UrlToBase64(parts[1])));
     return claims && typeof claims === 'object' ? claims : {};
   } catch {
     return {};
   }
 }
 
-const base64UrlToBase64 = (text: string) =>
-  text
-    .replaceAll('-', '+')
-    .replaceAll('_', '/')
-    .padEnd(Math.ceil(text.length / 4) * 4, '=');
+function convertBase64UrlToBase64(base64Url: string): string {
+  const base64 = base64Url.replaceAll('-', '+').replaceAll('_', '/');
+  const paddedLength = Math.ceil(base64Url.length / 4) * 4;
+  return base64.padEnd(paddedLength, '=');
+}

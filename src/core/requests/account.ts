@@ -1,12 +1,12 @@
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-/** The signed-in account's credential. */
+/** The access token of the signed-in account. */
 export const GetAccessToken = (): string | undefined => store.getState().Account.accessToken || undefined;
 
-/** The account's entries for patient records that it may use. */
+/** The account's verified patient records. Each is a patient's record at one doctor. */
 export const getValidAccountTokens = (): TokenObject[] => store.getState().Account.details.validTokenObjects;
 
-/** The account's own entry for a patient record. */
+/** Finds a patient record of the account by its token. The record may be unverified. */
 export const getTokenObject = (token: string): TokenObject | undefined =>
-  store.getState().Account.details.tokens.find((entry) => entry.token === token);
+  store.getState().Account.details.tokens.find((tokenObject) => tokenObject.token === token);

@@ -1,18 +1,20 @@
-const tooMany = 429;
+const tooManyRequestsStatus = 429;
 
-/** The advice after a refusal for which the server gave no reason. */
+/** The advice if the server rejected a request without giving a reason. */
 export const TRY_LATER = 'Please try again in a moment.';
 
-/** What somebody can do about a failed request, to stand under the words that say what failed. */
+/** What the patient can do about a failed request. Shown below the message that says what failed. */
 export function adviceFor(failure?: unknown): string {
-  const status = statusOf(failure);
+  const status = getStatus(failure);
   if (!status) return 'Please check your internet connection and try again.';
-  if (status === tooMany) return 'That was too often. Please wait a minute, then try again.';
+  if (status === tooManyRequestsStatus) return 'That was too often. Please wait a minute, then try again.';
   return TRY_LATER;
 }
 
-/** The same under words that ask for another try already: only what they don't say. */
-export const offlineAdvice = (failure?: unknown) => (statusOf(failure) ? undefined : adviceFor());
+/** For a message that already asks the patient to try again. Only adds advice if there was no response. */
+export function offlineAdvice(failure?: unknown): string | undefined {
+  const hasResponse = !!getStatus(failure);
+  return hasResponse ? undefined : adviceFor();
+}
 
-/** None where the server didn't answer. */
-const statusOf = (failure: unknown) => (failure as { status?: number } | undefined)?.status;
+const getStatus = (failure: unknown) => (failure as { status?: number } | undefined)?.status;

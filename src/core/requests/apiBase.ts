@@ -2,19 +2,23 @@ import { appConfig } from '@/core/config';
 
 export type Environment = keyof typeof appConfig.EndpointURLs;
 
-let environment: Environment = 'production';
+let currentEnvironment: Environment = 'production';
 
-/** From now on every request to the API goes to this environment. */
-export function setEnvironment(chosen: Environment): void {
-  environment = chosen;
+/** Sends all further API requests to this environment. */
+export function setEnvironment(environment: Environment): void {
+  currentEnvironment = environment;
 }
 
-/** The address under which the API's paths lie, without a slash at the end. */
-export const getApiBaseURL = () => `${appConfig.EndpointURLs[environment]}api`;
+/** The base URL of the API, without a slash at the end. */
+export const getApiBaseURL = () => `${appConfig.EndpointURLs[currentEnvironment]}api`;
 
-/** The whole address; one that is already whole stays as it is. */
-export const resolveURL = (url: string) =>
-  /^https?:/i.test(url) ? url : `${getApiBaseURL()}/${url.replace(/^\/+/, '')}`;
+/** Adds the API's base URL to a path. Returns a full URL unchanged. */
+export function resolveURL(pathOrURL: string): string {
+  const isFullURL = /^https?:/i.test(pathOrURL);
+  if (isFullURL) return pathOrURL;
+  const pathWithoutSlash = pathOrURL.replace(/^\/+/, '');
+  return `${getApiBaseURL()}/${pathWithoutSlash}`;
+}
 
-/** Parsed first, since "http://api.example@elsewhere.example/" only looks as if it were on the API. */
-export const isApiURL = (address: string) => new URL(address).href.startsWith(`${new URL(getApiBaseURL()).href}/`);
+/** Parses the URL first, because "http://api.example@other.example/" starts like the API but leads to another host. */
+export const isApiURL = (url: string) => new URL(url).href.startsWith(`${new URL(getApiBaseURL()).href}/`);

@@ -4,30 +4,37 @@ import type { TokenObject } from '@/core/tokenObject';
 import { GetAccessToken } from './account';
 import { isApiURL } from './apiBase';
 
-/** Whose credential a request carries; the account's own where nothing better is given. */
+/** Authorizes a request. Without a credential, the request uses the access token of the signed-in account. */
 export type Credential =
+  /** A patient record: the request uses the record's own access token. */
   | Partial<TokenObject>
+  /** The token of an appointment reminder. */
   | { apptconfirmationtoken?: string | null }
+  /** An account's access token. If it is missing, the request uses the signed-in account's. */
   | { accountAccess?: string }
+  /** A whole Authorization header, used only if no account is signed in. */
   | string
   | null
   | undefined;
 
-/** The Authorization header of a request to a whole address. No host but the API ever gets one. */
-export function AuthHeaders(auth: Credential, address: string): { Authorization?: string } {
-  const authorization = isApiURL(address) && authorizationFor(auth);
+/** Returns the Authorization header for a request to a full URL. Only the API gets credentials, never another host. */
+export function AuthHeaders(credential: Credential, fullURL: string): { Authorization?: string } {
+  if (!isApiURL(fullURL)) return {};
+  const authorization = getAuthorization(credential);
   return authorization ? { Authorization: authorization } : {};
 }
 
-function authorizationFor(auth: Credential): string | undefined {
-  if (auth && typeof auth === 'object') {
-    if ('accountAccess' in auth && auth.accountAccess) return `${AuthTypes.Access} ${auth.accountAccess}`;
-    if ('accesstoken' in auth && auth.accesstoken) return `${AuthTypes.Token} ${auth.accesstoken}`;
-    if ('apptconfirmationtoken' in auth && auth.apptconfirmationtoken) {
-      return `ApptConfirmation ${auth.apptconfirmationtoken}`;
+function getAuthorization(credential: Credential): string | undefined {
+  if (credential && typeof credential === 'object') {
+    if ('accountAccess' in credential && credential.accountAccess) {
+      return `${AuthTypes.Access} ${credential.accountAccess}`;
+    }
+    if ('accesstoken' in credential && credential.accesstoken) return `${AuthTypes.Token} ${credential.accesstoken}`;
+    if ('apptconfirmationtoken' in credential && credential.apptconfirmationtoken) {
+      return `ApptConfirmation ${credential.apptconfirmationtoken}`;
     }
   }
   const accessToken = GetAccessToken();
   if (accessToken) return `${AuthTypes.Access} ${accessToken}`;
-  return typeof auth === 'string' && auth ? auth : undefined;
+  return typeof credential === 'string' && credential ? credential : undefined;
 }

@@ -1,10 +1,13 @@
 import type { RequestFailure } from './RequestFailure';
 
-type Handlers = { logging?: (failure: RequestFailure) => unknown; action?: (failure: RequestFailure) => unknown };
+type FailureHandlers = {
+  logging?: (failure: RequestFailure) => unknown;
+  action?: (failure: RequestFailure) => unknown;
+};
 
-/** Handles a request's failure; one that was replaced or aborted is no failure. @unused */
+/** Creates a `catch` handler that ignores requests that the app has cancelled. @unused */
 export const cancelWrapper =
-  ({ logging, action }: Handlers) =>
+  ({ logging, action }: FailureHandlers) =>
   (failure: RequestFailure): void => {
     if (failure?._isCancel) return;
     logging?.(failure);

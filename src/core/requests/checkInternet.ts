@@ -3,36 +3,40 @@ import { store } from '../store/store';
 import type { RequestFailure } from './RequestFailure';
 import { _head } from './requests';
 
-/** For how long an answer tells that the back end can be reached, in seconds. */
-const trust = 5;
+/** After a response, the back end counts as reachable for this time. */
+const validitySeconds = 5;
 
-let lastAnswer = Date.now();
-let probe: Promise<void> | undefined;
+let lastResponseTime = Date.now();
+let currentCheck: Promise<void> | undefined;
 
-/** Settles with whether the back end can be reached: it rejects when not. Whoever asks meanwhile shares the question. */
+/** Resolves if the back end can be reached, and rejects if not. Calls during a check share its request. */
 export function checkInternet(): Promise<void> {
-  if (!probe && !utc_isOverXSeconds(lastAnswer, trust)) return Promise.resolve();
-  probe ??= ask().finally(() => {
-    probe = undefined;
+  const hasRecentResponse = !utc_isOverXSeconds(lastResponseTime, validitySeconds);
+  if (!currentCheck && hasRecentResponse) return Promise.resolve();
+  currentCheck ??= pingBackend().finally(() => {
+    currentCheck = undefined;
   });
-  return probe;
+  return currentCheck;
 }
 
-/** Whether it is worth asking for all of these. Where the live connection is cut, one short question goes ahead of many. */
-export const canReachBackend = async (things: unknown[]): Promise<boolean> =>
-  things.length < 2 ||
-  store.getState().Connection.hasInternet ||
-  checkInternet().then(
+/**
+ * Whether it makes sense to send a request for each item. If the socket is disconnected, a single small request checks
+ * that first, so that not all of the requests have to time out.
+ */
+export async function canReachBackend(items: unknown[]): Promise<boolean> {
+  if (items.length < 2 || store.getState().Connection.hasInternet) return true;
+  return checkInternet().then(
     () => true,
     () => false,
   );
+}
 
-async function ask(): Promise<void> {
-  const answered = await _head('/time').then(
+async function pingBackend(): Promise<void> {
+  const isReachable = await _head('/time').then(
     () => true,
-    // A refusal is an answer, too.
+    // An error response also comes from the back end. Without a response, there is no status.
     ({ status }: RequestFailure) => status !== undefined,
   );
-  lastAnswer = answered ? Date.now() : 0;
-  if (!answered) return Promise.reject();
+  lastResponseTime = isReachable ? Date.now() : 0;
+  if (!isReachable) return Promise.reject();
 }

@@ -1,3 +1,3 @@
-/** Status 200 with a body, be it an empty text, 0 or false. */
+/** Whether the status is 200 and there is a body. Falsy values such as '', 0 and false are bodies too. */
 export const isResponseOK = (response?: { status?: number; data?: unknown } | null): boolean =>
   response?.status === 200 && response.data != null;

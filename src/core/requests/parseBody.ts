@@ -1,9 +1,9 @@
-/** JSON where it is JSON, else the text itself. */
-export function parseBody(text: unknown): unknown {
-  if (typeof text !== 'string') return text;
+/** Parses JSON. Returns anything else unchanged. */
+export function parseBody(body: unknown): unknown {
+  if (typeof body !== 'string') return body;
   try {
-    return JSON.parse(text);
+    return JSON.parse(body);
   } catch {
-    return text;
+    return body;
   }
 }

@@ -7,25 +7,26 @@ import type { Schema } from '../schemas/schema';
 import type { RequestFailure } from './RequestFailure';
 import type { ApiResponse } from './requests';
 
-/** Hands the work's outcome on; a failure goes into a crash report under the operation's name first. */
-export const withCrashReport = <Value>(operation: string, work: Promise<Value>, extras?: unknown): Promise<Value> =>
-  work.catch((failure: RequestFailure | undefined) => {
-    const isBadReply = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
-    const reason = isBadReply ? COMMON_TAG_MESSAGES.BAD_RESPONSE : COMMON_TAG_MESSAGES.UNEXPECTED_ERROR;
+/** Returns the promise's outcome. A failure is also sent as a crash report with the operation's name. */
+export const withCrashReport = <Value>(operation: string, promise: Promise<Value>, extras?: unknown): Promise<Value> =>
+  promise.catch((failure: RequestFailure | undefined) => {
+    const isBadResponse = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
+    const reason = isBadResponse ? COMMON_TAG_MESSAGES.BAD_RESPONSE : COMMON_TAG_MESSAGES.UNEXPECTED_ERROR;
     logCrash(operation, reason)(failure, extras);
     throw failure;
   });
 
-/** What most functions of a service are: the reply in its shape, and a crash report of any failure. */
+/** Parses the response with the schema, and sends a crash report if that or the request fails. */
 export const parseResponse = <Value>(
   operation: string,
   request: Promise<ApiResponse>,
-  shape: Schema<Value>,
-): Promise<Value> => withCrashReport(operation, request.then(parseAs(shape)));
+  schema: Schema<Value>,
+): Promise<Value> => withCrashReport(operation, request.then(parseAs(schema)));
 
-/** As `withCrashReport`, but the report says what was wrong with the reply. */
-export const withDetailedCrashReport = <Value>(operation: string, work: Promise<Value>): Promise<Value> =>
-  work.catch((failure: RequestFailure | undefined) => {
-    logCrash(operation, describeBadResponse(failure ?? {}, COMMON_TAG_MESSAGES.NO_DATA))(failure);
+/** Like `withCrashReport`, but the crash report also says why the response was invalid. */
+export const withDetailedCrashReport = <Value>(operation: string, promise: Promise<Value>): Promise<Value> =>
+  promise.catch((failure: RequestFailure | undefined) => {
+    const reason = describeBadResponse(failure ?? {}, COMMON_TAG_MESSAGES.NO_DATA);
+    logCrash(operation, reason)(failure);
     throw failure;
   });

@@ -1,57 +1,60 @@
-type Part = string | number;
-type MaybeEmpty = { allowEmpty: Part };
+type PathValue = string | number;
+type EmptyablePathValue = { allowEmpty: PathValue };
 
-/** Lets a part of a path be empty, for the few addresses that mean something without it. */
-export const allowEmpty = (part: Part | null | undefined): MaybeEmpty => ({ allowEmpty: part ?? '' });
+/** Marks a value of `path` that may be empty. Only a few endpoints accept a URL without the value. */
+export const allowEmpty = (value: PathValue | null | undefined): EmptyablePathValue => ({ allowEmpty: value ?? '' });
 
 /**
- * An address path with every value encoded: path`/token/${token}/update`.
- * A value that is empty or would lead to another address ("." and "..") throws.
+ * Builds a URL path and encodes the inserted values: path`/token/${token}/update`. Throws if a value is empty, "." or
+ * "..", because the path would then lead to another endpoint.
  */
-export function path(texts: TemplateStringsArray, ...parts: (Part | MaybeEmpty)[]): string {
-  return texts.reduce((whole, text, index) => whole + encodePart(parts[index - 1]) + text);
+export function path(texts: TemplateStringsArray, ...values: (PathValue | EmptyablePathValue)[]): string {
+  return texts.reduce((pathSoFar, text, index) => pathSoFar + encodePathValue(values[index - 1]) + text);
 }
 
-function encodePart(part: Part | MaybeEmpty | undefined): string {
-  const mayBeEmpty = typeof part === 'object' && part !== null;
-  const text = String((mayBeEmpty ? part.allowEmpty : part) ?? '');
-  if (text === '.' || text === '..' || (text === '' && !mayBeEmpty)) {
-    throw new Error(`"${text}" cannot be a part of an address.`);
-  }
+function encodePathValue(value: PathValue | EmptyablePathValue | undefined): string {
+  const canBeEmpty = typeof value === 'object' && value !== null;
+  const text = String((canBeEmpty ? value.allowEmpty : value) ?? '');
+  const isForbidden = text === '.' || text === '..' || (text === '' && !canBeEmpty);
+  if (isForbidden) throw new Error(`"${text}" cannot be a part of an address.`);
   return encodeURIComponent(text);
 }
 
-type Value = string | number | boolean | null | undefined;
-export type QueryValues = Record<string, Value | readonly Value[]>;
+type QueryValue = string | number | boolean | null | undefined;
+export type QueryValues = Record<string, QueryValue | readonly QueryValue[]>;
 
-/** "?a=1&b=2", or nothing when no value is given. A list repeats its key. */
+/** Builds a query string such as "?a=1&b=2". Returns '' if all values are missing. A list becomes "?id=1&id=2". */
 export function query(values: QueryValues): string {
-  const entries = Object.entries(values).flatMap(([key, value]) =>
-    [value].flat().map((single) => [key, single] as [string, Value]),
-  );
-  const pairs = entries
-    .filter(([, value]) => value !== undefined && value !== null)
-    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(value as string)}`);
+  const pairs: string[] = [];
+  for (const [key, valueOrList] of Object.entries(values)) {
+    for (const value of [valueOrList].flat()) {
+      if (value === undefined || value === null) continue;
+      pairs.push(`${encodeURIComponent(key)}=${encodeURIComponent(value as string)}`);
+    }
+  }
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 
 /**
- * All that is set (not empty, 0 or false), with an "&" after each: "?a=1&b=2&", or "&a=1&b=2&" to go on with a query. Of
- * a list only texts count.
+ * Builds a query string that ends with "&", such as "?a=1&b=2&". With `isAppending`, the string starts with "&" and
+ * continues another query. Skips empty values, 0 and false. In a list, only non-empty strings count.
  */
 export function convertToParams(values?: Record<string, unknown> | null, isAppending = false): string {
   if (!values) return '';
-  const given = Object.entries(values).map(([key, value]) => [
-    key,
-    Array.isArray(value) ? value.filter((single) => single?.length).map(String) : value || undefined,
-  ]);
-  const pairs = query(Object.fromEntries(given)).slice(1);
-  return (isAppending ? '&' : '?') + (pairs && `${pairs}&`);
+  const filledEntries = Object.entries(values).map(([key, value]) => {
+    if (!Array.isArray(value)) return [key, value || undefined];
+    const filledItems = value.filter((listItem) => listItem?.length);
+    return [key, filledItems.map(String)];
+  });
+  const pairs = query(Object.fromEntries(filledEntries)).slice(1);
+  const prefix = isAppending ? '&' : '?';
+  return pairs ? `${prefix}${pairs}&` : prefix;
 }
 
-/** The address with more values in its query, whether or not it has one already. */
-export function withQuery(address: string, values: QueryValues): string {
-  const [, base = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(address) ?? [];
-  const added = query(values);
-  return base + (base.includes('?') ? added.replace('?', '&') : added) + fragment;
+/** Adds values to the URL's query. The URL may already have a query and a fragment ("#…"). */
+export function withQuery(url: string, values: QueryValues): string {
+  const [, urlWithoutFragment = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(url) ?? [];
+  const newQuery = query(values);
+  const hasQuery = urlWithoutFragment.includes('?');
+  return urlWithoutFragment + (hasQuery ? newQuery.replace('?', '&') : newQuery) + fragment;
 }

@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react';
 
 import { requestProcessor } from './requestProcessor';
 
-it('reports a failure, and hands it on', async () => {
+it('rejects with the failure, and sends a crash report and an analytics event', async () => {
   const { requestPromise, errorLogger } = requestProcessor('BasketService', true)('addItem');
   errorLogger({ result: -1 });
   await expect(requestPromise).rejects.toEqual({ result: -1 });

@@ -1,9 +1,12 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
-/** For one service: a failed operation goes into a crash report, and its reason on to the caller. */
+/**
+ * Creates the promises of one service's operations. `errorLogger` rejects the promise and sends a crash report, and with
+ * `toAnalytics` also an analytics event. New services use `withCrashReport` instead.
+ */
 export const requestProcessor = (service: string, toAnalytics = false) => {
   return <Result = unknown>(operation = '') => {
-    const { promise: requestPromise, resolve: promiseResolve, reject: promiseReject } = pending<Result>();
+    const { promise: requestPromise, resolve: promiseResolve, reject: promiseReject } = createDeferred<Result>();
     const errorLogger = (failure?: unknown): void => {
       promiseReject(failure);
       const source = operation ? `${service}_${operation}` : service;
@@ -15,23 +18,25 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
 };
 
 /**
- * The same for work that is a promise already: `run('getBasket', () => _get(…))`. Work that throws has failed too. A new
- * service uses `withCrashReport`.
+ * Like `requestProcessor`, but for an operation that returns a promise: `run('getBasket', () => _get(…))`. A thrown error
+ * also rejects.
  */
 export const createOperationRunner =
   (service: string, toAnalytics = false) =>
-  <Result>(operation: string, work: () => Promise<Result>): Promise<Result> => {
+  <Result>(operation: string, task: () => Promise<Result>): Promise<Result> => {
     const { requestPromise, promiseResolve, errorLogger } = requestProcessor(service, toAnalytics)<Result>(operation);
-    (async () => work())().then(promiseResolve, errorLogger);
+    const runTask = async () => task();
+    runTask().then(promiseResolve, errorLogger);
     return requestPromise;
   };
 
-function pending<Result>() {
+/** Creates a promise together with the functions that settle it. */
+function createDeferred<Result>() {
   let resolve: (result: Result) => void = () => {};
   let reject: (reason?: unknown) => void = () => {};
-  const promise = new Promise<Result>((onResult, onFailure) => {
-    resolve = onResult;
-    reject = onFailure;
+  const promise = new Promise<Result>((resolvePromise, rejectPromise) => {
+    resolve = resolvePromise;
+    reject = rejectPromise;
   });
   return { promise, resolve, reject };
 }

@@ -9,7 +9,7 @@ import { setEnvironment } from './apiBase';
 import { cancelWrapper } from './cancelWrapper';
 import { _delete, _get, _head, _post, _put, abortAllRequests, REQUEST_ALLOW_CONFIG } from './requests';
 
-const arrived = () => waitFor(async () => expect(await control.calls('/')).toHaveLength(1));
+const waitForFirstCall = () => waitFor(async () => expect(await control.calls('/')).toHaveLength(1));
 const signIn = (accessToken: string) => store.dispatch(Account.updateAccessToken(accessToken));
 
 beforeEach(async () => {
@@ -20,33 +20,39 @@ beforeEach(async () => {
   await control.delete('/faults');
 });
 
-describe('the credential', () => {
+describe('the Authorization header', () => {
   const patientRecord = { token: 'q1', accesstoken: 'record' };
 
   it.each([
-    ['the account’s own', '/time', null, {}, 'Access jwt'],
-    ['also at a whole address of the API', `${appConfig.apiURL}/time`, null, {}, 'Access jwt'],
-    ['a patient record’s', '/time', patientRecord, {}, 'Token record'],
-    ['a record without one', '/time', { token: 'q1' }, {}, 'Access jwt'],
-    ['a confirmation’s', '/time', { apptconfirmationtoken: 'c1' }, {}, 'ApptConfirmation c1'],
-    ['the caller’s header', '/time', patientRecord, { authorization: 'Session s1' }, 'Session s1'],
-    ['none where the caller wants none', '/time', null, { Authorization: '' }, undefined],
-    ['none for the payment gateway', `${settings.paymentURL}api/time`, '', {}, undefined],
-    ['none for the directory', `${settings.directoryURL}api/time`, patientRecord, {}, undefined],
-    ['none for the other environment', `${settings.stagingURL}api/time`, null, {}, undefined],
-    ['none for a host that only begins like the API', `${settings.filesURL}?${appConfig.apiURL}/`, null, {}, undefined],
-  ])('is %s', async (_, url, auth, headers, expected) => {
+    ['the account’s access token', '/time', null, {}, 'Access jwt'],
+    ['the account’s access token for a full API URL', `${appConfig.apiURL}/time`, null, {}, 'Access jwt'],
+    ['a patient record’s access token', '/time', patientRecord, {}, 'Token record'],
+    ['the account’s access token if the record has none', '/time', { token: 'q1' }, {}, 'Access jwt'],
+    ['a reminder’s token', '/time', { apptconfirmationtoken: 'c1' }, {}, 'ApptConfirmation c1'],
+    ['the caller’s own header', '/time', patientRecord, { authorization: 'Session s1' }, 'Session s1'],
+    ['missing if the caller passes an empty one', '/time', null, { Authorization: '' }, undefined],
+    ['missing for the payment gateway', `${settings.paymentURL}api/time`, '', {}, undefined],
+    ['missing for the doctor directory', `${settings.directoryURL}api/time`, patientRecord, {}, undefined],
+    ['missing for the other environment', `${settings.stagingURL}api/time`, null, {}, undefined],
+    [
+      'missing for a host with the API’s URL in its query',
+      `${settings.filesURL}?${appConfig.apiURL}/`,
+      null,
+      {},
+      undefined,
+    ],
+  ])('is %s', async (_, url, credential, headers, expectedHeader) => {
     signIn('jwt');
-    await _get(url, auth, { headers }).catch(() => {});
-    // Most of these hosts don’t tell the time.
+    await _get(url, credential, { headers }).catch(() => {});
+    // Most of the other hosts don't have this endpoint, and a call to an unknown endpoint would make the test fail.
     await control.delete('/calls/unknown');
 
-    const [call, ...others] = await control.calls('/');
-    expect(others).toEqual([]);
-    expect(call?.authorization).toBe(expected);
+    const [call, ...otherCalls] = await control.calls('/');
+    expect(otherCalls).toEqual([]);
+    expect(call?.authorization).toBe(expectedHeader);
   });
 
-  it('follows the account to the staging environment', async () => {
+  it('is also sent to the staging environment after a switch', async () => {
     signIn('jwt');
     setEnvironment('staging');
     await _get('/time');
@@ -55,67 +61,67 @@ describe('the credential', () => {
   });
 });
 
-describe('equal requests in flight', () => {
-  it('give both callers the newer one’s answer, each a copy of its own', async () => {
+describe('duplicate requests', () => {
+  it('both return the newer response, as separate copies', async () => {
     await control.fault({ path: '/api/time', delay: 500, status: 500 });
-    const first = _get('/time');
-    await arrived();
+    const olderRequest = _get('/time');
+    await waitForFirstCall();
 
-    const [older, newer] = await Promise.all([first, _get('/time')]);
-    expect(older.data).toEqual(newer.data);
-    expect(older.data).not.toBe(newer.data);
+    const [olderResponse, newerResponse] = await Promise.all([olderRequest, _get('/time')]);
+    expect(olderResponse.data).toEqual(newerResponse.data);
+    expect(olderResponse.data).not.toBe(newerResponse.data);
   });
 
-  it('give the older caller the newer one’s time', async () => {
+  it('both time out when the newer one does', async () => {
     await control.fault({ path: '/api/time', delay: 1000, times: 2 });
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance', 'Date'] });
-    const failed = jest.fn();
-    _get('/time').catch(failed);
+    const handleError = jest.fn();
+    _get('/time').catch(handleError);
     await jest.advanceTimersByTimeAsync(6000);
-    _get('/time').catch(failed);
+    _get('/time').catch(handleError);
 
     await jest.advanceTimersByTimeAsync(9999);
-    expect(failed).not.toHaveBeenCalled();
+    expect(handleError).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(1);
     jest.useRealTimers();
-    expect(failed).toHaveBeenCalledTimes(2);
+    expect(handleError).toHaveBeenCalledTimes(2);
   });
 
-  it('are not equal when they carry different credentials', async () => {
+  it('need the same credential', async () => {
     await control.fault({ path: '/api/time', delay: 100, body: { for: 'a' }, status: 200 });
     await control.fault({ path: '/api/time', delay: 100, body: { for: 'b' }, status: 200 });
-    const first = _get('/time', { accesstoken: 'a' });
-    await arrived();
+    const firstRequest = _get('/time', { accesstoken: 'a' });
+    await waitForFirstCall();
 
-    const replies = await Promise.all([first, _get('/time', { accesstoken: 'b' })]);
-    expect(replies.map(({ data }) => data)).toEqual([{ for: 'a' }, { for: 'b' }]);
+    const responses = await Promise.all([firstRequest, _get('/time', { accesstoken: 'b' })]);
+    expect(responses.map(({ data }) => data)).toEqual([{ for: 'a' }, { for: 'b' }]);
   });
 
-  it('drop the older one in silence under a key of the caller’s own', async () => {
+  it('with a request key cancel the older one silently', async () => {
     await control.fault({ path: '/api/time', delay: 500 });
-    const older = _get('/time', null, {}, true, true, 'list').catch((failure) => failure);
-    const newer = _get('/version', null, {}, true, true, 'list');
+    const olderRequest = _get('/time', null, {}, true, true, 'list').catch((failure) => failure);
+    const newerRequest = _get('/version', null, {}, true, true, 'list');
 
-    expect(await older).toMatchObject({ _isCancel: true });
-    expect(await newer).toMatchObject({ status: 200 });
+    expect(await olderRequest).toMatchObject({ _isCancel: true });
+    expect(await newerRequest).toMatchObject({ status: 200 });
   });
 
-  it('run side by side when they write', async () => {
+  it('don’t affect each other if they are writes', async () => {
     await control.fault({ path: '/api/time', status: 200, body: 1, delay: 50 });
     await control.fault({ path: '/api/time', status: 200, body: 2 });
-    const replies = await Promise.all([_post('/time'), _post('/time')]);
+    const responses = await Promise.all([_post('/time'), _post('/time')]);
 
-    expect(replies.map(({ data }) => data).sort()).toEqual([1, 2]);
+    expect(responses.map(({ data }) => data).sort()).toEqual([1, 2]);
   });
 });
 
-describe('a request without an answer of its own', () => {
+describe('a failed request', () => {
   it.each([
-    ['a refused one', { status: 403, body: { result: -9 } } as const, { status: 403, data: { result: -9 } }],
-    ['a lost connection', { status: 'drop' } as const, { message: 'Network Error' }],
-  ])('fails: %s', async (_, fault, expected) => {
+    ['response of a rejection', { status: 403, body: { result: -9 } } as const, { status: 403, data: { result: -9 } }],
+    ['message of a lost connection', { status: 'drop' } as const, { message: 'Network Error' }],
+  ])('rejects with the %s', async (_, fault, expectedFailure) => {
     await control.fault({ path: '/api/time', ...fault });
-    await expect(_get('/time')).rejects.toMatchObject({ ...expected, _isCancel: false, _TARGURL: '/time' });
+    await expect(_get('/time')).rejects.toMatchObject({ ...expectedFailure, _isCancel: false, _TARGURL: '/time' });
   });
 
   it.each([
@@ -124,53 +130,58 @@ describe('a request without an answer of its own', () => {
     ['DELETE', 10, () => _delete('/time', null, {}, {}, true, false)],
     ['POST', 10, () => _post('/time')],
     ['PUT', 60, () => _put('/time', null, {}, { timeoutSeconds: 60 })],
-  ])('fails when its time is up: %s after %i seconds', async (_, seconds, ask) => {
+  ])('rejects when a %s request times out after %i seconds', async (_, seconds, sendRequest) => {
     await control.fault({ path: '/api/time', delay: 1000 });
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance', 'Date'] });
-    const ended = jest.fn();
-    ask().catch(cancelWrapper({ action: ended }));
+    const handleFailure = jest.fn();
+    sendRequest().catch(cancelWrapper({ action: handleFailure }));
 
     await jest.advanceTimersByTimeAsync(seconds * 1000 - 1);
-    expect(ended).not.toHaveBeenCalled();
+    expect(handleFailure).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(1);
     jest.useRealTimers();
-    expect(ended.mock.calls).toMatchObject([[{ message: 'APP_ERROR_TIMEOUT_ABORTED', _isCancel: false }]]);
+    expect(handleFailure.mock.calls).toMatchObject([[{ message: 'APP_ERROR_TIMEOUT_ABORTED', _isCancel: false }]]);
   });
 
-  it('ends in silence when all are aborted, also one that waits for a newer one', async () => {
+  it('rejects silently when all requests are aborted, even if a duplicate has replaced it', async () => {
     await control.fault({ path: '/api/', delay: 500, times: 3 });
     const requests = [_get('/time'), _get('/time'), _post('/version')];
     abortAllRequests();
 
     const outcomes = await Promise.allSettled(requests);
-    const aborted = { reason: { _isCancel: true, _message: 'FORCE_ABORT' } };
-    expect(outcomes).toMatchObject([aborted, aborted, aborted]);
+    const abortedOutcome = { reason: { _isCancel: true, _message: 'FORCE_ABORT' } };
+    expect(outcomes).toMatchObject([abortedOutcome, abortedOutcome, abortedOutcome]);
   });
 
-  it('is refused while requests are off, and leaves those in flight alone', async () => {
+  it('doesn’t cancel a request in flight if it was rejected because requests are not allowed', async () => {
     await control.fault({ path: '/api/time', delay: 100 });
-    const running = _get('/time', null, {}, true, true, 'key');
+    const requestInFlight = _get('/time', null, {}, true, true, 'key');
     REQUEST_ALLOW_CONFIG.allowed = false;
 
     await expect(_get('/time', null, {}, true, true, 'key')).rejects.toMatchObject({
       message: 'REQUEST_ALLOW_CONFIG DISABLED',
     });
-    expect(await running).toMatchObject({ status: 200 });
+    expect(await requestInFlight).toMatchObject({ status: 200 });
     expect(await control.calls('/')).toHaveLength(1);
   });
 });
 
 it.each([
-  ['a record', { name: 'Ana' }, {}, 'application/json'],
-  ['nothing', undefined, {}, 'application/json'],
-  ['a form', picture(), { 'Content-Type': 'multipart/form-data' }, expect.stringMatching(/^multipart.*boundary=/)],
-])('names the type of its body: %s', async (_, body, options, contentType) => {
+  ['an object', { name: 'Ana' }, {}, 'application/json'],
+  ['no body', undefined, {}, 'application/json'],
+  [
+    'a form',
+    createPictureForm(),
+    { 'Content-Type': 'multipart/form-data' },
+    expect.stringMatching(/^multipart.*boundary=/),
+  ],
+])('sends the right content type for %s', async (_, body, options, expectedType) => {
   await control.fault({ path: '/api/time', status: 200, body: {} });
   await _post('/time', null, body, options);
-  expect(await control.calls('/')).toMatchObject([{ contentType }]);
+  expect(await control.calls('/')).toMatchObject([{ contentType: expectedType }]);
 });
 
-function picture() {
+function createPictureForm() {
   const form = new FormData();
   form.append('file', new Blob(['picture']), 'id.png');
   return form;

@@ -6,28 +6,40 @@ import { type RequestFailure, toRequestFailure } from './RequestFailure';
 import { describeRequest, type SentRequest } from './SentRequest';
 import { prepareRequest, type Request, type RequestOptions, sendRequest } from './send';
 
-/** The body is what the wire brought: read it with `parseAs`. */
 export type ApiResponse = {
   status: number;
+  /** The body. Its content isn't checked yet: use `parseAs` with a schema. */
   data: unknown;
   headers: Record<string, unknown>;
   config: SentRequest;
 };
 
-/** While `allowed` is false every request is refused before anything is sent. */
+/** While `allowed` is false, all new requests fail without being sent. */
 export const REQUEST_ALLOW_CONFIG = { allowed: true };
 
+const defaultTimeoutSeconds = 10;
 const defaultBody = { apn: NO_PUSH_TOKEN };
 
-type RefusalListener = (url: string) => void;
-const refusalListeners = new Set<RefusalListener>();
+type ForbiddenListener = (url: string) => void;
+const forbiddenListeners = new Set<ForbiddenListener>();
 
-/** Tells of each address that the API refuses to the account's own credential, until the result is called. */
-export function onForbidden(listener: RefusalListener): () => void {
-  refusalListeners.add(listener);
-  return () => void refusalListeners.delete(listener);
+/**
+ * Calls the listener with the URL when the API rejects the account's access token with status 403. Returns a function
+ * that removes the listener.
+ */
+export function onForbidden(listener: ForbiddenListener): () => void {
+  forbiddenListeners.add(listener);
+  return () => void forbiddenListeners.delete(listener);
 }
 
+/*
+ * The parameters of these functions:
+ * - `auth`: the credential. By default, this is the account's access token.
+ * - `cancelDuplicates`: whether this request replaces an equal request in flight. Both callers get the new response.
+ * - `useTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
+ * - `requestKey`: makes all requests with this key duplicates, even if they differ. The callers of the older requests get
+ *   no response, and their requests fail silently.
+ */
 export const _get = (
   url: string,
   auth?: Credential,
@@ -35,24 +47,24 @@ export const _get = (
   cancelDuplicates = true,
   useTimeout = true,
   requestKey = '',
-) => _REQUEST('GET', url, auth, undefined, options, cancelDuplicates, useTimeout, requestKey);
+) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, useTimeout, requestKey });
 
-const withBody =
-  (method: Method, cancelsByDefault: boolean) =>
+const createWriteMethod =
+  (method: Method, { cancelsDuplicates }: { cancelsDuplicates: boolean }) =>
   (
     url: string,
     auth?: Credential,
     body: unknown = defaultBody,
     options: RequestOptions = {},
-    cancelDuplicates = cancelsByDefault,
+    cancelDuplicates = cancelsDuplicates,
     useTimeout = true,
     requestKey = '',
   ) =>
-    _REQUEST(method, url, auth, body, options, cancelDuplicates, useTimeout, requestKey);
+    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, useTimeout, requestKey });
 
-export const _post = withBody('POST', false);
-export const _put = withBody('PUT', false);
-export const _delete = withBody('DELETE', true);
+export const _post = createWriteMethod('POST', { cancelsDuplicates: false });
+export const _put = createWriteMethod('PUT', { cancelsDuplicates: false });
+export const _delete = createWriteMethod('DELETE', { cancelsDuplicates: true });
 
 export const _head = (
   url: string,
@@ -62,57 +74,64 @@ export const _head = (
   cancelDuplicates = false,
   useTimeout = true,
   requestKey = '',
-) => _REQUEST('HEAD', url, auth, undefined, options, cancelDuplicates, useTimeout, requestKey);
+) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, useTimeout, requestKey });
 
-/** The one road to every server. */
-async function _REQUEST(
-  method: Method,
-  url: string,
-  auth?: Credential,
-  body: unknown = defaultBody,
-  options: RequestOptions = {},
-  cancelDuplicates = false,
-  useTimeout = true,
-  requestKey = '',
-): Promise<ApiResponse> {
-  if (!REQUEST_ALLOW_CONFIG.allowed) throw refusal(url);
-  const request = prepareRequest(method, url, auth, body, options);
-  const flight = new PendingRequest(requestKey || (cancelDuplicates ? keyOf(request) : ''), (signal) =>
-    sendRequest(request, signal),
-  );
-  const limit = timeLimit(request, useTimeout);
-  if (limit) flight.abortAfter(limit);
-  if (cancelDuplicates) flight.replaceOlder(!requestKey);
+type RequestSettings = {
+  method: Method;
+  url: string;
+  credential: Credential;
+  body?: unknown;
+  options: RequestOptions;
+  cancelDuplicates: boolean;
+  useTimeout: boolean;
+  requestKey: string;
+};
+
+/** Sends a request. All requests of the app use this function. */
+async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
+  const { method, url, credential, body, options, cancelDuplicates, useTimeout, requestKey } = settings;
+  if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
+
+  const request = prepareRequest({ method, url, credential, body, options });
+  const duplicateKey = requestKey || (cancelDuplicates ? createDuplicateKey(request) : '');
+  const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
+  const timeoutSeconds = getTimeoutSeconds(request, useTimeout);
+  if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
+  if (cancelDuplicates) pendingRequest.replaceDuplicates({ shareOutcome: !requestKey });
 
   try {
-    const { status, data, headers } = await flight.outcome;
+    const { status, data, headers } = await pendingRequest.outcome;
     return { status, data: parseBody(data), headers: { ...headers }, config: describeRequest(request) };
-  } catch (cause) {
-    const failure = toRequestFailure(cause, request);
-    if (failure.status === 403 && isOfAccount(request)) for (const tell of refusalListeners) tell(url);
+  } catch (error) {
+    const failure = toRequestFailure(error, request);
+    if (failure.status === 403 && hasAccountCredential(request)) {
+      for (const notify of forbiddenListeners) notify(url);
+    }
     throw failure;
   }
 }
 
-function isOfAccount({ address, headers }: Request): boolean {
-  const { Authorization } = AuthHeaders(undefined, address);
+/** Whether the request was sent with the access token of the signed-in account. */
+function hasAccountCredential({ fullURL, headers }: Request): boolean {
+  const { Authorization } = AuthHeaders(undefined, fullURL);
   return !!Authorization && headers.get('Authorization') === Authorization;
 }
 
-/** Ends every request in flight; their callers are not told. */
+/** Aborts all requests in flight. They fail silently: the patient sees no error messages. */
 export const abortAllRequests = () => PendingRequest.abortAll();
 
-const keyOf = ({ method, address, headers, body }: Request) =>
-  JSON.stringify([method, address, headers.get('Authorization'), body]);
+const createDuplicateKey = ({ method, fullURL, headers, body }: Request) =>
+  JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 
-/** In seconds; only an upload may take as long as it needs. */
-function timeLimit({ method, options: { timeoutSeconds = 10 } }: Request, useTimeout: boolean): number | undefined {
-  const isWrite = method === 'POST' || method === 'PUT';
-  if (!useTimeout) return isWrite ? undefined : 10;
-  return isWrite ? timeoutSeconds : Math.min(timeoutSeconds, 10);
+/** Returns `undefined` for no timeout. Only POST and PUT requests can take longer than 10 seconds. */
+function getTimeoutSeconds({ method, options }: Request, useTimeout: boolean): number | undefined {
+  const { timeoutSeconds = defaultTimeoutSeconds } = options;
+  const canTakeLonger = method === 'POST' || method === 'PUT';
+  if (canTakeLonger) return useTimeout ? timeoutSeconds : undefined;
+  return useTimeout ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
 }
 
-function refusal(url: string): RequestFailure {
+function createNotAllowedFailure(url: string): RequestFailure {
   const message = 'REQUEST_ALLOW_CONFIG DISABLED';
   return { message, _message: message, _isCancel: false, _TARGURL: url };
 }

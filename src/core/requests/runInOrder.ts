@@ -1,8 +1,12 @@
-const lastOf = new Map<string, Promise<unknown>>();
+const latestRequests = new Map<string, Promise<unknown>>();
 
-/** One request for a thing after the other, so that none overtakes another: the last one holds. */
-export function runInOrder<Answer>(key: string, request: () => Promise<Answer>): Promise<Answer> {
-  const turn = (lastOf.get(key) ?? Promise.resolve()).then(request, request);
-  lastOf.set(key, turn);
-  return turn;
+/**
+ * Starts a request when the previous request with the same key has finished. So the back end receives the patient's
+ * changes in order, and the latest change wins.
+ */
+export function runInOrder<Result>(key: string, sendRequest: () => Promise<Result>): Promise<Result> {
+  const previousRequest = latestRequests.get(key) ?? Promise.resolve();
+  const request = previousRequest.then(sendRequest, sendRequest);
+  latestRequests.set(key, request);
+  return request;
 }

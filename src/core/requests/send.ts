@@ -5,54 +5,52 @@ import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 
 export type RequestOptions = {
-  /** How long a POST or PUT may take, 10 when missing. Every other request ends after 10 seconds at the latest. */
+  /** The timeout. 10 by default, and only POST and PUT requests can take longer. */
   timeoutSeconds?: number;
   'Content-Type'?: string;
-  /** They win over every other header; an empty one is not sent. */
+  /** These headers override all others. An empty value removes the header. */
   headers?: Record<string, string | undefined>;
   onUploadProgress?: (progress: { loaded: number; total?: number }) => void;
-  /** What crash reports call the address, for one that holds a secret. */
+  /** Replaces the URL in crash reports, for a URL that contains a secret. */
   reportedURL?: string;
 };
 
-export type Request = {
+type RequestInput = {
   method: Method;
+  /** A full URL, or the path of an API endpoint. */
   url: string;
-  address: string;
-  headers: AxiosHeaders;
+  credential: Credential;
   body: unknown;
   options: RequestOptions;
 };
 
-export function prepareRequest(
-  method: Method,
-  url: string,
-  auth: Credential,
-  body: unknown,
-  options: RequestOptions,
-): Request {
-  const address = resolveURL(url);
+export type Request = Omit<RequestInput, 'credential'> & { fullURL: string; headers: AxiosHeaders };
+
+export function prepareRequest({ method, url, credential, body, options }: RequestInput): Request {
+  const fullURL = resolveURL(url);
   const isRead = method === 'GET' || method === 'HEAD';
   const headers = new AxiosHeaders();
   if (isRead) headers.set('Cache-Control', 'no-cache');
-  else headers.setContentType(contentType(body, options));
-  headers.set(AuthHeaders(auth, address));
+  else headers.setContentType(getContentType(body, options));
+  headers.set(AuthHeaders(credential, fullURL));
   for (const [name, value] of Object.entries(options.headers ?? {})) {
     if (value) headers.set(name, value);
     else headers.delete(name);
   }
-  return { method, url, address, headers, body: isRead ? undefined : body, options };
+  return { method, url, fullURL, headers, body: isRead ? undefined : body, options };
 }
 
-// A form gets its type on the way out, together with the boundary between its parts.
-const contentType = (body: unknown, options: RequestOptions) =>
-  body instanceof FormData ? false : (options['Content-Type'] ?? 'application/json');
+function getContentType(body: unknown, options: RequestOptions): string | false {
+  // The HTTP client sets the type of a form itself, because that contains the boundary between the form's parts.
+  if (body instanceof FormData) return false;
+  return options['Content-Type'] ?? 'application/json';
+}
 
-/** The answer's body comes as text, so that each caller who waits for it can get a copy of its own. */
-export const sendRequest = ({ method, address, headers, body, options }: Request, signal: AbortSignal) =>
+/** Resolves with the body as text: duplicate requests share a response, and each caller parses its own copy. */
+export const sendRequest = ({ method, fullURL, headers, body, options }: Request, signal: AbortSignal) =>
   axios.request<string>({
     method,
-    url: address,
+    url: fullURL,
     headers,
     data: body,
     signal,

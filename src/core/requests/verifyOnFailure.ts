@@ -2,28 +2,28 @@ import { retryWithTimeout } from '../reading/retry';
 import { isOutage } from './RequestFailure';
 
 /**
- * An answer can be lost although the write was done. So after an outage `findWritten` fetches what it would have made, or
- * tells whether it was done. Where the back end refuses to do it twice, a refusal can mean the same.
+ * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten` checks
+ * that: it returns the saved data or `true`, or `undefined` if nothing was saved. Pass 'any failure' if the back end
+ * rejects a write that it has already saved.
  *
- * A write that is given as a function is sent once more when the look hasn't found it. A slow back end may still be at
- * work on the first one. So that is for what does no harm when it is done twice, such as a saved address; `sendOnce` is
- * for the rest.
+ * Pass `write` as a function to send it a second time if nothing was saved. The first attempt can still arrive after the
+ * second one, so only do this for writes that may happen twice, such as saving an address. Otherwise use `sendOnce`.
  */
-export async function verifyOnFailure<Done>(
-  write: Promise<Done> | (() => Promise<Done>),
-  findWritten: () => Promise<Done | undefined>,
-  after: 'outage' | 'any failure' = 'outage',
-): Promise<Done> {
-  const again = typeof write === 'function' && write;
-  const sent = again ? again() : write;
+export async function verifyOnFailure<Result>(
+  write: Promise<Result> | (() => Promise<Result>),
+  findWritten: () => Promise<Result | undefined>,
+  verifyAfter: 'outage' | 'any failure' = 'outage',
+): Promise<Result> {
+  const sendWrite = typeof write === 'function' ? write : undefined;
+  const firstAttempt = typeof write === 'function' ? write() : write;
   try {
-    return await sent;
-  } catch (failure) {
-    if (after === 'outage' && !isOutage(failure)) throw failure;
-    const found = await retryWithTimeout(findWritten).catch(() => Promise.reject(failure));
-    if (found) return found;
-    // The first one may have arrived since, and have the second refused.
-    if (again && isOutage(failure)) return verifyOnFailure(again(), findWritten, 'any failure');
-    throw failure;
+    return await firstAttempt;
+  } catch (error) {
+    if (verifyAfter === 'outage' && !isOutage(error)) throw error;
+    const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
+    if (savedResult) return savedResult;
+    // If the first attempt arrives late, the back end may reject the second one, so verify after any failure.
+    if (sendWrite && isOutage(error)) return verifyOnFailure(sendWrite(), findWritten, 'any failure');
+    throw error;
   }
 }

@@ -1,10 +1,10 @@
 import { Connection } from '@/core/slices/connection';
 import { Debug } from '@/core/slices/debug';
-import { Doubts } from '@/core/slices/doubts';
 import { Navigation } from '@/core/slices/navigation';
 import { NewMarker } from '@/core/slices/newMarker';
 import { System } from '@/core/slices/system';
 import { Time } from '@/core/slices/time';
+import { UncertainWrites } from '@/core/slices/uncertainWrites';
 import { Account } from '@/modules/accounts/slice';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Invites } from '@/modules/appointments/invitesSlice';
@@ -41,7 +41,7 @@ export const ActionCreators = {
   Debug,
   Delivery,
   DoctorPatientsList,
-  Doubts,
+  UncertainWrites,
   EventsList,
   Feedback,
   Files,

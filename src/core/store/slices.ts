@@ -1,10 +1,10 @@
 import { connectionReducer } from '@/core/slices/connection';
 import { debugReducer } from '@/core/slices/debug';
-import { doubtsReducer } from '@/core/slices/doubts';
 import { navigationReducer } from '@/core/slices/navigation';
 import { newMarkerReducer } from '@/core/slices/newMarker';
 import { systemReducer } from '@/core/slices/system';
 import { timeReducer } from '@/core/slices/time';
+import { uncertainWritesReducer } from '@/core/slices/uncertainWrites';
 import { accountReducer } from '@/modules/accounts/slice';
 import { eventsListReducer } from '@/modules/appointments/eventsListSlice';
 import { invitesReducer } from '@/modules/appointments/invitesSlice';
@@ -47,7 +47,7 @@ export const savedSlices = {
   Chat: chatReducer,
   Delivery: withStructuralSharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
-  Doubts: doubtsReducer,
+  Doubts: uncertainWritesReducer,
   EventsList: withStructuralSharing(eventsListReducer),
   Feedback: feedbackReducer,
   Files: withStructuralSharing(filesReducer),
