@@ -6,9 +6,9 @@ import { Theme } from '@/components/theme/Theme';
 import { getOwnEntry } from '../values';
 import type { SnackbarBodyProps } from './types';
 
-/** How a message looks unless it brings a body of its own. */
+/** Renders a message, unless the message has a `component` of its own. */
 export function SnackBar({ type = 'default', message, containerStyle, children }: SnackbarBodyProps) {
-  const backgroundColor = getOwnEntry(backgrounds, type);
+  const backgroundColor = getOwnEntry(backgroundColors, type);
   return (
     <View style={[Styles.paddedContainer, containerStyle]}>
       <View style={backgroundColor && [styles.box, { backgroundColor }]}>
@@ -20,14 +20,14 @@ export function SnackBar({ type = 'default', message, containerStyle, children }
 }
 
 const { purple, mountainGreen, crimson } = Theme.Colors.brand;
-const backgrounds: Record<string, string> = { default: purple, success: mountainGreen, error: crimson };
+const backgroundColors: Record<string, string> = { default: purple, success: mountainGreen, error: crimson };
 
-const row = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' } as const;
+const centredRow = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' } as const;
 
-/** Outer boxes of a message; the second one is for hosts that sit flush with a control. */
+/** Containers for a message. `noHorizontalMarginContainer` is for a host that is as wide as a control beside it. */
 const Styles = StyleSheet.create({
-  paddedContainer: { ...row, margin: 10 },
-  noHorizontalMarginContainer: { ...row, marginHorizontal: 0, marginVertical: 10 },
+  paddedContainer: { ...centredRow, margin: 10 },
+  noHorizontalMarginContainer: { ...centredRow, marginHorizontal: 0, marginVertical: 10 },
 });
 
 const styles = StyleSheet.create({

@@ -12,91 +12,97 @@ import { useSnackbarData, useSnackbarFunctions } from './SnackbarContextProvider
 import type { SnackbarBodyProps } from './types';
 
 type Props = {
-  /** Makes this a named host, for messages with this `target`. Without it the host takes messages without a target. */
+  /** Makes this a named host, which shows only messages with this `target`. Unnamed hosts show those without one. */
   id?: string;
+  /** The root host shows messages when no other unnamed host is open. */
   root?: boolean;
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
   component?: ComponentType<SnackbarBodyProps>;
-  /** Takes over what the previous nameless host is showing. */
+  /** When this host opens, it takes over the message that the previous unnamed host is showing. */
   willConsumeExisting?: boolean;
-  /** It stands at the window's edge, and once it closes, the nameless host before it goes on with its message. */
+  /**
+   * When this host closes, the previous unnamed host continues to show its message. The host is at the window's edge.
+   */
   returnsMessage?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A place where messages show, just above or below its children. */
+/** A host for messages. They appear directly above or below its children. */
 export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }: Props) {
-  const { visible, message, ...reports } = useHost(props);
+  const { isVisible, message, handleShown, handleGone } = useHost(props);
   const position = props.position ?? message.position ?? 'top';
-  const insets = useContext(SafeAreaInsetsContext);
-  const covered = useKeyboardHeight();
-  const isAtEdge = props.root || props.returnsMessage;
-  const Body = props.component ?? message.component ?? SnackBar;
+  const safeAreaInsets = useContext(SafeAreaInsetsContext);
+  const keyboardHeight = useKeyboardHeight();
+  const isAtWindowEdge = props.root || props.returnsMessage;
+  const MessageBody = props.component ?? message.component ?? SnackBar;
 
-  const line = (
-    <LiveRegion style={styles.line}>
+  const messageArea = (
+    <LiveRegion style={styles.messageArea}>
       <Fading
-        shown={visible}
+        shown={isVisible}
         content={message}
         slideFrom={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
-          // At the window's edge the phone has a strip of its own, or its keyboard.
-          isAtEdge && { marginBottom: covered || insets?.bottom },
+          // Keep the message above the keyboard, or above the phone's safe area.
+          isAtWindowEdge && { marginBottom: keyboardHeight || safeAreaInsets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
-        {...reports}
+        onShown={handleShown}
+        onGone={handleGone}
       >
-        <Body {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
+        <MessageBody {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
       </Fading>
     </LiveRegion>
   );
   return (
     <>
-      {position === 'top' && line}
+      {position === 'top' && messageArea}
       {children}
-      {position !== 'top' && line}
+      {position !== 'top' && messageArea}
     </>
   );
 }
 
-/** Keeps the host open while its screen has the focus, and gives what it has to draw. */
+/**
+ * Keeps the host open while its screen is focused. Returns the message to render and the handlers for its animation.
+ */
 function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
-  const snackbars = useSnackbarFunctions();
-  const ownId = useId();
-  const host = id ?? ownId;
+  const manager = useSnackbarFunctions();
+  const generatedId = useId();
+  const host = id ?? generatedId;
   const isFocused = useIsFocused();
-  const { isVisible: visible, data: message } = useSnackbarData(host);
-  const [drawn, setDrawn] = useState(message);
-  if (message && message !== drawn) setDrawn(message);
+  const { isVisible, data: currentMessage } = useSnackbarData(host);
+  const [latestMessage, setLatestMessage] = useState(currentMessage);
+  if (currentMessage && currentMessage !== latestMessage) setLatestMessage(currentMessage);
 
   useEffect(() => {
     if (!isFocused) return;
-    snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting, returnsMessage });
-    return () => snackbars.close(host);
-  }, [snackbars, host, id, root, willConsumeExisting, returnsMessage, isFocused]);
+    manager.openHost(host, { isNamed: !!id, isRoot: root, willConsumeExisting, returnsMessage });
+    return () => manager.closeHost(host);
+  }, [manager, host, id, root, willConsumeExisting, returnsMessage, isFocused]);
 
   useEffect(() => {
-    if (!visible || !message) return;
-    snackbars.appeared(host);
-    return () => snackbars.disappeared(host);
-  }, [snackbars, host, visible, message]);
+    if (!isVisible || !currentMessage) return;
+    manager.handleMessageRendered(host);
+    return () => manager.handleMessageHidden(host);
+  }, [manager, host, isVisible, currentMessage]);
 
   return {
-    visible,
-    // A message that has left its host already is still drawn on its way out.
-    message: message ?? drawn ?? {},
-    onShown: () => snackbars.entered(host),
-    onGone: () => snackbars.left(host),
+    isVisible,
+    // If the message has moved to another host, this host still renders it while it fades out.
+    message: currentMessage ?? latestMessage ?? {},
+    handleShown: () => manager.handleFadedIn(host),
+    handleGone: () => manager.handleFadedOut(host),
   };
 }
 
-const edge = { position: 'absolute', left: 0, right: 0 } as const;
+const fullWidth = { position: 'absolute', left: 0, right: 0 } as const;
 
 const styles = StyleSheet.create({
-  line: { height: 0, width: '100%', zIndex: 100 },
-  above: { ...edge, bottom: 0 },
-  below: { ...edge, top: 0 },
+  messageArea: { height: 0, width: '100%', zIndex: 100 },
+  above: { ...fullWidth, bottom: 0 },
+  below: { ...fullWidth, top: 0 },
 });

@@ -1,37 +1,37 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
 
 import { useRegisterWhileMounted } from '../hooks/useRegisterWhileMounted';
-import { Snackbars } from './Snackbars';
+import { SnackbarManager } from './SnackbarManager';
 import type { SnackbarShowOptions } from './types';
 
-/** Hosts outside of any provider get one that nobody sends to. */
-const SnackbarContext = createContext(new Snackbars());
+/** Hosts without a provider use this default manager. It never gets any messages. */
+const SnackbarContext = createContext(new SnackbarManager());
 
-const mounted = new Set<Snackbars>();
-const getRef = () => [...mounted].at(-1);
+const mountedManagers = new Set<SnackbarManager>();
+const getRef = () => [...mountedManagers].at(-1);
 
-/** Lets the hosts below it show messages, which any code may send. */
+/** Lets any code show messages at the `SnackbarConsumer` hosts inside this provider. */
 export function SnackbarContextProvider({ children }: { children?: ReactNode }) {
-  const [snackbars] = useState(() => new Snackbars());
-  useRegisterWhileMounted(mounted, snackbars);
-  return <SnackbarContext value={snackbars}>{children}</SnackbarContext>;
+  const [manager] = useState(() => new SnackbarManager());
+  useRegisterWhileMounted(mountedManagers, manager);
+  return <SnackbarContext value={manager}>{children}</SnackbarContext>;
 }
 
-/** The messages of the provider that was mounted last. */
+/** Returns the manager of the newest mounted provider. */
 SnackbarContextProvider.getRef = getRef;
 
-/** Sends a message to them; without a provider nothing happens. */
+/** Shows a message. Does nothing if no provider is mounted. */
 SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(options);
 
-/** Hides the message of a host, or the newest at a nameless one. */
+/** Hides the message of the given host. Without a host, hides the newest message that has no `target`. */
 SnackbarContextProvider.hide = (host?: string) => getRef()?.hide(host);
 
-/** The messages of the nearest provider, as its hosts need them. */
+/** Returns the manager of the nearest provider, with the functions that hosts need. */
 export const useSnackbarFunctions = () => useContext(SnackbarContext);
 
-/** What a host holds, and whether it is to be seen. */
+/** Returns the message of a host, and whether it is visible. */
 export function useSnackbarData(host: string) {
-  const { subscribe, stateOf } = useSnackbarFunctions();
-  const { visible, message } = useSyncExternalStore(subscribe, () => stateOf(host));
-  return { isVisible: visible, data: message };
+  const { subscribe, getState } = useSnackbarFunctions();
+  const { isVisible, message } = useSyncExternalStore(subscribe, () => getState(host));
+  return { isVisible, data: message };
 }

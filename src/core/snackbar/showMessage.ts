@@ -3,19 +3,22 @@ import { SnackbarContextProvider } from './SnackbarContextProvider';
 import type { SnackbarShowOptions } from './types';
 
 /**
- * For a message that is kept whole, or that is neither good nor bad. A sign-out calls off what is under way, and nobody
- * is told that it has failed.
+ * Shows a message of any type. For a success or an error, use `showSuccess` or `showError`. During a sign-out, nothing
+ * is shown: it cancels all requests, and the patient should not see errors because of that.
  */
 export function showMessage(message: SnackbarShowOptions): void {
   if (REQUEST_ALLOW_CONFIG.allowed) SnackbarContextProvider.show(message);
 }
 
-/** It goes with its screen; one that is to outlast it says `fallbackToRoot`. */
-const teller = (type: string) => (message: SnackbarShowOptions['message'], options?: SnackbarShowOptions) =>
-  showMessage({ type, message, ...options });
+const createShowFunction =
+  (type: 'success' | 'error') =>
+  (message: SnackbarShowOptions['message'], options?: SnackbarShowOptions): void =>
+    showMessage({ type, message, ...options });
 
-/** Before another try: an earlier failure says nothing of it. */
+/** Hides the current message. Call this before a retry, so that the error of the previous attempt disappears. */
 export const hideMessage = () => SnackbarContextProvider.hide();
 
-export const showSuccess = teller('success');
-export const showError = teller('error');
+/** Shows a success message. It disappears when its screen closes, unless the options contain `fallbackToRoot`. */
+export const showSuccess = createShowFunction('success');
+/** Shows an error message. It disappears when its screen closes, unless the options contain `fallbackToRoot`. */
+export const showError = createShowFunction('error');

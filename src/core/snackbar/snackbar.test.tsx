@@ -5,17 +5,17 @@ import { SnackbarConsumer } from './SnackbarConsumer';
 import { SnackbarContextProvider } from './SnackbarContextProvider';
 
 const { show } = SnackbarContextProvider;
-const send = (options: Parameters<typeof show>[0]) => act(() => show(options));
-const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
+const showMessage = (options: Parameters<typeof show>[0]) => act(() => show(options));
+const advanceTime = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-/** The messages on screen, by the host they stand in. */
-const shown = () =>
+/** Returns the visible messages, each with the name of its host. */
+const getMessages = () =>
   ['root', 'screen', 'code'].flatMap((host) => {
     const text = screen.queryByTestId(host)?.textContent;
     return text ? [`${host}: ${text}`] : [];
   });
 
-function Phone({ hosts = ['screen', 'root'] }: { hosts?: string[] }) {
+function App({ hosts = ['screen', 'root'] }: { hosts?: string[] }) {
   return (
     <SnackbarContextProvider>
       {hosts.map((host) => (
@@ -31,77 +31,78 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 describe('messages', () => {
-  it('follow one another without overlapping', () => {
-    render(<Phone />);
-    send({ message: 'Saved' });
-    wait(1000);
-    expect(shown()).toEqual(['screen: Saved']);
+  it('appear one after the other', () => {
+    render(<App />);
+    showMessage({ message: 'Saved' });
+    advanceTime(1000);
+    expect(getMessages()).toEqual(['screen: Saved']);
 
-    send({ message: 'Sent' });
-    expect(shown()).toEqual([]);
-    wait(1000);
-    expect(shown()).toEqual(['screen: Sent']);
-    wait(4000);
-    expect(shown()).toEqual([]);
+    showMessage({ message: 'Sent' });
+    expect(getMessages()).toEqual([]);
+    advanceTime(1000);
+    expect(getMessages()).toEqual(['screen: Sent']);
+    advanceTime(4000);
+    expect(getMessages()).toEqual([]);
   });
 
   it.each([
-    ['on a free screen', [], ['screen: Sent', '']],
-    ['while another one is shown', ['Loading'], ['', 'screen: Sent', '']],
-  ])('that come at once leave only the last one, %s', (_, before, after) => {
-    render(<Phone />);
-    for (const message of before) send({ message });
-    wait(1000);
+    ['if none is visible', [], ['screen: Sent', '']],
+    ['while another one is visible', ['Loading'], ['', 'screen: Sent', '']],
+  ])('that come at the same time are dropped except for the last one, %s', (_, previousMessages, expectedMessages) => {
+    render(<App />);
+    for (const message of previousMessages) showMessage({ message });
+    advanceTime(1000);
     act(() => {
       show({ message: 'Saved' });
       show({ message: 'Sent' });
     });
-    const seen = Array.from({ length: 80 }, () => {
-      wait(100);
-      return shown().join();
+    const observedMessages = Array.from({ length: 80 }, () => {
+      advanceTime(100);
+      return getMessages().join();
     });
-    expect(seen.filter((text, index) => text !== seen[index - 1])).toEqual(after);
+    const changes = observedMessages.filter((messages, index) => messages !== observedMessages[index - 1]);
+    expect(changes).toEqual(expectedMessages);
   });
 
-  it('with the same identity take each other’s place at once, for the full time', () => {
-    render(<Phone />);
-    send({ message: '1 file sent', instanceID: 'upload' });
-    wait(2500);
-    send({ message: '2 files sent', instanceID: 'upload' });
-    expect(shown()).toEqual(['screen: 2 files sent']);
-    wait(2500);
-    expect(shown()).toEqual(['screen: 2 files sent']);
-    wait(1500);
-    expect(shown()).toEqual([]);
+  it('with the same `instanceID` replace each other immediately, and stay for the full time', () => {
+    render(<App />);
+    showMessage({ message: '1 file sent', instanceID: 'upload' });
+    advanceTime(2500);
+    showMessage({ message: '2 files sent', instanceID: 'upload' });
+    expect(getMessages()).toEqual(['screen: 2 files sent']);
+    advanceTime(2500);
+    expect(getMessages()).toEqual(['screen: 2 files sent']);
+    advanceTime(1500);
+    expect(getMessages()).toEqual([]);
   });
 
   it.each([
-    ['still showing, for the rest of its time', 2000, ['root: Order placed']],
-    ['gone, never again', 3600, []],
-  ])('go on at the root when their screen closes, if they ask for it: %s', (_, time, after) => {
-    const { rerender } = render(<Phone />);
-    send({ message: 'Order placed', fallbackToRoot: true });
-    wait(time);
-    rerender(<Phone hosts={['root']} />);
-    wait(500);
-    expect(shown()).toEqual(after);
-    wait(1500);
-    expect(shown()).toEqual([]);
+    ['a visible message, for its remaining time', 2000, ['root: Order placed']],
+    ['no message that has disappeared', 3600, []],
+  ])('with `fallbackToRoot` move to the root host when their screen closes: %s', (_, time, expectedMessages) => {
+    const { rerender } = render(<App />);
+    showMessage({ message: 'Order placed', fallbackToRoot: true });
+    advanceTime(time);
+    rerender(<App hosts={['root']} />);
+    advanceTime(500);
+    expect(getMessages()).toEqual(expectedMessages);
+    advanceTime(1500);
+    expect(getMessages()).toEqual([]);
   });
 
-  it('for a control that is not there show on the screen, and move to the control when it opens', () => {
-    const { rerender } = render(<Phone />);
-    send({ message: 'Wrong code', target: 'code', fallbackToGeneric: true });
-    expect(shown()).toEqual(['screen: Wrong code']);
-    rerender(<Phone hosts={['screen', 'root', 'code']} />);
-    wait(500);
-    expect(shown()).toEqual(['code: Wrong code']);
+  it('with `fallbackToGeneric` appear on the screen, and move to their target when it opens', () => {
+    const { rerender } = render(<App />);
+    showMessage({ message: 'Wrong code', target: 'code', fallbackToGeneric: true });
+    expect(getMessages()).toEqual(['screen: Wrong code']);
+    rerender(<App hosts={['screen', 'root', 'code']} />);
+    advanceTime(500);
+    expect(getMessages()).toEqual(['code: Wrong code']);
   });
 
-  it('reach the main app again after another provider has closed', () => {
-    render(<Phone />);
+  it('appear in the remaining provider after a newer one has been unmounted', () => {
+    render(<App />);
     render(<SnackbarContextProvider />).unmount();
-    send({ message: 'Saved' });
-    expect(shown()).toEqual(['screen: Saved']);
+    showMessage({ message: 'Saved' });
+    expect(getMessages()).toEqual(['screen: Saved']);
   });
 });

@@ -1,33 +1,34 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** What a caller says about one message. A body of its own gets every field, also fields that only it knows. */
+/** A message and its options. A host is a `SnackbarConsumer`, a place where messages appear. */
 export type SnackbarShowOptions = {
   message?: ReactNode;
-  /** "success", "error" and "default" have a look; other types are drawn by a body of their own. */
+  /** "success", "error" and "default" have a background colour. Other types need a `component`. */
   type?: string;
-  /** The id of the host that is to show the message; without it the newest nameless host does. */
+  /** The id of the host that shows the message. By default, the newest host without an id shows it. */
   target?: string;
-  /** Shows the message at the newest nameless host while no host has the id in `target`. */
+  /** Shows the message at the newest host without an id while the `target` host is not open. */
   fallbackToGeneric?: boolean;
-  /** Lets the root host go on with the message when its own host closes. */
+  /** Moves the message to the root host if its own host closes. */
   fallbackToRoot?: boolean;
-  /** Milliseconds on screen, 3000 by default. */
+  /** How long the message is visible, in milliseconds. The default is 3000. */
   visibilityTime?: number;
-  /** Above ("top", the default) or below the host's line; a host's own position wins. */
+  /** Above ("top", the default) or below ("bottom") the host's children. The host's own `position` has priority. */
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
+  /** Renders the message instead of `SnackBar`. Receives all fields of this object, including custom ones. */
   component?: ComponentType<SnackbarBodyProps>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** A message with the id of the one on screen takes its place without waiting. */
+  /** A message replaces the visible one immediately if both have the same `instanceID`. Otherwise it waits. */
   instanceID?: string;
-  /** Keeps a newly opened host from taking this message over. */
+  /** Removes the message, instead of moving it, when a host with `willConsumeExisting` opens. */
   willClearPrevious?: boolean;
   componentWillShow?: () => void;
   componentDidShow?: () => void;
   componentWillHide?: () => void;
   componentDidHide?: () => void;
-  [own: string]: unknown;
+  [customField: string]: unknown;
 };
 
 export type SnackbarBodyProps = SnackbarShowOptions & { children?: ReactNode };
