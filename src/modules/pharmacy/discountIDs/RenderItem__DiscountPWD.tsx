@@ -25,82 +25,94 @@ import {
 } from './idSets';
 import { Icon_BookletInfo, Icon_BookletPage, Icon_IDBack, Icon_IDFront, PhotoGuidelines } from './pictures';
 
-/** With `multiple` false it is for one patient only. */
+/** The value contains the pictures of each patient. If `multiple` is false, the patient can't add more patients. */
 export type DiscountItem = CustomItem<IDPictures[], { discountType: DiscountType; multiple?: boolean }>;
 
-const fieldSettings = {
-  idfront: { title: 'Upload ID Front', filled: 'Picture of ID Front', icon: Icon_IDFront },
-  idback: { title: 'Upload ID Back', filled: 'Picture of ID Back', icon: Icon_IDBack },
-  bookletfirst: { title: 'Upload Patient Information Page', filled: 'Picture of Info Page', icon: Icon_BookletInfo },
-  bookletlast: { title: 'Upload Entry Page', filled: 'Picture of Entry Page', icon: Icon_BookletPage },
+const pictureFields = {
+  idfront: { title: 'Upload ID Front', filledTitle: 'Picture of ID Front', icon: Icon_IDFront },
+  idback: { title: 'Upload ID Back', filledTitle: 'Picture of ID Back', icon: Icon_IDBack },
+  bookletfirst: {
+    title: 'Upload Patient Information Page',
+    filledTitle: 'Picture of Info Page',
+    icon: Icon_BookletInfo,
+  },
+  bookletlast: { title: 'Upload Entry Page', filledTitle: 'Picture of Entry Page', icon: Icon_BookletPage },
 };
 
-const sections: Record<DiscountType, { heading: string; subheading: string; kinds: IDPictureType[] }[]> = {
+type Section = { heading: string; subheading: string; pictureTypes: IDPictureType[] };
+
+const sections: Record<DiscountType, Section[]> = {
   pwd: [
     {
       heading: 'Upload Front and Back ID Sides',
       subheading: 'Upload a clean and readable photo of the front and back sides of your identification cards',
-      kinds: ['idfront', 'idback'],
+      pictureTypes: ['idfront', 'idback'],
     },
     {
       heading: 'Upload Discount Booklet',
       subheading: 'Upload a picture of the Patient Information page and the last page with entries',
-      kinds: ['bookletfirst', 'bookletlast'],
+      pictureTypes: ['bookletfirst', 'bookletlast'],
     },
   ],
   sc: [
     {
       heading: 'Upload Front ID',
       subheading: 'Upload a clean and readable photo of the front side of your identification card',
-      kinds: ['idfront'],
+      pictureTypes: ['idfront'],
     },
   ],
 };
 
-/** The pictures that prove each patient's right to the senior citizens' or the PWD discount. */
+/** A form field for the pictures of discount IDs, for one or more patients. */
 export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const { item, setValue, targetData } = props;
-  const addPhoto = useAddPhoto(props);
-  const type = item.discountType;
-  if (!sections[type]) return null;
+  const openCameraRoll = useOpenCameraRoll(props);
+  const { discountType } = item;
+  if (!sections[discountType]) return null;
 
-  const sets = item.value ?? [];
-  const write = setValue(targetData, item.id);
-  const isBegun = type === 'sc' ? sets.length > 0 : !!(sets[0]?.idfront && sets[0].idback);
+  const patients = item.value ?? [];
+  const shownPatients = patients.length ? patients : [{}];
+  const setPatients = setValue(targetData, item.id);
+  const hasFirstID = discountType === 'sc' ? patients.length > 0 : !!(patients[0]?.idfront && patients[0].idback);
+  const canAddPatient = hasFirstID && item.multiple !== false;
 
-  const fieldSet = (kinds: IDPictureType[]) => (set: IDPictures, place: number) => (
-    <View key={place} style={styles.set}>
-      {sets.length > 1 && (
-        <View style={styles.patient}>
-          <Text xClass="Title3">Patient {place + 1}</Text>
-          {place > 0 && (
-            <RemoveControl
-              label={`Remove patient ${place + 1}`}
-              onPress={() => write(sets.filter((_, index) => index !== place))}
-            />
-          )}
-        </View>
-      )}
-      {kinds.map((kind) => {
-        const { title, filled, icon } = fieldSettings[kind];
-        const picture = set[kind]?.[0];
-        return (
-          <ListSelection
-            key={kind}
-            icon={icon}
-            iconAreaStyle={styles.icon}
-            value={set[kind]}
-            title={picture ? filled : title}
-            optional={false}
-            valid={!!set[kind]?.length || (!set[kind] && item.valid !== false)}
-            actionTitle={picture && Language.get('txt185')}
-            onPress={() => addPhoto(kind, place, picture)}
-            actionOnPress={() => write(removePicture(sets, place, kind))}
-          />
-        );
-      })}
-    </View>
-  );
+  const renderPictureField = (pictureType: IDPictureType, patientIndex: number) => {
+    const { title, filledTitle, icon } = pictureFields[pictureType];
+    const pictures = patients[patientIndex]?.[pictureType];
+    const picture = pictures?.[0];
+    // After a removal, the list is empty and the picture is marked as missing immediately.
+    const isMissing = pictures ? pictures.length === 0 : item.valid === false;
+    return (
+      <ListSelection
+        key={pictureType}
+        icon={icon}
+        iconAreaStyle={styles.icon}
+        value={pictures}
+        title={picture ? filledTitle : title}
+        optional={false}
+        valid={!isMissing}
+        actionTitle={picture && Language.get('txt185')}
+        onPress={() => openCameraRoll(pictureType, patientIndex, picture)}
+        actionOnPress={() => setPatients(removePicture(patients, patientIndex, pictureType))}
+      />
+    );
+  };
+
+  const renderPatient = (pictureTypes: IDPictureType[], patientIndex: number) => {
+    const patientNumber = patientIndex + 1;
+    const removePatient = () => setPatients(patients.filter((_patient, index) => index !== patientIndex));
+    return (
+      <View key={patientIndex} style={styles.patient}>
+        {patients.length > 1 && (
+          <View style={styles.patientHeader}>
+            <Text xClass="Title3">Patient {patientNumber}</Text>
+            {patientIndex > 0 && <RemoveControl label={`Remove patient ${patientNumber}`} onPress={removePatient} />}
+          </View>
+        )}
+        {pictureTypes.map((pictureType) => renderPictureField(pictureType, patientIndex))}
+      </View>
+    );
+  };
 
   return (
     <View>
@@ -108,72 +120,74 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
         <Text xClass="Body3">Photo Guidelines</Text>
         <PhotoGuidelines />
       </View>
-      {sections[type].map(({ kinds, ...words }) => (
-        <View key={words.heading}>
-          <Headings {...words} />
-          {(sets.length ? sets : [{}]).map(fieldSet(kinds))}
-          {isBegun && item.multiple !== false ? (
-            <Touchable onPress={() => write([...sets, {}])} style={styles.more}>
+      {sections[discountType].map(({ heading, subheading, pictureTypes }) => (
+        <View key={heading}>
+          <Headings heading={heading} subheading={subheading} />
+          {shownPatients.map((_patient, patientIndex) => renderPatient(pictureTypes, patientIndex))}
+          {canAddPatient && (
+            <Touchable onPress={() => setPatients([...patients, {}])} style={styles.addPatient}>
               <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
             </Touchable>
-          ) : (
-            type === 'pwd' && <View style={styles.gap} />
           )}
+          {!canAddPatient && discountType === 'pwd' && <View style={styles.sectionGap} />}
         </View>
       ))}
     </View>
   );
 }
 
-function useAddPhoto({ item, targetData, sourceRequest }: ItemProps<DiscountItem>) {
+/** Returns a function that opens the screen where the patient takes or selects a picture. */
+function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<DiscountItem>) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
 
-  const [addPhoto] = useAsyncAction(async (kind: IDPictureType, itemIndex: number, picture?: MediaPayload) => {
-    // A picture that was kept from an earlier visit has no address.
-    const url = picture && (picture.url || (await getValidFileURL({ ...picture, cloudFileType: 'id' })));
-    if (!navigation.isFocused()) return;
-    navigation.navigate(
-      ScreenNames.CameraRoll,
-      {
-        title: fieldSettings[kind].title,
-        idType: kind,
-        prevState: { key, name },
-        extraScreenParams: { targetData, fieldName: item.id, itemIndex },
-        __sourceRequest: sourceRequest(),
-        cloudFileType: 'id',
-        uploadConfig: { extraFormData: { idtype: kind } },
-        initialValue: url ? { ...picture, url } : undefined,
-      },
-      { pop: true, merge: true },
-    );
-  });
-  return addPhoto;
+  const [openCameraRoll] = useAsyncAction(
+    async (pictureType: IDPictureType, patientIndex: number, picture?: MediaPayload) => {
+      // Pictures from a draft have no URL.
+      const url = picture && (picture.url || (await getValidFileURL({ ...picture, cloudFileType: 'id' })));
+      if (!navigation.isFocused()) return;
+      navigation.navigate(
+        ScreenNames.CameraRoll,
+        {
+          title: pictureFields[pictureType].title,
+          idType: pictureType,
+          prevState: { key, name },
+          extraScreenParams: { targetData, fieldName: item.id, itemIndex: patientIndex },
+          __sourceRequest: sourceRequest(),
+          cloudFileType: 'id',
+          uploadConfig: { extraFormData: { idtype: pictureType } },
+          initialValue: url ? { ...picture, url } : undefined,
+        },
+        { pop: true, merge: true },
+      );
+    },
+  );
+  return openCameraRoll;
 }
 
-const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (write, answer, item) => {
-  if (answer.__selectorSource !== ScreenNames.CameraRoll || !answer.mediaPayload) return false;
-  write(addPicture(item.value ?? [], answer.itemIndex, answer.mediaPayload));
+const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (setPatients, result, item) => {
+  const { __selectorSource, mediaPayload: picture, itemIndex: patientIndex } = result;
+  if (__selectorSource !== ScreenNames.CameraRoll || !picture) return false;
+  setPatients(addPicture(item.value ?? [], patientIndex, picture));
   return true;
 };
 
-const validator: Validator<DiscountItem> = (item, _standard, formData, sharedData) => ({
-  // While pictures are missing there is no verdict yet: only a press marks them.
-  valid:
-    evaluateOptionalProperty(item, formData, sharedData) ||
-    !sections[item.discountType] ||
-    hasAllPictures(item.value ?? [], item.discountType) ||
-    null,
-});
+const validator: Validator<DiscountItem> = (item, _defaultValidator, formData, sharedData) => {
+  const isOptional = evaluateOptionalProperty(item, formData, sharedData);
+  const hasNoPictures = !sections[item.discountType];
+  const isValid = isOptional || hasNoPictures || hasAllPictures(item.value ?? [], item.discountType);
+  // With null, missing pictures are marked only after the patient presses the button of the form.
+  return { valid: isValid || null };
+};
 
 RenderItem__DiscountPWD.__screenParamsHandler = screenParamsHandler;
 RenderItem__DiscountPWD.__validator = validator;
 
 const styles = StyleSheet.create({
   guidelines: { gap: 10, marginBottom: 30 },
-  set: { gap: 10, marginTop: 20 },
-  patient: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  patient: { gap: 10, marginTop: 20 },
+  patientHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   icon: { width: 63, height: 60, marginEnd: 10 },
-  more: { alignSelf: 'flex-end', paddingVertical: 15 },
-  gap: { height: 30 },
+  addPatient: { alignSelf: 'flex-end', paddingVertical: 15 },
+  sectionGap: { height: 30 },
 });

@@ -14,29 +14,29 @@ import { Theme } from '@/components/theme/Theme';
 
 const { primary, crimson, gray50, gray400, gray900 } = Theme.Colors.brand;
 
-const slotIcon = (Drawing: FC<SvgProps>) => () => (
-  <Drawing aria-hidden width="100%" height="100%" color={primary} strokeWidth={0.9} />
+const createIcon = (Icon: FC<SvgProps>) => () => (
+  <Icon aria-hidden width="100%" height="100%" color={primary} strokeWidth={0.9} />
 );
 
-export const Icon_IDFront = slotIcon(Id);
-export const Icon_IDBack = slotIcon(CreditCard);
-export const Icon_BookletInfo = slotIcon(AddressBook);
-export const Icon_BookletPage = slotIcon(Notebook);
+export const Icon_IDFront = createIcon(Id);
+export const Icon_IDBack = createIcon(CreditCard);
+export const Icon_BookletInfo = createIcon(AddressBook);
+export const Icon_BookletPage = createIcon(Notebook);
 
-/** The card is drawn once for each of its `shifts`. */
-const faults = [
-  { label: 'Expired', ground: gray50, opacity: 1, shifts: [0], Badge: CalendarX },
-  { label: 'Blurry', ground: gray50, opacity: 0.25, shifts: [-3, -1, 1, 3] },
-  { label: 'With Glare', ground: '#FFF8DC', opacity: 0.3, shifts: [0], Badge: Sun },
-  { label: 'Dark', ground: gray900, opacity: 0.7, shifts: [0], Badge: Moon },
+/** Examples of bad photos. The ID is drawn once for each offset in `shifts`, which makes it look blurry. */
+const badPhotos = [
+  { label: 'Expired', backgroundColor: gray50, opacity: 1, shifts: [0], Badge: CalendarX },
+  { label: 'Blurry', backgroundColor: gray50, opacity: 0.25, shifts: [-3, -1, 1, 3] },
+  { label: 'With Glare', backgroundColor: '#FFF8DC', opacity: 0.3, shifts: [0], Badge: Sun },
+  { label: 'Dark', backgroundColor: gray900, opacity: 0.7, shifts: [0], Badge: Moon },
 ];
 
-/** The photos that the pharmacy can't accept. */
+/** Shows examples of photos that the pharmacy does not accept. */
 export const PhotoGuidelines = () => (
   <View style={styles.row}>
-    {faults.map(({ label, ground, opacity, shifts, Badge }) => (
+    {badPhotos.map(({ label, backgroundColor, opacity, shifts, Badge }) => (
       <View key={label} style={styles.tile}>
-        <View aria-hidden style={[styles.photo, { backgroundColor: ground }]}>
+        <View aria-hidden style={[styles.photo, { backgroundColor }]}>
           {shifts.map((shift) => (
             <View key={shift} style={[styles.card, { opacity, left: 6 + shift, top: 6 + shift / 2 }]}>
               <Id width={52} height={52} color={gray400} strokeWidth={1.1} />

@@ -4,14 +4,18 @@ import { Language } from '@/texts/Language';
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
-/** What doctors have sent that can be added to an order of medicines. */
+/** Lists the received files that the patient can add to a medicine order. */
 export const Prescriptions: FileListModifier = (host) => {
-  const { current, hasCoupons } = host.params;
-  const added = new Set(current?.map(({ uploadid }) => uploadid));
+  const { current: selectedFiles, hasCoupons: areCouponsRequired } = host.params;
+  const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
   const list = createFileListModifier(host, {
     filters: {
-      files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !added.has(uploadid),
-      allowDisableButton: (coupons) => hasCoupons != null && hasCoupons !== coupons.length > 0,
+      files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
+      // Prescriptions with and without coupons can't be in the same order.
+      allowDisableButton: (coupons) => {
+        const hasCoupons = coupons.length > 0;
+        return areCouponsRequired != null && areCouponsRequired !== hasCoupons;
+      },
     },
     uploadTitle: 'Upload Prescription File',
     buttonText: Language.get('txt064'),

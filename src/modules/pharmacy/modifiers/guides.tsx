@@ -16,7 +16,7 @@ import { Language } from '@/texts/Language';
 
 import { pharmacyFinish } from './pharmacyFinish';
 
-const CouponRedemptionCarousel: GuidePage[] = [
+const couponRedemptionPages: GuidePage[] = [
   { icon: [Clipboard, Paperclip], title: 'Attach Prescriptions', subtitle: Language.get('txt362') },
   {
     icon: [Card, Label],
@@ -31,7 +31,7 @@ const CouponRedemptionCarousel: GuidePage[] = [
   },
 ];
 
-const OrderPharmacyCarousel: GuidePage[] = [
+const orderPharmacyPages: GuidePage[] = [
   { icon: [Clipboard, Pill], title: Language.get('txt361'), subtitle: Language.get('txt362') },
   { icon: [Truck, Pin], title: Language.get('txt363') },
   { icon: [Phone, Receiver], title: Language.get('txt370') },
@@ -45,15 +45,17 @@ const SaxendaNotice = () => (
   </FormNote>
 );
 
+/** Explains how to order a medicine with the coupon of a patient programme. */
 export const CouponRedemption: GuideModifier<'Coupons/RedemptionInstruction'> = (host) => ({
-  defaultData: { title: 'How to Claim Sample from Tessaline', data: CouponRedemptionCarousel },
+  defaultData: { title: 'How to Claim Sample from Tessaline', data: couponRedemptionPages },
   showSkipButton: true,
   middleComponent: () => host.params.isSaxenda && <SaxendaNotice />,
   onNavigateFinish: () => pharmacyFinish(host),
 });
 
+/** Explains how to order medicines. */
 export const OrderPharmacy: GuideModifier<'Order/Pharmacy'> = (host) => ({
-  defaultData: { title: Language.get('txt347'), data: OrderPharmacyCarousel },
+  defaultData: { title: Language.get('txt347'), data: orderPharmacyPages },
   showSkipButton: true,
   onNavigateFinish: () => pharmacyFinish(host),
 });

@@ -8,6 +8,7 @@ import { isPicture, useUploadRecord } from './files';
 
 const { gray100, gray400 } = Theme.Colors.brand;
 
+/** Shows an icon if the prescription's file is not an image. */
 export function PrescriptionThumbnail({ uploadid, round }: { uploadid?: string; round?: boolean }) {
   const url = useUploadRecord(uploadid)?.url;
   return (

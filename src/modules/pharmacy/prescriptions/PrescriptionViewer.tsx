@@ -13,43 +13,57 @@ import { PdfView } from '@/platform/pdf/PdfView';
 
 import { isPicture, useUploadRecord } from './files';
 
-type Props = { uploadid?: string; token?: string; hasBottomSheet?: boolean };
+type Props = {
+  uploadid?: string;
+  /** The token of the patient's record at the doctor who sent the file. */
+  token?: string;
+  hasBottomSheet?: boolean;
+};
 
-/** The file of a prescription in the basket: a doctor's, or one from the phone. */
-export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: Props) {
-  const record = useUploadRecord(uploadid);
-  const { isBusy, refresh } = useRead(() => {
-    const known = store.getState().Files.cache.all[uploadid ?? ''];
-    const token = given || known?.token;
-    return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: guessFileKind(token) });
-  }, [uploadid, given]);
-  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
-
-  function content() {
-    if (!uploadid) return <Notice text="Failed to display document" />;
-    const isPdf = uploadid.includes('.pdf');
-    if (!isPdf && !isPicture(uploadid)) return null;
-    const { url: uri = '' } = record ?? {};
-    const isKnown = isWebURL(uri);
-    const file = isPdf ? (
-      <PdfView source={uri} minScale={0.4} {...{ onLoad, onError }} />
-    ) : (
-      <ZoomableImage uri={uri} {...{ onLoad, onError }} />
-    );
-    return (
-      <>
-        {isKnown && shouldRender && file}
-        {(!isKnown || hasFailed) && (
-          <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !hasFailed} />
-        )}
-      </>
-    );
-  }
-
-  return <View style={[styles.area, hasBottomSheet && styles.aboveSheet]}>{content()}</View>;
+/** Shows the file of a prescription in the basket, which comes from a doctor or from the patient's phone. */
+export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
+  return (
+    <View style={[styles.area, hasBottomSheet && styles.aboveSheet]}>
+      <PrescriptionFile uploadid={uploadid} token={token} />
+    </View>
+  );
 }
 
-const Notice = ({ text, onRetry, isRetrying }: { text: string; onRetry?: () => void; isRetrying?: boolean }) => (
+function PrescriptionFile({ uploadid, token }: Pick<Props, 'uploadid' | 'token'>) {
+  const storedURL = useUploadRecord(uploadid)?.url;
+  const { isBusy, refresh } = useRead(() => {
+    const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
+    const fileToken = token || storedFile?.token;
+    const cloudFileType = guessFileKind(fileToken);
+    return UIFetchByCloudFileType({ ...storedFile, uploadid, token: fileToken, cloudFileType });
+  }, [uploadid, token]);
+  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
+
+  if (!uploadid) return <Notice text="Failed to display document" />;
+  const isPdf = uploadid.includes('.pdf');
+  const canBeShown = isPdf || isPicture(uploadid);
+  if (!canBeShown) return null;
+
+  const url = storedURL ?? '';
+  const hasURL = isWebURL(url);
+  const file = isPdf ? (
+    <PdfView source={url} minScale={0.4} onLoad={onLoad} onError={onError} />
+  ) : (
+    <ZoomableImage uri={url} onLoad={onLoad} onError={onError} />
+  );
+  return (
+    <>
+      {hasURL && shouldRender && file}
+      {(!hasURL || hasFailed) && (
+        <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !hasFailed} />
+      )}
+    </>
+  );
+}
+
+type NoticeProps = { text: string; onRetry?: () => void; isRetrying?: boolean };
+
+const Notice = ({ text, onRetry, isRetrying }: NoticeProps) => (
   <View style={styles.notice}>
     <Text xClass="Body1">{text}</Text>
     {onRetry && <Button xClass="btn004Blue" title="Try again" isLoading={isRetrying} onPress={onRetry} />}
@@ -61,7 +75,7 @@ const { gray100 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   area: { flex: 1, backgroundColor: gray100 },
   aboveSheet: { paddingBottom: 80 },
-  // In front of a file that is tried again.
+  // Covers the file while it is loading again after an error.
   notice: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

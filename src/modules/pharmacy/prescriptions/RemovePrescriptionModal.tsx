@@ -16,25 +16,30 @@ import { openBasket } from '../openBasket';
 import { PrescriptionThumbnail } from './PrescriptionThumbnail';
 import { usePrescriptionActions } from './usePrescriptionActions';
 
-type Params = { prescriptionID: string; onAnswer?: (isRemoved: boolean) => void };
+type Params = {
+  prescriptionID: string;
+  /** Called after the removal, and also if the patient cancels or the removal fails. */
+  onAnswer?: (isRemoved: boolean) => void;
+};
 
-/** The patient then sees the basket: any other screen shows this prescription alone. */
+/** After the removal, opens the basket, because the screen below the modal may show only the removed prescription. */
 function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
   const route = useRoute();
-  const current = usePrescriptionActions(params.prescriptionID);
-  // The question stays the same while the basket changes.
-  const [asked] = useState(current);
-  const { details, prescriptionName, remove } = asked.details ? asked : current;
+  const currentPrescription = usePrescriptionActions(params.prescriptionID);
+  // The modal still shows the prescription after it was removed from the basket.
+  const [initialPrescription] = useState(currentPrescription);
+  const prescription = initialPrescription.details ? initialPrescription : currentPrescription;
+  const { details, prescriptionName } = prescription;
   const subtotal = calculateSubtotal(details?.items);
 
-  const answer = (isRemoved: boolean) => {
+  const closeModal = (isRemoved: boolean) => {
     close();
     params.onAnswer?.(isRemoved);
   };
-  const [accept, isRemoving] = useAsyncAction(async () => {
-    const isRemoved = await remove();
-    answer(isRemoved);
+  const [removePrescription, isRemoving] = useAsyncAction(async () => {
+    const isRemoved = await prescription.remove();
+    closeModal(isRemoved);
     if (isRemoved && (await waitForFocus(route))) openBasket(navigation);
   });
 
@@ -50,7 +55,7 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
           </Text>
         </View>
       </View>
-      <RemoveChoices onYes={accept} onNo={() => answer(false)} isLoading={isRemoving} />
+      <RemoveChoices onYes={removePrescription} onNo={() => closeModal(false)} isLoading={isRemoving} />
     </ModalPanel>
   );
 }

@@ -9,51 +9,72 @@ import { moveItemsToPrescription } from './moveItems';
 export const alreadyThere = 'Prescription already in the basket';
 export const itemsNotMovedMessage = 'Some items could not be added to the prescription. Please try again.';
 
-/** Gives the id of the new prescription. Where there is none, the patient is told why. */
-export async function addFile(...file: Parameters<typeof BasketService.addPrescription>): Promise<string | undefined> {
-  const added = await BasketService.addPrescription(...file).catch(() => {});
-  if (!added?.prescriptionid) showError(added ? alreadyThere : 'Please try again.');
-  return added?.prescriptionid;
+type AddPrescriptionArguments = Parameters<typeof BasketService.addPrescription>;
+
+/** Adds a prescription to the basket and returns its id. If that fails, shows an error and returns undefined. */
+export async function addFile(...addArguments: AddPrescriptionArguments): Promise<string | undefined> {
+  const response = await BasketService.addPrescription(...addArguments).catch(() => {});
+  const prescriptionID = response?.prescriptionid;
+  if (!prescriptionID) showError(response ? alreadyThere : 'Please try again.');
+  return prescriptionID;
 }
 
-/** Added for medicines of which none has got in yet. */
-const unfilled = new Set<string>();
+/** The ids of prescriptions that were added only for certain items, and that do not contain any of these items yet. */
+const emptyNewPrescriptions = new Set<string>();
 
-/** Orders medicines by a prescription. One that `isNew` is there for them alone. Tells whether all of them got in. */
+/**
+ * Moves items from the basket into a prescription. Returns whether all of them were moved. If `isNew` is true, the
+ * prescription was added only for these items. It is then removed again if no item can be moved.
+ */
 export async function addItemsToPrescription(
   prescriptionID: string,
   itemIDs: string[],
   isNew = false,
 ): Promise<boolean> {
-  if (isNew) unfilled.add(prescriptionID);
-  if (!unfilled.has(prescriptionID))
-    return keepWhole(prescriptionID).then(
-      async () => !(await moveItemsToPrescription(prescriptionID, itemIDs)),
-      () => false,
-    );
+  if (isNew) emptyNewPrescriptions.add(prescriptionID);
+  if (!emptyNewPrescriptions.has(prescriptionID)) return addItemsToExistingPrescription(prescriptionID, itemIDs);
 
-  const failed = await moveItemsToPrescription(prescriptionID, itemIDs);
-  if (failed < itemIDs.length) unfilled.delete(prescriptionID);
-  // Without lines it would stand for its whole file.
-  else await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
-  return !failed;
+  const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
+  if (failedCount < itemIDs.length) {
+    emptyNewPrescriptions.delete(prescriptionID);
+  } else {
+    // A prescription without items would order everything in its file.
+    await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
+  }
+  return failedCount === 0;
 }
 
-/** A file that is ordered as a whole stays so, with the medicines beside it. */
-async function keepWhole(prescriptionID: string) {
-  const contents = store.getState().Pharmacy;
-  const held = findPrescription(contents.basket, prescriptionID);
-  if (held && !held.remarks && isFileOrdered(held, contents))
-    await BasketService.updatePrescription(prescriptionID, { partial: false });
+async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: string[]): Promise<boolean> {
+  try {
+    await keepOrderingWholeFile(prescriptionID);
+  } catch {
+    return false;
+  }
+  const failedCount = await moveItemsToPrescription(prescriptionID, itemIDs);
+  return failedCount === 0;
 }
-
-type Outcome = [message: string, tell: typeof showSuccess];
 
 /**
- * Another paper brings what it says itself, so the old one goes with its lines and instructions. The new one is there
- * before: a failure leaves both in sight. Gives what to tell once the basket is in front.
+ * A prescription without items orders its whole file. This saves that choice explicitly, because otherwise only the items
+ * that are added next would be ordered.
  */
-export const removeReplaced = (prescriptionID: string): Promise<Outcome> =>
+async function keepOrderingWholeFile(prescriptionID: string) {
+  const pharmacyState = store.getState().Pharmacy;
+  const prescription = findPrescription(pharmacyState.basket, prescriptionID);
+  if (!prescription || prescription.remarks) return;
+  if (isFileOrdered(prescription, pharmacyState)) {
+    await BasketService.updatePrescription(prescriptionID, { partial: false });
+  }
+}
+
+type ResultMessage = [message: string, showMessage: typeof showSuccess];
+
+/**
+ * Removes a prescription that the patient has replaced with a different one. Its items and instructions are removed too.
+ * Call this only after the new prescription was added, so that nothing is lost if that fails. Returns the message to show
+ * once the basket is open.
+ */
+export const removeReplaced = (prescriptionID: string): Promise<ResultMessage> =>
   BasketService.removePrescription(prescriptionID).then(
     () => ['Prescription successfully replaced', showSuccess],
     () => ['Could not remove prescription', showError],

@@ -1,12 +1,18 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 
-const imagesExts = ['.png', '.jpeg', '.jpg'];
+const imageExtensions = ['.png', '.jpeg', '.jpg'];
 
-export const isPicture = (uploadid = ''): boolean => imagesExts.some((end) => uploadid.toLowerCase().includes(end));
+export const isPicture = (uploadid = ''): boolean =>
+  imageExtensions.some((extension) => uploadid.toLowerCase().includes(extension));
 
-/** The patient record through which a doctor sent it. A file from the phone has none, whatever it has replaced. */
-export const getPrescriptionToken = (prescription?: BasketPrescription): string | undefined =>
-  prescription?.source === 'custom' ? undefined : prescription?.token || undefined;
+/**
+ * Returns the token of the patient's record at the doctor who sent the prescription. A file from the phone has no doctor,
+ * but can still have the token of the prescription that it has replaced.
+ */
+export function getPrescriptionToken(prescription?: BasketPrescription): string | undefined {
+  const isFromPhone = prescription?.source === 'custom';
+  return isFromPhone ? undefined : prescription?.token || undefined;
+}
 
 export const useUploadRecord = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

@@ -7,18 +7,24 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { moveItemsToPrescription } from './moveItems';
 
 it.each([
-  ['the same prescription', 0, false, [2]],
-  ['one that had the product already', 30, false, [32]],
-  ['another prescription', 30, true, [30, 2]],
-])('orders a line once when its move into %s is tried again', async (_, before, isOther, quantities) => {
-  const { token } = (await signIn()).records.own;
-  const first = await addPrescription(token);
-  if (before) await addProduct('losartan', before, first);
-  await addProduct('losartan', 2);
-  const ids = (await BasketService.getBasket()).basket.nonprescription.map(({ itemid = '' }) => itemid);
+  ['the same prescription', { previousQuantity: 0, isOtherPrescription: false }, [2]],
+  ['a prescription that already contained it', { previousQuantity: 30, isOtherPrescription: false }, [32]],
+  ['another prescription', { previousQuantity: 30, isOtherPrescription: true }, [30, 2]],
+])(
+  'orders an item once if its move is repeated into %s',
+  async (_target, { previousQuantity, isOtherPrescription }, expectedQuantities) => {
+    const { token } = (await signIn()).records.own;
+    const prescriptionID = await addPrescription(token);
+    if (previousQuantity) await addProduct('losartan', previousQuantity, prescriptionID);
+    await addProduct('losartan', 2);
+    const { basket } = await BasketService.getBasket();
+    const itemIDs = basket.nonprescription.map(({ itemid = '' }) => itemid);
 
-  await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
-  expect(await moveItemsToPrescription(first, ids)).toBe(1);
-  expect(await moveItemsToPrescription(isOther ? await addPrescription(token) : first, ids)).toBe(0);
-  expect((await fetchBasketLines()).map((line) => Number.parseInt(line, 10))).toEqual(quantities);
-});
+    await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
+    expect(await moveItemsToPrescription(prescriptionID, itemIDs)).toBe(1);
+    const targetID = isOtherPrescription ? await addPrescription(token) : prescriptionID;
+    expect(await moveItemsToPrescription(targetID, itemIDs)).toBe(0);
+    const quantities = (await fetchBasketLines()).map((line) => Number.parseInt(line, 10));
+    expect(quantities).toEqual(expectedQuantities);
+  },
+);

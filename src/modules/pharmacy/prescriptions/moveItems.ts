@@ -5,48 +5,62 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 import { sendQuantities } from '../products/waitingQuantities';
 
-/** By a line's id: where it was copied to, in a move that then failed to remove it. */
-const strayCopies = new Map<string, { prescriptionID: string; quantity: number }>();
+/**
+ * Moves that have copied an item into a prescription, but have failed to remove the original item. The keys are the ids
+ * of the original items.
+ */
+const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
-/** Otherwise a second try would order the line twice. Tells whether the line is still there to be moved. */
-async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promise<boolean> {
-  const stray = strayCopies.get(id);
-  if (!stray) return true;
+/**
+ * Removes the copy from an unfinished move, because another move would order the item twice. Returns false if the
+ * original item is no longer in the basket, so that there is nothing left to move.
+ */
+async function undoUnfinishedMove(originalID: string, { profileid, name }: BasketItem): Promise<boolean> {
+  const unfinishedMove = unfinishedMoves.get(originalID);
+  if (!unfinishedMove) return true;
   const { basket } = await BasketService.getBasket();
-  // Only the answer to the removal was lost.
-  if (!basket.nonprescription.some(({ itemid }) => itemid === id)) return false;
-  const copy = findPrescription(basket, stray.prescriptionID)?.items.find((item) =>
-    profileid ? item.profileid === profileid : item.name === name,
-  );
+  const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
+  // The back end has removed the original item, but its response was lost.
+  if (!isOriginalInBasket) return false;
+
+  const isSameProduct = (item: BasketItem) => (profileid ? item.profileid === profileid : item.name === name);
+  const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
   if (copy?.itemid) {
-    const quantity = (copy.quantity || 1) - stray.quantity;
-    if (quantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity });
+    // The prescription may have contained the product before the move.
+    const previousQuantity = (copy.quantity || 1) - unfinishedMove.quantity;
+    if (previousQuantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity: previousQuantity });
     else await BasketService.removeItem(copy.itemid, { refresh: false });
   }
-  strayCopies.delete(id);
+  unfinishedMoves.delete(originalID);
   return true;
 }
 
-/** Moves lines without a prescription into one, and tells how many failed. A line is only removed once it is copied. */
+/** Copies an item into a prescription, then removes the original item. */
+async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
+  const canBeMoved = await undoUnfinishedMove(originalID, item);
+  if (canBeMoved) {
+    const quantity = item.quantity || 1;
+    await BasketService.addItemToBasket(item, quantity, prescriptionID);
+    unfinishedMoves.set(originalID, { prescriptionID, quantity });
+    await BasketService.removeItem(originalID, { refresh: false });
+  }
+  unfinishedMoves.delete(originalID);
+}
+
+/** Moves items without a prescription into a prescription. Returns the number of items that could not be moved. */
 export async function moveItemsToPrescription(prescriptionID: string, itemIDs: string[]): Promise<number> {
   await sendQuantities();
-  const waiting = store.getState().Pharmacy.basket.nonprescription ?? [];
-  let failed = 0;
-  for (const id of itemIDs) {
-    const line = waiting.find(({ itemid }) => itemid === id);
-    if (!line) continue;
+  const itemsWithoutPrescription = store.getState().Pharmacy.basket.nonprescription ?? [];
+  let failedCount = 0;
+  for (const itemID of itemIDs) {
+    const item = itemsWithoutPrescription.find(({ itemid }) => itemid === itemID);
+    if (!item) continue;
     try {
-      if (await takeBackCopy(id, line)) {
-        const quantity = line.quantity || 1;
-        await BasketService.addItemToBasket(line, quantity, prescriptionID);
-        strayCopies.set(id, { prescriptionID, quantity });
-        await BasketService.removeItem(id, { refresh: false });
-      }
-      strayCopies.delete(id);
+      await moveItem(itemID, item, prescriptionID);
     } catch {
-      failed += 1;
+      failedCount += 1;
     }
   }
   await BasketService.getBasket().catch(() => {});
-  return failed;
+  return failedCount;
 }

@@ -10,16 +10,17 @@ import { ModalNames, ScreenNames, type SectionParams } from '../routeNames';
 type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate' | 'isFocused'>;
 
 /**
- * What is edited is a copy, so the back end has the last quantities first. Where the file itself is ordered, the patient
- * first says how much of it is wanted.
+ * Opens the screen where the patient edits the items of a prescription. If the patient orders the whole prescription
+ * file, a modal first asks which items to order.
  */
 export async function openEditing(
   navigation: Navigation,
-  details: BasketPrescription | undefined,
+  prescription: BasketPrescription | undefined,
   params: SectionParams,
 ) {
-  if (!details || isFileOrdered(details, store.getState().Pharmacy))
+  if (!prescription || isFileOrdered(prescription, store.getState().Pharmacy))
     return navigation.navigate(ModalNames.PrescriptionOrderOptions, params);
-  if ((await sendQuantities()) && navigation.isFocused())
-    navigation.navigate(ScreenNames.EditPrescriptionSection, params);
+  // The screen edits a copy of the items, so their last quantities must be saved first.
+  const areQuantitiesSaved = await sendQuantities();
+  if (areQuantitiesSaved && navigation.isFocused()) navigation.navigate(ScreenNames.EditPrescriptionSection, params);
 }

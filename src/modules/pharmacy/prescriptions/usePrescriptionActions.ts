@@ -8,57 +8,66 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { tellSuccessAfter } from '../messages';
 import { getPrescriptionToken } from './files';
 
-type Change = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
-type Texts = { success: string; fail: string };
-type Update = { payload: Change; snackbarOverride?: Partial<Texts>; thenCallback?: () => void };
+type ChangedFields = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
+type Messages = { success: string; fail: string };
+type Update = {
+  payload: ChangedFields;
+  /** Replaces the default messages. */
+  snackbarOverride?: Partial<Messages>;
+  /** Runs only after a successful update. */
+  thenCallback?: () => void;
+};
 
-const general = { success: 'Prescription updated successfully.', fail: 'Prescription update failed.' };
+const defaultMessages = { success: 'Prescription updated successfully.', fail: 'Prescription update failed.' };
 
-export function textsOf({ remarks, prescriptionname }: Change): Texts {
-  if ((remarks == null) === (prescriptionname == null)) return general;
-  if (remarks == null)
-    return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
+/** Returns the messages for an update of a prescription's instructions (`remarks`) or name. */
+export function textsOf({ remarks, prescriptionname }: ChangedFields): Messages {
+  const hasRemarks = remarks != null;
+  const hasName = prescriptionname != null;
+  if (hasRemarks === hasName) return defaultMessages;
+  if (hasName) return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
   return remarks
     ? { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' }
     : { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' };
 }
 
-/** Tells the patient whether it went well, and the caller too. */
-const report = (call: Promise<unknown>, texts: Texts) =>
-  call.then(
+/** Waits for a request and shows one of the messages. Returns whether the request was successful. */
+const showResult = (request: Promise<unknown>, messages: Messages): Promise<boolean> =>
+  request.then(
     () => {
-      tellSuccessAfter(1000, texts.success);
+      tellSuccessAfter(1000, messages.success);
       return true;
     },
     () => {
-      showError(texts.fail);
+      showError(messages.fail);
       return false;
     },
   );
 
-/** One prescription of the basket, and the ways to change it. Each tells the patient how it went. */
+/** Returns a prescription in the basket, and functions that change it and show a message afterwards. */
 export function usePrescriptionActions(prescriptionID = '') {
   const orderIndex = useAppSelector(({ Pharmacy: { basket } }) =>
     findSectionIndexByPrescriptionID(basket.prescriptions, prescriptionID),
   );
   const details = useAppSelector((state) => state.Pharmacy.basket.prescriptions[orderIndex]);
-  const doctorName = useAppSelector(({ DoctorPatientsList: { data, doctors } }) => {
-    const doctor = doctors[data[getPrescriptionToken(details) ?? '']?.doctor ?? ''];
+  const doctorName = useAppSelector(({ DoctorPatientsList: { data: patientRecords, doctors } }) => {
+    const patientRecord = patientRecords[getPrescriptionToken(details) ?? ''];
+    const doctor = doctors[patientRecord?.doctor ?? ''];
     return doctor?.displayname || doctor?.name;
   });
-  const prescriptionName =
-    details?.prescriptionname || (doctorName ? `From ${doctorName}` : `Prescription #${orderIndex + 1}`);
+  const defaultName = doctorName ? `From ${doctorName}` : `Prescription #${orderIndex + 1}`;
+  const prescriptionName = details?.prescriptionname || defaultName;
 
   const [update, isLoading] = useAsyncAction(async ({ payload, snackbarOverride, thenCallback }: Update) => {
-    const texts = snackbarOverride ? { ...general, ...snackbarOverride } : textsOf(payload);
-    if (await report(BasketService.updatePrescription(prescriptionID, payload), texts)) thenCallback?.();
+    const messages = snackbarOverride ? { ...defaultMessages, ...snackbarOverride } : textsOf(payload);
+    const isUpdated = await showResult(BasketService.updatePrescription(prescriptionID, payload), messages);
+    if (isUpdated) thenCallback?.();
   });
 
-  const remove = () =>
-    report(BasketService.removePrescription(prescriptionID), {
-      success: 'Prescription removed',
-      fail: 'Could not remove prescription',
-    });
+  const remove = () => {
+    const messages = { success: 'Prescription removed', fail: 'Could not remove prescription' };
+    return showResult(BasketService.removePrescription(prescriptionID), messages);
+  };
 
   return { details, orderIndex, prescriptionName, isLoading, update, remove };
 }

@@ -5,22 +5,26 @@ import { EMPTY_VALUES } from '@/core/values';
 import { getFileKind, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
 
-/** What a doctor may have sent a prescription as. */
-export const allowedFileTypes: string[] = Object.keys(PageTypes).filter((type) =>
-  ['medicines', 'ask', 'both'].includes(getFileKind(type).orders ?? ''),
-);
+const canOrderMedicines = (pageType: string) =>
+  ['medicines', 'ask', 'both'].includes(getFileKind(pageType).orders ?? '');
 
-/** The doctors' documents that medicines can be ordered with: the preferred one, then the newest first. */
+/** The page types of the files that can be a prescription. */
+export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrderMedicines);
+
+/**
+ * Returns the received files with which the patient can order medicines, newest first. The file with the upload id
+ * `preferred` is always the first one. The files with the upload ids in `excluded` are left out.
+ */
 export function useValidPrescriptionsList(excluded: string[] = EMPTY_VALUES.array, preferred?: string) {
-  const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const session = useAppSelector((state) => state.Files.session);
-  const known = useAppSelector((state) => state.DoctorPatientsList);
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const receivedFiles = useAppSelector((state) => state.Files.session);
+  const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   return useMemo(() => {
-    const group = createGroupedReceivedFiles(tokens, session, known);
-    const { files } = group({
+    const createGroups = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
+    const { files } = createGroups({
       files: ({ pagetype = '', uploadid = '' }) => allowedFileTypes.includes(pagetype) && !excluded.includes(uploadid),
     });
     const isPreferred = ({ uploadid }: { uploadid?: string }) => uploadid === preferred;
     return [...files.filter(isPreferred), ...files.filter((file) => !isPreferred(file))];
-  }, [tokens, session, known, excluded, preferred]);
+  }, [patientRecords, receivedFiles, doctorsAndPatients, excluded, preferred]);
 }

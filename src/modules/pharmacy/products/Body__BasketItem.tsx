@@ -15,14 +15,16 @@ import type { ProductParams } from './useProductActions';
 export const rowKeyOf = ({ itemid, profileid, name }: BasketItem, index: number) =>
   itemid ?? `basketItem_${index}_${profileid}_${name}`;
 
-/** One line of the basket, or of the copy that is being edited. */
-export const Body__BasketItem = memo(function Body__BasketItem(props: ItemLocation & { basketItem: BasketItem }) {
-  const { basketItem, ...place } = props;
+type BasketItemProps = ItemLocation & { basketItem: BasketItem };
+
+/** A row with an item, its quantity and a hidden delete button. */
+export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItemProps) {
+  const { basketItem, ...location } = props;
   const product = basketItem.profileObject ?? basketItem;
   const { shownQuantity, action_updateQuantity } = useBasketItemActions(props);
   return (
     <SwipeToDelete onDelete={() => action_updateQuantity(0)}>
-      <ProductRow product={product} {...place} controlWidth={96}>
+      <ProductRow product={product} {...location} controlWidth={96}>
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(product).title}
@@ -34,20 +36,28 @@ export const Body__BasketItem = memo(function Body__BasketItem(props: ItemLocati
   );
 });
 
-/** A product that opens its details, with a control at its right. */
-export function ProductRow({ controlWidth, children, ...params }: ProductParams & RowProps) {
+type RowProps = ProductParams & {
+  controlWidth: number;
+  /** A control at the right end of the row, such as a button. */
+  children: ReactNode;
+};
+
+/** A row with a product. Opens the product details when pressed. */
+export function ProductRow({ controlWidth, children, ...productParams }: RowProps) {
   const modals = useModalController();
   return (
     <View style={styles.row}>
-      <Pressable role="button" onPress={() => modals.push(productInfoModal, { params })} style={styles.product}>
-        <ProductListItemInfo {...lookOf(params.product)} />
+      <Pressable
+        role="button"
+        onPress={() => modals.push(productInfoModal, { params: productParams })}
+        style={styles.product}
+      >
+        <ProductListItemInfo {...lookOf(productParams.product)} />
       </Pressable>
       <View style={{ width: controlWidth }}>{children}</View>
     </View>
   );
 }
-
-type RowProps = { controlWidth: number; children: ReactNode };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingVertical: 8 },

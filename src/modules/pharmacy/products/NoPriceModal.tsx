@@ -11,9 +11,14 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { CloseCorner, ModalText, ModalTitle } from '../components/modalParts';
 
-type Params = { allHasNoPrice?: boolean; priceTBD?: boolean };
+type Params = {
+  /** Whether no item has a price, because the patient orders a prescription file. */
+  allHasNoPrice?: boolean;
+  /** Whether the modal is about a single product. */
+  priceTBD?: boolean;
+};
 
-function questionOf({ allHasNoPrice, priceTBD }: Params) {
+function getQuestion({ allHasNoPrice, priceTBD }: Params) {
   if (allHasNoPrice) return 'Why is there no price displayed?';
   return priceTBD ? 'Why is the price to be determined?' : 'Why are some prices not displayed?';
 }
@@ -25,7 +30,7 @@ function NoPriceModal({ modal: { params, close } }: ModalContentProps<Params>) {
   return (
     <ModalPanel>
       <CloseCorner onPress={close} />
-      <ModalTitle>{questionOf(params)}</ModalTitle>
+      <ModalTitle>{getQuestion(params)}</ModalTitle>
       <ModalText>
         {reason} Our pharmacists will have to check availability and price from our partner pharmacies.
       </ModalText>
@@ -40,12 +45,13 @@ export const InfoIcon = ({ size }: { size: number }) => (
   <Info width={size} height={size} color={Theme.Colors.brand.gray400} />
 );
 
+/** A question about missing prices. Opens the explanation when pressed. */
 export function Note__TBDPriceInfo({ allHasNoPrice }: Pick<Params, 'allHasNoPrice'>) {
   const modals = useModalController();
   return (
     <Touchable onPress={() => modals.push(noPriceModal, { params: { allHasNoPrice } })} style={styles.note}>
       <InfoIcon size={16} />
-      <Text xClass={['Hyperlink3', 'gray400']}>{questionOf({ allHasNoPrice })}</Text>
+      <Text xClass={['Hyperlink3', 'gray400']}>{getQuestion({ allHasNoPrice })}</Text>
     </Touchable>
   );
 }

@@ -21,35 +21,48 @@ import { tellSuccessAfter } from '../messages';
 import { InfoIcon, noPriceModal } from './NoPriceModal';
 import { type ProductParams, useProductActions } from './useProductActions';
 
+/** Shows the product details. Lets the patient add the product to the basket or change its quantity. */
 function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProps<ProductParams>) {
-  const [choice, setChoice] = useState<number>();
-  const { quantity: stored, isLoading, isAdding, ...actions } = useProductActions(params, () => setChoice(undefined));
-  if (choice !== undefined && !stored) setChoice(undefined);
-  const chosen = choice ?? stored ?? 0;
+  /** The quantity that the patient has entered. Saved only when the patient presses "Update". */
+  const [enteredQuantity, setEnteredQuantity] = useState<number>();
+  const resetQuantity = () => setEnteredQuantity(undefined);
+  const productActions = useProductActions(params, resetQuantity);
+  const { quantity: basketQuantity, isLoading, isAdding } = productActions;
+  if (enteredQuantity !== undefined && !basketQuantity) resetQuantity();
+  const shownQuantity = enteredQuantity ?? basketQuantity ?? 0;
+  const isUnchanged = shownQuantity === basketQuantity;
 
-  const look = lookOf(params.product);
+  const productInfo = lookOf(params.product);
   const item_id = getProductID(params.product) || 'custom_item';
-  useEffect(() => void sendEvent('view_item', { items: [{ item_id, item_name: look.title }] }), [item_id, look.title]);
+  const item_name = productInfo.title;
+  useEffect(() => {
+    void sendEvent('view_item', { items: [{ item_id, item_name }] });
+  }, [item_id, item_name]);
 
-  const update = () =>
-    actions.action_updateQuantity(chosen, false, () => {
+  const updateQuantity = () => {
+    const isTyped = false;
+    productActions.action_updateQuantity(shownQuantity, isTyped, () => {
       close();
       tellSuccessAfter(200, 'Quantity updated successfully');
     });
-  const doing = <Text xClass="Body1">{isAdding ? 'Adding to basket...' : 'Updating quantity...'}</Text>;
+  };
+  const loadingText = <Text xClass="Body1">{isAdding ? 'Adding to basket...' : 'Updating quantity...'}</Text>;
 
   return (
-    <ModalPanel isLoading={isLoading} loadingComponent={doing}>
+    <ModalPanel isLoading={isLoading} loadingComponent={loadingText}>
       <CloseCorner onPress={close} />
-      <ProductImage imageURI={look.productImage} style={{ height: stored ? 100 : 200, flexShrink: 99 }} />
-      <Description {...look} />
+      <ProductImage
+        imageURI={productInfo.productImage}
+        style={[styles.image, { height: basketQuantity ? 100 : 200 }]}
+      />
+      <Description {...productInfo} />
       <SnackbarConsumer position="top" />
-      {stored ? (
+      {basketQuantity ? (
         <>
           <QuantityStepper
-            name={look.title}
-            quantity={chosen}
-            onQuantityChange={setChoice}
+            name={productInfo.title}
+            quantity={shownQuantity}
+            onQuantityChange={setEnteredQuantity}
             autoFocus
             reportsTypedZero
           />
@@ -57,14 +70,14 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
             <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={close} />
             <Button
               title="Update"
-              xClass={[chosen === stored ? 'btn004BlueDisabled' : 'btn004Blue', 'flex']}
-              disabled={chosen === stored}
-              onPress={update}
+              xClass={[isUnchanged ? 'btn004BlueDisabled' : 'btn004Blue', 'flex']}
+              disabled={isUnchanged}
+              onPress={updateQuantity}
             />
           </EvenChoices>
         </>
       ) : (
-        <Button title="Add to Basket" xClass="btn004Blue" onPress={() => actions.action_addProduct()} />
+        <Button title="Add to Basket" xClass="btn004Blue" onPress={() => productActions.action_addProduct()} />
       )}
     </ModalPanel>
   );
@@ -74,14 +87,14 @@ function Description({ title, subtitle, isPrescription, price }: ProductInfo) {
   const modals = useModalController();
   return (
     <View style={styles.description}>
-      <ScrollView contentContainerStyle={styles.line}>
+      <ScrollView contentContainerStyle={styles.row}>
         {isPrescription && !subtitle && <RxIcon />}
         <Text role="heading" xClass={['Title1', 'flex']}>
           {title}
         </Text>
       </ScrollView>
       {!!subtitle && (
-        <View style={styles.line}>
+        <View style={styles.row}>
           {isPrescription && <RxIcon />}
           <Text xClass={['Body1', 'gray400', 'flex']}>{subtitle}</Text>
         </View>
@@ -89,7 +102,7 @@ function Description({ title, subtitle, isPrescription, price }: ProductInfo) {
       {price ? (
         <Text xClass="Body2">{formatMoney(price)}</Text>
       ) : (
-        <Touchable onPress={() => modals.push(noPriceModal, { params: { priceTBD: true } })} style={styles.line}>
+        <Touchable onPress={() => modals.push(noPriceModal, { params: { priceTBD: true } })} style={styles.row}>
           <Text xClass="Body1">Price to be determined</Text>
           <InfoIcon size={16} />
         </Touchable>
@@ -105,7 +118,8 @@ export const productInfoModal: ModalSettings<ProductParams> = {
 };
 
 const styles = StyleSheet.create({
-  // A long name first takes the picture's room, and scrolls where that is not enough.
+  // The image shrinks first, to leave space for a long name. Only then does the name scroll.
+  image: { flexShrink: 99 },
   description: { flexShrink: 1, gap: 6, marginVertical: 20 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

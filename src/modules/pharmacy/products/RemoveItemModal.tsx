@@ -6,12 +6,18 @@ import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
 import { lookOf, ProductSummary } from '../components/ProductListItemInfo';
 
-type Params = { basketItem: BasketItem; acceptMethod: () => Promise<void>; rejectMethod: () => void };
+type Params = {
+  basketItem: BasketItem;
+  /** Removes the item. */
+  acceptMethod: () => Promise<void>;
+  /** Called if the patient cancels. */
+  rejectMethod: () => void;
+};
 
 function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const { basketItem, acceptMethod, rejectMethod } = params;
-  const [accept, isRemoving] = useAsyncAction(() => acceptMethod().finally(close));
-  const reject = () => {
+  const [removeItem, isRemoving] = useAsyncAction(() => acceptMethod().finally(close));
+  const cancel = () => {
     rejectMethod();
     close();
   };
@@ -19,7 +25,7 @@ function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>
     <ModalPanel isLoading={isRemoving}>
       <ModalTitle>Are you sure you want to remove this item?</ModalTitle>
       <ProductSummary {...lookOf(basketItem.profileObject ?? basketItem)} />
-      <RemoveChoices onYes={accept} onNo={reject} />
+      <RemoveChoices onYes={removeItem} onNo={cancel} />
     </ModalPanel>
   );
 }

@@ -3,18 +3,19 @@ import { applyQuantities, getBasketFingerprint } from '@/modules/orders/basket/i
 
 import { pendingQuantities } from './waitingQuantities';
 
-/** What the basket shows, with all that is on its way there. */
-function shown(): string {
+/** Returns a text that identifies what the basket shows, including unsaved quantities and items still being added. */
+function getShownFingerprint(): string {
   const { basket, awaitedItems } = store.getState().Pharmacy;
-  return getBasketFingerprint(applyQuantities(basket, pendingQuantities.value), awaitedItems);
+  const shownBasket = applyQuantities(basket, pendingQuantities.value);
+  return getBasketFingerprint(shownBasket, awaitedItems);
 }
 
-let seen = '';
+let seenFingerprint = '';
 
-/** For each press by which the patient changes or orders the basket: she has seen what it shows then. */
+/** Call this whenever the patient changes the basket or presses the button to order it. */
 export const noteSeen = () => {
-  seen = shown();
+  seenFingerprint = getShownFingerprint();
 };
 
-/** Nobody orders what they haven't seen. */
-export const isAsSeen = () => shown() === seen;
+/** Whether the basket is as the patient has last seen it. If not, it must not be ordered. */
+export const isAsSeen = () => getShownFingerprint() === seenFingerprint;

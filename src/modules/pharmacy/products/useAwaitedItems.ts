@@ -4,11 +4,17 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { PendingItem } from '@/modules/orders/basket/actions';
 import { checkAllArrivals, runningAdditions } from '@/modules/orders/basket/additions';
 
-/** What was added and isn't in the basket yet: what is on its way there, and what has failed. */
+/**
+ * Returns the items that the patient has added, but that the basket does not contain yet. Items in `coming` are still
+ * being added. Items in `missing` could not be added.
+ */
 export function useAwaitedItems() {
-  const awaited = useAppSelector((state) => state.Pharmacy.awaitedItems);
-  const underWay = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
+  const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
+  const runningTasks = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkAllArrivals, []);
-  const isComing = ({ key, isAdded, sentAt }: PendingItem) => isAdded || !!sentAt || underWay.has(key);
-  return { coming: awaited.filter(isComing), missing: awaited.filter((one) => !isComing(one)) };
+  const isBeingAdded = ({ key, isAdded, sentAt }: PendingItem) => isAdded || !!sentAt || runningTasks.has(key);
+  return {
+    coming: awaitedItems.filter(isBeingAdded),
+    missing: awaitedItems.filter((item) => !isBeingAdded(item)),
+  };
 }

@@ -10,42 +10,44 @@ import { useAwaitedItems } from './useAwaitedItems';
 import { type ItemLocation, useBasketItemActions } from './useBasketItemActions';
 
 export type ProductParams = ItemLocation & {
-  /** Of the catalogue, or a line that has none. */
+  /** A product from the catalogue, or a basket item that is not in the catalogue. */
   product: MedicineProfile & Pick<BasketItem, 'itemid' | 'catalogid'>;
   message_success_add?: string;
 };
 
-export function useProductActions(params: ProductParams, onRemovalRefused?: () => void) {
+export function useProductActions(params: ProductParams, onItemKept?: () => void) {
   const { product, prescriptionID, isTemporary, message_success_add } = params;
-  const asLine = convertProductToBasketItem(product);
+  const location = { prescriptionID, isTemporary };
+  const newItem = convertProductToBasketItem(product);
   const { itemid, catalogid } = product;
-  // A typed line is known by its id while it stands in a list, and by its name once it has been added anew.
-  const own = useBasketItemActions({
-    basketItem: { ...asLine, itemid, catalogid },
-    prescriptionID,
-    isTemporary,
-    onRemovalRefused,
-  });
-  const anew = useBasketItemActions({ basketItem: asLine, prescriptionID, isTemporary, onRemovalRefused });
-  const line = own.quantity ? own : anew;
+  const existingItem = { ...newItem, itemid, catalogid };
 
-  const { coming } = useAwaitedItems();
-  const isComing = !isTemporary && coming.some(({ key }) => key === getNewItemKey(product, ''));
-  const [action_addProduct, isPressed] = useAsyncAction(async (onDone?: () => void) => {
-    if (isTemporary) store.dispatch(Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product }));
-    else {
+  // The item gets a new id if it is removed and added again. It is then found only by its product or name.
+  const actionsByID = useBasketItemActions({ basketItem: existingItem, ...location, onItemKept });
+  const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...location, onItemKept });
+  const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
+
+  const { coming: itemsBeingAdded } = useAwaitedItems();
+  const newItemKey = getNewItemKey(product, '');
+  const isAwaited = !isTemporary && itemsBeingAdded.some(({ key }) => key === newItemKey);
+
+  const [action_addProduct, isSending] = useAsyncAction(async (onSuccess?: () => void) => {
+    if (isTemporary) {
+      store.dispatch(Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product }));
+    } else {
       try {
-        if (!(await BasketService.addItemToBasket(product))) return;
+        const isAdded = await BasketService.addItemToBasket(product);
+        if (!isAdded) return;
       } catch {
         return showError('Failed to add item');
       }
     }
-    onDone?.();
+    onSuccess?.();
     showSuccess(message_success_add ?? 'Item added to basket successfully');
     if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
-  // Until the line is there, another press would add one more.
-  const isAdding = isPressed || isComing;
 
-  return { ...line, action_addProduct, isAdding, isLoading: isAdding || line.isLoading };
+  // Another press would add the product twice until the basket contains it.
+  const isAdding = isSending || isAwaited;
+  return { ...itemActions, action_addProduct, isAdding, isLoading: isAdding || itemActions.isLoading };
 }

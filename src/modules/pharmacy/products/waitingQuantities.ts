@@ -1,45 +1,51 @@
 import { ObservableValue } from '@/core/contextStore';
 
-/**
- * By the line: the patient's last number, for as long as it waits, is on its way or is being asked about. All that show
- * the line share it, such as its row and the product's details.
- */
-export const pendingQuantities = new ObservableValue<Record<string, { quantity: number }>>({});
+/** Each change is a new object, so that two changes to the same quantity can be told apart. */
+type QuantityChange = { quantity: number };
 
-/** Ends once the line is wanted in another quantity, or no longer waits for this one. */
-export const waitForOtherQuantity = (line: string, one: object) =>
+/**
+ * The quantities that the patient has chosen, but that are not saved yet. The keys are the ids of the basket items, or
+ * their `getItemKey` if they have no id. All components that show an item share its quantity, for example the row in the
+ * basket and the product details.
+ */
+export const pendingQuantities = new ObservableValue<Record<string, QuantityChange>>({});
+
+/** Resolves when `change` is no longer pending: it was saved, or the patient has changed the quantity again. */
+export const waitForOtherQuantity = (quantityKey: string, change: QuantityChange) =>
   new Promise<void>((resolve) => {
-    const stop = pendingQuantities.subscribe(() => {
-      if (pendingQuantities.value[line] === one) return;
-      stop();
+    const unsubscribe = pendingQuantities.subscribe(() => {
+      if (pendingQuantities.value[quantityKey] === change) return;
+      unsubscribe();
       resolve();
     });
   });
 
-/** In milliseconds. A "4" may be on the way to "45". */
-const pauses = { pressed: 600, typed: 1500 };
+/** In milliseconds. The delay is longer while typing: after a "4", the patient may still type the "5" of "45". */
+const sendDelays = { pressed: 600, typed: 1500 };
 
-type Send = () => Promise<boolean>;
+/** Saves a quantity. Resolves with false if the request has failed. */
+type SaveQuantity = () => Promise<boolean>;
 
-const waiting = new Set<Send>();
+const scheduledSaves = new Set<SaveQuantity>();
 
-/** Sends a changed quantity after a pause, for the patient may go on pressing or typing. */
-export function sendAfterDelay(send: Send, isTyped = false): void {
-  let outcome: Promise<boolean> | undefined;
-  const sendOnce = () => {
+/** Saves a quantity after a delay, because the patient may still be changing it. */
+export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isTyped: boolean }): void {
+  let result: Promise<boolean> | undefined;
+  const saveOnce = () => {
     clearTimeout(timer);
-    outcome ??= send().finally(() => waiting.delete(sendOnce));
-    return outcome;
+    result ??= saveQuantity().finally(() => scheduledSaves.delete(saveOnce));
+    return result;
   };
-  const timer = setTimeout(sendOnce, isTyped ? pauses.typed : pauses.pressed);
-  waiting.add(sendOnce);
+  const timer = setTimeout(saveOnce, isTyped ? sendDelays.typed : sendDelays.pressed);
+  scheduledSaves.add(saveOnce);
 }
 
-/** For what is made of the back end's numbers: sends all that waits now. False where a number wasn't taken. */
+/** Saves all pending quantities without further delay. Returns false if a request has failed. */
 export async function sendQuantities(): Promise<boolean> {
-  while (waiting.size) {
-    const outcomes = await Promise.all([...waiting].map((send) => send()));
-    if (outcomes.includes(false)) return false;
+  // The patient can change more quantities while the requests are running.
+  while (scheduledSaves.size) {
+    const results = await Promise.all([...scheduledSaves].map((saveOnce) => saveOnce()));
+    if (results.includes(false)) return false;
   }
   return true;
 }
