@@ -12,26 +12,26 @@ export type SocketStatus = (typeof SOCKET_CONSTANTS)[keyof typeof SOCKET_CONSTAN
 export type ConnectionState = {
   socketConnection: SocketStatus;
   internetConnection: boolean;
-  /** Follows the socket. */
+  /** Whether the socket is connected. Changes to `internetConnection` don't affect this. */
   hasInternet: boolean;
 };
 
-/** What `updateStatus` can change. */
+/** The fields that `updateStatus` can change. */
 const connStateTypes = toObjectEnum(['socketConnection', 'internetConnection']);
 
-type Change =
+type StatusUpdate =
   | { target: typeof connStateTypes.socketConnection; value: SocketStatus }
   | { target: typeof connStateTypes.internetConnection; value: boolean };
 
 export const Connection = {
-  updateStatus: (change: Change) => ({ type: 'connection/UPDATE_CONNECTION_STATE', ...change }) as const,
+  updateStatus: (update: StatusUpdate) => ({ type: 'connection/UPDATE_CONNECTION_STATE', ...update }) as const,
 };
 
 const initialState: ConnectionState = { socketConnection: 'connected', internetConnection: true, hasInternet: true };
 
 export const connectionReducer = createReducer<ConnectionState, ActionsOf<typeof Connection>>(initialState, {
-  'connection/UPDATE_CONNECTION_STATE': (state, { target, value }) =>
-    target === connStateTypes.socketConnection
-      ? { ...state, socketConnection: value, hasInternet: value === SOCKET_CONSTANTS.CONNECTED }
-      : { ...state, internetConnection: value },
+  'connection/UPDATE_CONNECTION_STATE': (state, { target, value }) => {
+    if (target === connStateTypes.internetConnection) return { ...state, internetConnection: value };
+    return { ...state, socketConnection: value, hasInternet: value === SOCKET_CONSTANTS.CONNECTED };
+  },
 });

@@ -2,19 +2,20 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 export type LoggedEvent = { name: string; parameters?: unknown; timestamp: string };
 
-/** Nothing is here until the log is switched on or off for the first time. The newest event comes first. */
+/** The analytics events that testers can see in the debug menu, the newest first. */
 type EventLog = { enabled: boolean; events: LoggedEvent[] };
 
 export type DebugState = {
   IS_DEBUG: boolean;
   debugTexts: unknown[];
   setDebugSettings: Record<string, unknown>;
+  /** `LogEvents` is missing until a tester turns the event log on or off for the first time. */
   debugFeatures: { LogEvents?: EventLog };
   toggleSettings: Record<string, boolean>;
 };
 
 export const Debug = {
-  /** Empties the whole store. @unused */
+  /** Resets the whole store. @unused */
   reset: () => ({ type: 'debug__reset' }) as const,
   /** @unused */
   toggleDebug: () => ({ type: 'TOGGLE_DEBUG' }) as const,
@@ -44,24 +45,26 @@ export const debugReducer = createReducer<DebugState, ActionsOf<typeof Debug>>(i
     ...state,
     setDebugSettings: { ...state.setDebugSettings, [key]: value },
   }),
-  TOGGLE_LOGEVENTS: (state, { payload }) => withEventLog(state, { enabled: payload, events: [] }),
-  SAVE_LOGEVENT: (state, { payload }) => changeEvents(state, (events) => [payload, ...events]),
-  RESET_LOGEVENTS: (state) => changeEvents(state, () => []),
-  TOGGLE_ITEM: (state, { payload }) => withToggle(state, payload, !state.toggleSettings[payload]),
-  SET_TOGGLE_ITEM: (state, { payload: { target, value } }) => withToggle(state, target, value),
+  TOGGLE_LOGEVENTS: (state, { payload }) => setEventLog(state, { enabled: payload, events: [] }),
+  SAVE_LOGEVENT: (state, { payload }) => updateLoggedEvents(state, (events) => [payload, ...events]),
+  RESET_LOGEVENTS: (state) => updateLoggedEvents(state, () => []),
+  TOGGLE_ITEM: (state, { payload }) => setToggle(state, payload, !state.toggleSettings[payload]),
+  SET_TOGGLE_ITEM: (state, { payload: { target, value } }) => setToggle(state, target, value),
 });
 
-const withEventLog = (state: DebugState, LogEvents: EventLog): DebugState => ({
+const setEventLog = (state: DebugState, eventLog: EventLog): DebugState => ({
   ...state,
-  debugFeatures: { ...state.debugFeatures, LogEvents },
+  debugFeatures: { ...state.debugFeatures, LogEvents: eventLog },
 });
 
-function changeEvents(state: DebugState, change: (events: LoggedEvent[]) => LoggedEvent[]): DebugState {
-  const log = state.debugFeatures.LogEvents;
-  return log?.enabled ? withEventLog(state, { ...log, events: change(log.events) }) : state;
+/** Does nothing while the event log is off. */
+function updateLoggedEvents(state: DebugState, update: (events: LoggedEvent[]) => LoggedEvent[]): DebugState {
+  const eventLog = state.debugFeatures.LogEvents;
+  if (!eventLog?.enabled) return state;
+  return setEventLog(state, { ...eventLog, events: update(eventLog.events) });
 }
 
-const withToggle = (state: DebugState, name: string, value: boolean): DebugState => ({
+const setToggle = (state: DebugState, name: string, value: boolean): DebugState => ({
   ...state,
   toggleSettings: { ...state.toggleSettings, [name]: value },
 });

@@ -7,7 +7,7 @@ export const VerificationState = toObjectEnum(['DEFAULT', 'LOADING', 'SUCCESS', 
 export type VerificationState = keyof typeof VerificationState;
 
 export type NavigationState = {
-  /** At most one entry waits for each source. */
+  /** Routes that open later, for example after the sign-in. At most one for each source. */
   queue: Partial<Record<QueuedRouteSource, QueuedRoute>>;
   verificationState: VerificationState;
 };
@@ -21,11 +21,12 @@ export const Navigation = {
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
 };
 
-type RecordRemoved = Action & { type: 'profiles/REMOVE__TOKEN' };
+/** The account has removed a patient record. */
+type RecordRemovedAction = Action & { type: 'profiles/REMOVE__TOKEN' };
 
 const initialState: NavigationState = { queue: {}, verificationState: VerificationState.DEFAULT };
 
-export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof Navigation> | RecordRemoved>(
+export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof Navigation> | RecordRemovedAction>(
   initialState,
   {
     'navigation/ADD_TO_QUEUE': (state, { queueType, payload }) => ({
@@ -36,8 +37,8 @@ export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof
       const queue = omit(state.queue, source ?? '');
       return queue === state.queue ? state : { ...state, queue };
     },
-    'navigation/UPDATE_VERIFICATION_STATE': (state, action) =>
-      action.state === state.verificationState ? state : { ...state, verificationState: action.state },
+    'navigation/UPDATE_VERIFICATION_STATE': (state, { state: verificationState }) =>
+      verificationState === state.verificationState ? state : { ...state, verificationState },
     'profiles/REMOVE__TOKEN': (state) => ({ ...state, queue: {} }),
   },
 );

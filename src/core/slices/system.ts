@@ -5,52 +5,54 @@ import { uuid } from '@/core/uuid';
 import { omit, toObjectEnum } from '@/core/values';
 import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 
-/** Settings that several features share; any other is known to its own feature only. */
+/** The names of `settings` that several features use. */
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
 export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 
-/** Whether this build offers testers the box with which one-time guides show every time. */
+/** Whether this build has the test setting that shows one-time guides every time. */
 export const shouldShow: boolean = false;
 
-type PatientsOfDoctor = { patients?: Record<string, unknown> };
+type SavedDoctor = { patients?: Record<string, unknown> };
 
-/** What the app knows about itself from one start to the next. */
 export type SystemState = {
   appVersion: number;
   /** The newest version that the server knows. */
   remoteVersion: number;
-  /** This start follows a large jump of the version. */
+  /** Whether the app had a major update since its last start. */
   newVersion: boolean;
   /** When the version was last checked. */
   lastUpdated: string;
-  /** The same version ran last time. */
+  /** Whether the app had the same version at its last start. */
   refreshed: boolean;
+  /** Whether the app store offers an update. */
   fromStoreStatus: boolean;
-  /** There was a large jump at some time. */
+  /** Whether this installation ever had a major update. */
   fromLastVersion: boolean;
+  /** The topics of the push notifications that the phone receives. */
   topics: string[];
-  /** Whatever a feature wants to remember under a name of its own. */
+  /** Values that features save under their own names. */
   settings: Record<string, unknown>;
-  /** These three were left by older versions of the app and are only read, and emptied bit by bit. */
+  /** Saved by older versions of the app, like the next two fields. Entries are removed, but never added. */
   tokenDataSave: Record<string, { doctor: string; patient: string }>;
-  doctorsSave: Record<string, PatientsOfDoctor>;
+  doctorsSave: Record<string, SavedDoctor>;
   patientsSave: Record<string, unknown>;
-  /** Names this installation. */
+  /** Identifies this installation. */
   uuid: string;
-  /** Versions of the app for which a store review was asked. */
+  /** The app versions in which the patient was asked for a review in the app store. */
   storeReview: Record<string, true>;
-  /** By account and topic. */
+  /** Whether a topic is turned on, by account and topic. */
   userPreferredTopics?: Record<string, Record<string, boolean>>;
 };
 
-const now = () => new Date().toISOString();
+const getCurrentDate = () => new Date().toISOString();
 
 export const System = {
-  updateVersion: (payload: number) => ({ type: 'update_version', payload, lastUpdated: now() }) as const,
+  updateVersion: (payload: number) => ({ type: 'update_version', payload, lastUpdated: getCurrentDate() }) as const,
   /** @unused */
   updateRefreshed: (payload: boolean) => ({ type: 'update_refreshed', payload }) as const,
-  updateFromStore: (payload: boolean) => ({ type: 'UPDATE__FROM_STORE', payload, lastUpdated: now() }) as const,
-  updateLastUpdated: () => ({ type: 'UPDATE__LAST_UPDATED', lastUpdated: now() }) as const,
+  updateFromStore: (payload: boolean) =>
+    ({ type: 'UPDATE__FROM_STORE', payload, lastUpdated: getCurrentDate() }) as const,
+  updateLastUpdated: () => ({ type: 'UPDATE__LAST_UPDATED', lastUpdated: getCurrentDate() }) as const,
   /** @unused */
   updateFromLastVersion: (payload: boolean) => ({ type: 'UPDATE__FROM_LAST_VERSION', payload }) as const,
   updateTopics: (topics: string[]) => ({ type: 'UPDATE_TOPICS', topics }) as const,
@@ -59,7 +61,7 @@ export const System = {
     ({ type: 'update_userPreferredTopics', payload }) as const,
   updateSettings: (key: string, value: unknown) => ({ type: 'UPDATE_SETTINGS', key, value }) as const,
   removeSpecificTokenData: (token: string) => ({ type: 'REMOVE_SPECIFICTOKENDATA', token }) as const,
-  /** Empties the whole store. @unused */
+  /** Resets the whole store. @unused */
   SystemReset: () => ({ type: 'system/reset' }) as const,
   updateUUID: () => ({ type: 'system/UPDATE__UUID', uuid: uuid() }) as const,
   setIsReviewPrompted: (payload: Record<string, true>) => ({ type: 'SET__IS_REVIEW_PROMPTED', payload }) as const,
@@ -91,52 +93,56 @@ export const systemReducer = createReducer<SystemState, ActionsOf<typeof System>
   UPDATE__FROM_LAST_VERSION: (state, { payload }) => ({ ...state, fromLastVersion: payload }),
   UPDATE_TOPICS: (state, { topics }) => ({ ...state, topics }),
   update_userPreferredTopics: (state, { payload: { topic, accountId } }) => {
-    const topics = state.userPreferredTopics?.[accountId];
+    const accountTopics = state.userPreferredTopics?.[accountId];
+    // A topic without a value is turned on.
+    const isOn = accountTopics?.[topic] !== false;
     return {
       ...state,
-      // A topic without a value counts as switched on.
-      userPreferredTopics: {
-        ...state.userPreferredTopics,
-        [accountId]: { ...topics, [topic]: topics?.[topic] === false },
-      },
+      userPreferredTopics: { ...state.userPreferredTopics, [accountId]: { ...accountTopics, [topic]: !isOn } },
     };
   },
   UPDATE_SETTINGS: (state, { key, value }) =>
     state.settings[key] === value ? state : { ...state, settings: { ...state.settings, [key]: value } },
   REMOVE_SPECIFICTOKENDATA: (state, { token }) => removeTokenData(state, token),
-  'system/UPDATE__UUID': (state, action) => ({ ...state, uuid: action.uuid }),
+  'system/UPDATE__UUID': (state, { uuid: newUUID }) => ({ ...state, uuid: newUUID }),
   SET__IS_REVIEW_PROMPTED: (state, { payload }) => ({ ...state, storeReview: { ...state.storeReview, ...payload } }),
 });
 
-function restoreSystem(state: SystemState, saved: Partial<SystemState> | undefined): SystemState {
-  if (!saved) return state;
-  const running = appVersions.internalVersion;
-  const newVersion = running - (saved.appVersion ?? 0) >= InternalAppVersionIncrementValue.MAJOR;
+function restoreSystem(state: SystemState, savedState: Partial<SystemState> | undefined): SystemState {
+  if (!savedState) return state;
+  const currentVersion = appVersions.internalVersion;
+  const versionDifference = currentVersion - (savedState.appVersion ?? 0);
+  const isMajorUpdate = versionDifference >= InternalAppVersionIncrementValue.MAJOR;
   return {
     ...state,
-    ...saved,
-    appVersion: running,
-    newVersion,
-    fromLastVersion: saved.fromLastVersion || newVersion,
-    refreshed: saved.appVersion === running,
-    settings: { ...state.settings, ...saved.settings },
+    ...savedState,
+    appVersion: currentVersion,
+    newVersion: isMajorUpdate,
+    fromLastVersion: savedState.fromLastVersion || isMajorUpdate,
+    refreshed: savedState.appVersion === currentVersion,
+    settings: { ...state.settings, ...savedState.settings },
   };
 }
 
+/** Removes the data that older versions of the app have saved for a patient record. */
 function removeTokenData(state: SystemState, token: string): SystemState {
-  const entry = state.tokenDataSave[token];
-  if (!entry) return state;
+  const tokenData = state.tokenDataSave[token];
+  if (!tokenData) return state;
+  const { doctor, patient } = tokenData;
   return {
     ...state,
     tokenDataSave: omit(state.tokenDataSave, token),
-    patientsSave: omit(state.patientsSave, entry.patient),
-    doctorsSave: withoutPatient(state.doctorsSave, entry),
+    patientsSave: omit(state.patientsSave, patient),
+    doctorsSave: removePatient(state.doctorsSave, doctor, patient),
   };
 }
 
-function withoutPatient(doctors: SystemState['doctorsSave'], { doctor, patient }: { doctor: string; patient: string }) {
-  const known = doctors[doctor];
-  if (!known) return doctors;
-  const patients = omit(known.patients ?? {}, patient);
-  return Object.keys(patients).length ? { ...doctors, [doctor]: { ...known, patients } } : omit(doctors, doctor);
+/** Removes a patient from a doctor. A doctor without any other patients is removed too. */
+function removePatient(savedDoctors: SystemState['doctorsSave'], doctorId: string, patientId: string) {
+  const doctor = savedDoctors[doctorId];
+  if (!doctor) return savedDoctors;
+  const otherPatients = omit(doctor.patients ?? {}, patientId);
+  const hasOtherPatients = Object.keys(otherPatients).length > 0;
+  if (!hasOtherPatients) return omit(savedDoctors, doctorId);
+  return { ...savedDoctors, [doctorId]: { ...doctor, patients: otherPatients } };
 }

@@ -1,11 +1,14 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 export type TimeState = {
-  /** The server's time as it sent it; none after a failed question. */
+  /** The server's time in its last response. `null` after a failed request. */
   now?: string | null;
-  /** How far the server's clock is ahead of the phone's. */
+  /** How far the server's clock is ahead of the phone's clock, in milliseconds. */
   delta?: number | null;
-  /** What `getClockLead` gave then; none once the phone's clock may have been set. */
+  /**
+   * The value of `getClockLead` when `delta` was calculated. `null` if the patient may have changed the phone's clock
+   * since then.
+   */
   lead?: number | null;
 };
 
@@ -13,9 +16,8 @@ export const Time = {
   updateServerTime: (data?: TimeState) => ({ type: 'time/UPDATE_SERVER_TIME', data }) as const,
 };
 
-export const timeReducer = createReducer<TimeState, ActionsOf<typeof Time>>(
-  {},
-  {
-    'time/UPDATE_SERVER_TIME': (state, { data }) => (data ? { ...state, ...data } : state),
-  },
-);
+const initialState: TimeState = {};
+
+export const timeReducer = createReducer<TimeState, ActionsOf<typeof Time>>(initialState, {
+  'time/UPDATE_SERVER_TIME': (state, { data }) => (data ? { ...state, ...data } : state),
+});
