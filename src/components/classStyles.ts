@@ -2,65 +2,79 @@ import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewS
 
 import { getOwnEntry } from '@/core/values';
 
-type ClassName<Known extends string> = Known | (string & {}) | null | undefined | false;
+type ClassName<KnownName extends string> = KnownName | (string & {}) | null | undefined | false;
 
-/** One class name or a list. Names that a table lacks and empty entries add nothing. */
-export type XClass<Known extends string = string> = ClassName<Known> | readonly ClassName<Known>[];
+/** One class name or a list of them. Unknown names and empty values have no effect. */
+export type XClass<KnownName extends string = string> = ClassName<KnownName> | readonly ClassName<KnownName>[];
 
 type AnyStyle = ViewStyle & TextStyle & ImageStyle;
+
+/** Styles by class name. */
 export type StyleTable = Record<string, TextStyle>;
 
 const DEFAULT_CLASS = 'defaultStyle';
 
-export const classNames = (xClass: XClass): string[] =>
-  (Array.isArray(xClass) ? xClass : [xClass]).filter((name): name is string => Boolean(name));
+/** Returns the class names as a list, without empty values. */
+export const classNames = (xClass: XClass): string[] => {
+  const names = Array.isArray(xClass) ? xClass : [xClass];
+  return names.filter((name): name is string => Boolean(name));
+};
 
-/** A style that sets a property to no value takes it back from the styles before it. */
-function dropRemoved<Style extends object>(style: Style): Style {
-  return Object.fromEntries(Object.entries(style).filter(([, value]) => value != null)) as Style;
+function removeEmptyProperties<Style extends object>(style: Style): Style {
+  const properties = Object.entries(style);
+  return Object.fromEntries(properties.filter(([, value]) => value != null)) as Style;
 }
 
-/** The default class, then the named classes in order, then the caller's own style, as one record. */
-export function componentStyle(options: {
+type ComponentStyleOptions = {
   Styles: StyleTable;
   xClass?: XClass;
+  /** Overrides the classes. */
   style?: StyleProp<TextStyle>;
+  /** The names in `Styles` start with this prefix, the names in `xClass` don't. */
   prefix?: string;
   includeDefaultStyle?: boolean;
-}): AnyStyle {
+};
+
+/**
+ * Merges the default class, the classes in `xClass` and `style` into one style. Later ones override earlier ones. A
+ * property that is set to `undefined` is removed.
+ */
+export function componentStyle(options: ComponentStyleOptions): AnyStyle {
   const { Styles, xClass, style, prefix = '', includeDefaultStyle = true } = options;
   const names = includeDefaultStyle ? [DEFAULT_CLASS, ...classNames(xClass)] : classNames(xClass);
-  const classes = names.map((name) => getOwnEntry(Styles, prefix + name));
-  return dropRemoved(Object.assign({}, ...classes, StyleSheet.flatten(style))) as AnyStyle;
+  const classStyles = names.map((name) => getOwnEntry(Styles, prefix + name));
+  const mergedStyle = Object.assign({}, ...classStyles, StyleSheet.flatten(style));
+  return removeEmptyProperties(mergedStyle) as AnyStyle;
 }
 
-type PartClasses = Partial<Record<string, string | readonly string[]>>;
+/** Style names by part of a component, such as `{ button: ['btn', 'primary'], text: 'white' }`. */
+type PartStyles = Partial<Record<string, string | readonly string[]>>;
 
-/** For each kind of part, the style names that the given composite classes contribute to it. */
+/** Returns one list for each part: the style names that the classes in `xClass` have for that part. */
 export function multipleStyleExtractor(
-  componentClasses: Record<string, PartClasses>,
+  componentClasses: Record<string, PartStyles>,
   xClass: XClass,
-  kinds: readonly string[],
+  parts: readonly string[],
 ): string[][] {
-  const classes = classNames(xClass).map((name) => getOwnEntry(componentClasses, name));
-  return kinds.map((kind) => classes.flatMap((parts) => parts?.[kind] ?? []));
+  const selectedClasses = classNames(xClass).map((name) => getOwnEntry(componentClasses, name));
+  return parts.map((part) => selectedClasses.flatMap((partStyles) => partStyles?.[part] ?? []));
 }
 
 /**
- * One flat table out of styles that are told by class and part: its keys are the class name followed by the part's text.
- * A part for which a class has no style takes that of the default class.
+ * Flattens styles by class and part into one table. Its keys consist of the class name and the part's suffix. A part
+ * without a style in a class gets its style from the default class.
  * @unused
  */
 export function flattenClassStyles(
-  prefixes: Record<string, string>,
+  partSuffixes: Record<string, string>,
   classes: Record<string, Partial<Record<string, TextStyle>>>,
   defaultClassName: string,
 ): StyleTable {
-  const table: StyleTable = {};
-  for (const [name, parts] of Object.entries(classes)) {
-    for (const [part, text] of Object.entries(prefixes)) {
-      table[name + text] = parts[part] ?? classes[defaultClassName]?.[part] ?? {};
+  const flatStyles: StyleTable = {};
+  for (const [className, partStyles] of Object.entries(classes)) {
+    for (const [part, suffix] of Object.entries(partSuffixes)) {
+      flatStyles[className + suffix] = partStyles[part] ?? classes[defaultClassName]?.[part] ?? {};
     }
   }
-  return table;
+  return flatStyles;
 }

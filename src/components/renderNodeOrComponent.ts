@@ -1,12 +1,15 @@
 import { type ComponentType, createElement, isValidElement, type ReactNode } from 'react';
 
-/** Draws what was given ready to draw, or as a component, which then gets the properties. */
+/** Returns a node unchanged. Renders a component with the given props. */
 export function renderNodeOrComponent<Props extends object>(
-  given: ReactNode | ComponentType<Props>,
+  nodeOrComponent: ReactNode | ComponentType<Props>,
   props: Props,
 ): ReactNode {
-  return isReactNode(given) ? given : createElement(given, props);
+  return isReactNode(nodeOrComponent) ? nodeOrComponent : createElement(nodeOrComponent, props);
 }
 
-const isReactNode = (given: unknown): given is ReactNode =>
-  !given || isValidElement(given) || !['function', 'object'].includes(typeof given);
+function isReactNode(value: unknown): value is ReactNode {
+  // A component is a function, or an object if it is wrapped in `memo`.
+  const canBeComponent = typeof value === 'function' || typeof value === 'object';
+  return !value || isValidElement(value) || !canBeComponent;
+}

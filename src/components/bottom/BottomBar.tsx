@@ -2,10 +2,10 @@ import { View, type ViewProps, type ViewStyle } from 'react-native';
 
 import { FadeGradient } from './FadeGradient';
 
-/** The room that scroll content leaves free under a pinned bar. */
+/** Bottom padding for scrollable content, so that a `BottomBar` doesn't cover its end. */
 export const BottomBarHeight = 100;
 
-const bar = {
+const barStyle = {
   flexDirection: 'row',
   alignItems: 'center',
   justifyContent: 'center',
@@ -14,16 +14,17 @@ const bar = {
   zIndex: 6,
   pointerEvents: 'box-none',
 } satisfies ViewStyle;
-const pinned = { position: 'absolute', bottom: 0, left: 0, right: 0 } satisfies ViewStyle;
+const floatingStyle = { position: 'absolute', bottom: 0, left: 0, right: 0 } satisfies ViewStyle;
 
 type BottomBarProps = ViewProps & {
-  /** Takes its own place instead of lying over the content. */
+  /** Places the bar below the content instead of on top of it. */
   relative?: boolean;
 };
 
-export function BottomBar({ relative = false, style, children, ...rest }: BottomBarProps) {
+/** A row, usually of buttons, at the bottom of the screen. The content below fades out behind it. */
+export function BottomBar({ relative = false, style, children, ...viewProps }: BottomBarProps) {
   return (
-    <View {...rest} style={[bar, !relative && pinned, style]}>
+    <View {...viewProps} style={[barStyle, !relative && floatingStyle, style]}>
       <FadeGradient />
       {children}
     </View>

@@ -7,12 +7,12 @@ import type { XClass } from '../classStyles';
 import { Theme } from '../theme/Theme';
 
 export type BottomButtonProps = {
-  /** Shows the primary button alone, full width. */
+  /** Shows only the primary button, in full width. */
   onlyPrimary?: boolean;
   primaryTitle?: string;
   onPressPrimary?: () => void;
   primaryDisabled?: boolean;
-  /** Keeps a disabled primary pressable, so that the screen can tell what is missing. */
+  /** Lets a disabled primary button be pressed, so that the screen can explain what is missing. */
   enableFauxDisabled?: boolean;
   isPrimaryLoading?: boolean;
   primaryClass?: XClass<ButtonClass>;
@@ -24,10 +24,10 @@ export type BottomButtonProps = {
   secondaryAnalyticsID?: string;
 };
 
-/** The room that a screen keeps free for a bottom button. */
+/** Minimum height of a bottom button. Screens use it to reserve space for the button. */
 export const baseStyle = { minHeight: 48 };
 
-const container = {
+const containerStyle = {
   ...Theme.Shadows.topShadow,
   ...baseStyle,
   width: '100%',
@@ -36,16 +36,17 @@ const container = {
   backgroundColor: Theme.Colors.brand.white,
 } satisfies ViewStyle;
 
-const row = { ...container, flexDirection: 'row' } satisfies ViewStyle;
+const rowStyle = { ...containerStyle, flexDirection: 'row' } satisfies ViewStyle;
 
-/** The action area that closes the bottom edge of a screen. */
+/** One or two buttons along the bottom edge of a screen. */
 export const BottomButton = memo(function BottomButton(props: BottomButtonProps) {
   const { onlyPrimary, primaryDisabled = false, secondaryDisabled = false } = props;
-  const primaryLook = props.primaryClass ?? (onlyPrimary ? 'btn001' : 'btn002Right');
+  const enabledClass = onlyPrimary ? 'btn001' : 'btn002Right';
+  const disabledClass = onlyPrimary ? 'btn001Disabled' : 'btn002RightDisabled';
 
-  const primary = (
+  const primaryButton = (
     <Button
-      xClass={primaryDisabled ? (onlyPrimary ? 'btn001Disabled' : 'btn002RightDisabled') : primaryLook}
+      xClass={primaryDisabled ? disabledClass : (props.primaryClass ?? enabledClass)}
       title={props.primaryTitle}
       onPress={props.onPressPrimary}
       disabled={primaryDisabled && !props.enableFauxDisabled}
@@ -53,10 +54,10 @@ export const BottomButton = memo(function BottomButton(props: BottomButtonProps)
       analyticsID={props.primaryAnalyticsID}
     />
   );
-  if (onlyPrimary) return <View style={container}>{primary}</View>;
+  if (onlyPrimary) return <View style={containerStyle}>{primaryButton}</View>;
 
   return (
-    <View style={row}>
+    <View style={rowStyle}>
       <Button
         xClass={secondaryDisabled ? 'btn002LeftDisabled' : (props.secondaryClass ?? 'btn002Left')}
         title={props.secondaryTitle}
@@ -64,7 +65,7 @@ export const BottomButton = memo(function BottomButton(props: BottomButtonProps)
         disabled={secondaryDisabled}
         analyticsID={props.secondaryAnalyticsID}
       />
-      {primary}
+      {primaryButton}
     </View>
   );
 });

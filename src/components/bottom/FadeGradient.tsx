@@ -4,9 +4,10 @@ import { StyleSheet } from 'react-native';
 import { Theme } from '../theme/Theme';
 
 const { white } = Theme.Colors.brand;
-const colors = [`${white}00`, white] as const;
+const transparentWhite = `${white}00`;
+const gradientColors = [transparentWhite, white] as const;
 
-/** Lies behind what floats over a page's end. The page shows through it and can be pressed there, also on a phone. */
-export const FadeGradient = () => <LinearGradient colors={colors} style={styles.fade} />;
+/** A background for elements that float over the end of a page. The page fades out behind it and can still be pressed. */
+export const FadeGradient = () => <LinearGradient colors={gradientColors} style={styles.gradient} />;
 
-const styles = StyleSheet.create({ fade: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });
+const styles = StyleSheet.create({ gradient: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });

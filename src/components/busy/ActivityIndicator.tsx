@@ -15,46 +15,53 @@ import { MaterialIndicator } from './MaterialIndicator';
 const DEFAULT_SIZE = 50;
 
 export type ActivityIndicatorProps = Omit<PlatformProps, 'size'> & {
-  /** Off: the platform's own spinner. */
+  /** If false, renders React Native's spinner instead of the logo with a rotating arc. */
   showLogo?: boolean;
   size?: number | 'small' | 'large' | (string & {});
-  /** 0 leaves the arc out. */
+  /** 0 hides the arc around the logo. Other values have no effect. */
   duration?: number | null;
   trackWidth?: number;
-  /** The caller's name for the place of the spinner. */
+  /** Has no effect. */
   loaderCacheID?: string;
 };
 
 export const ActivityIndicator = memo(function ActivityIndicator(props: ActivityIndicatorProps) {
-  const { showLogo = true, duration, trackWidth, size, color, loaderCacheID: _, ...rest } = props;
-  const arcIsShown = useNextTurn(showLogo && duration !== 0);
+  const { showLogo = true, duration, trackWidth, size, color, loaderCacheID: _, ...platformProps } = props;
+  const hasArc = showLogo && duration !== 0;
+  const isArcVisible = useDelayedVisibility(hasArc);
 
   if (!showLogo) {
-    const side = size as PlatformProps['size'];
-    return <PlatformSpinner aria-label="Loading" {...rest} color={color ?? Theme.Colors.brand.primary} size={side} />;
+    return (
+      <PlatformSpinner
+        aria-label="Loading"
+        {...platformProps}
+        color={color ?? Theme.Colors.brand.primary}
+        size={size as PlatformProps['size']}
+      />
+    );
   }
 
-  const side = (typeof size === 'number' && size) || DEFAULT_SIZE;
+  const finalSize = (typeof size === 'number' && size) || DEFAULT_SIZE;
   return (
-    <View role="progressbar" aria-label="Loading" style={[styles.square, { width: side, height: side }]}>
-      <Logo width={side / 2} height={side / 2} />
-      {arcIsShown && (
+    <View role="progressbar" aria-label="Loading" style={[styles.container, { width: finalSize, height: finalSize }]}>
+      <Logo width={finalSize / 2} height={finalSize / 2} />
+      {isArcVisible && (
         <View style={styles.arc}>
-          <MaterialIndicator size={side} trackWidth={trackWidth} />
+          <MaterialIndicator size={finalSize} trackWidth={trackWidth} />
         </View>
       )}
     </View>
   );
 });
 
-/** True from the turn after the one in which it was wanted, so that the first frame is cheap. */
-function useNextTurn(wanted: boolean): boolean {
-  const [came, setCame] = useState(false);
-  useTimeout(0, () => setCame(true), wanted);
-  return wanted && came;
+/** Returns false for the first render, so that the rest of the screen appears sooner. */
+function useDelayedVisibility(isEnabled: boolean): boolean {
+  const [isDelayOver, setIsDelayOver] = useState(false);
+  useTimeout(0, () => setIsDelayOver(true), isEnabled);
+  return isEnabled && isDelayOver;
 }
 
 const styles = StyleSheet.create({
-  square: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  container: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   arc: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

@@ -16,29 +16,32 @@ type Props = {
   children?: ReactNode;
 };
 
-const PATIENCE = 10_000;
+/** Screen readers only announce texts that are added to a live region after it has been rendered. */
+const ANNOUNCEMENT_DELAY = 300;
 
-/** Lies over all that its parent holds while something is under way. Neither touches nor keys get through. */
+/** After this time, a text explains that the user has to wait longer. */
+const LONG_WAIT = 10_000;
+
+/** Covers the other children of its parent while data is being sent or loaded. They can't be pressed or focused. */
 export function BusyOverlay({ activity = 'sending', style, textClass = 'darkText', children }: Props) {
-  const view = useRef<ComponentRef<typeof View>>(null);
-  useEffect(() => makeSiblingsInert(view.current), []);
-  // Only what comes into the region later is told.
-  const isTold = useHasElapsed(300);
-  const isLong = useHasElapsed(PATIENCE);
+  const viewRef = useRef<ComponentRef<typeof View>>(null);
+  useEffect(() => makeSiblingsInert(viewRef.current), []);
+  const canAnnounce = useHasElapsed(ANNOUNCEMENT_DELAY);
+  const isLongWait = useHasElapsed(LONG_WAIT);
   return (
-    <LiveRegion ref={view} style={[styles.cover, style]}>
+    <LiveRegion ref={viewRef} style={[styles.overlay, style]}>
       {children}
-      {isLong && (
-        <Text xClass={['Body1', 'textCenter', textClass]} style={styles.words}>
+      {isLongWait && (
+        <Text xClass={['Body1', 'textCenter', textClass]} style={styles.longWaitText}>
           Still {activity}. This may take a minute.
         </Text>
       )}
-      {isTold && !isLong && <VisuallyHidden>Loading</VisuallyHidden>}
+      {canAnnounce && !isLongWait && <VisuallyHidden>Loading</VisuallyHidden>}
     </LiveRegion>
   );
 }
 
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, zIndex: 999, alignItems: 'center', justifyContent: 'center' },
-  words: { marginTop: 20, paddingHorizontal: 40 },
+  overlay: { ...StyleSheet.absoluteFill, zIndex: 999, alignItems: 'center', justifyContent: 'center' },
+  longWaitText: { marginTop: 20, paddingHorizontal: 40 },
 });

@@ -2,7 +2,7 @@ import { CentredScreen } from '../layout/CentredScreen';
 import { Text } from '../text/StyledText';
 import { ActivityIndicator } from './ActivityIndicator';
 
-/** Stands in place of a screen, or of the whole app, while something is under way. */
+/** A screen with a spinner and a text, for a wait during which nothing else can be shown. */
 export const BusyScreen = ({ children }: { children: string }) => (
   <CentredScreen role="status">
     <ActivityIndicator size="large" />

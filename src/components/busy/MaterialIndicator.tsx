@@ -5,20 +5,23 @@ import { Spinning } from './Spinning';
 
 type MaterialIndicatorProps = { size?: number; color?: string; trackWidth?: number };
 
-/** An arc that turns along the edge of its square while it grows and shrinks. */
+/** A rotating arc that grows and shrinks. */
 export function MaterialIndicator({
   size = 50,
   color = Theme.Colors.brand.primary,
   trackWidth = size / 10,
 }: MaterialIndicatorProps) {
-  const half = { width: size, height: size / 2, overflow: 'hidden' } as const;
-  const ring = { width: size, height: size, borderRadius: size / 2, borderWidth: trackWidth, borderColor: color };
+  const radius = size / 2;
+  const ringStyle = { width: size, height: size, borderRadius: radius, borderWidth: trackWidth, borderColor: color };
+  const halfStyle = { width: size, height: radius, overflow: 'hidden' } as const;
+  // The inner half view cuts a half ring out of a ring. The outer half view hides all of it that is in the upper half of
+  // the indicator. Rotating the inner view therefore changes the length of the visible arc.
   return (
-    <Spinning motion="turn" size={size}>
-      <View style={[half, { marginTop: size / 2 }]}>
-        <Spinning motion="comb" size={size} raisedBy={size / 2}>
-          <View style={half}>
-            <View style={ring} />
+    <Spinning motion="rotate" size={size}>
+      <View style={[halfStyle, { marginTop: radius }]}>
+        <Spinning motion="resize" size={size} marginTop={-radius}>
+          <View style={halfStyle}>
+            <View style={ringStyle} />
           </View>
         </Spinning>
       </View>

@@ -3,32 +3,31 @@ import { Animated } from 'react-native';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 
-import { CYCLE, combAngle, progressSteps, turnAngle } from './arcMotion';
-import type { TurningProps } from './Turning.types';
+import { CYCLE_DURATION, getResizeAngle, getRotationAngle, progressSteps } from './arcMotion';
+import type { SpinningProps } from './Spinning.types';
 
-const angles = { turn: turnAngle, comb: combAngle };
-
-export function Spinning({ motion, size, raisedBy = 0, children }: TurningProps) {
+/** Rotates its children. */
+export function Spinning({ motion, size, marginTop, children }: SpinningProps) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();
 
   useEffect(() => {
     if (!isFocused) return;
-    const cycle = Animated.timing(progress, { toValue: 1, duration: CYCLE, useNativeDriver: true });
+    const cycle = Animated.timing(progress, { toValue: 1, duration: CYCLE_DURATION, useNativeDriver: true });
     const animation = Animated.loop(cycle);
-    // Not when it stops: setting the value of a view that has gone makes a native node that nothing drops.
+    // Don't reset the value in the cleanup function. For an unmounted view, that would create a native node that is
+    // never released.
     progress.setValue(0);
     animation.start();
     return () => animation.stop();
   }, [progress, isFocused]);
 
+  const getAngle = motion === 'rotate' ? getRotationAngle : getResizeAngle;
   const rotate = progress.interpolate({
     inputRange: progressSteps,
-    outputRange: progressSteps.map((step) => `${angles[motion](step)}deg`),
+    outputRange: progressSteps.map((step) => `${getAngle(step)}deg`),
   });
   return (
-    <Animated.View style={{ width: size, height: size, marginTop: -raisedBy, transform: [{ rotate }] }}>
-      {children}
-    </Animated.View>
+    <Animated.View style={{ width: size, height: size, marginTop, transform: [{ rotate }] }}>{children}</Animated.View>
   );
 }

@@ -3,30 +3,33 @@ import { Easing, View } from 'react-native';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 
-import { CYCLE, combAngle, progressSteps, turnAngle } from './arcMotion';
-import type { TurningProps } from './Turning.types';
+import { CYCLE_DURATION, getResizeAngle, getRotationAngle, progressSteps } from './arcMotion';
+import type { SpinningProps } from './Spinning.types';
 
-const pace = Easing.inOut(Easing.ease);
+const easeInOut = Easing.inOut(Easing.ease);
 
-const keyframesOf = (angle: (progress: number) => number) =>
-  progressSteps.map((time) => ({ transform: `rotate(${angle(pace(time)).toFixed(2)}deg)` }));
+const createKeyframes = (getAngle: (progress: number) => number) =>
+  progressSteps.map((step) => {
+    const angle = getAngle(easeInOut(step));
+    return { transform: `rotate(${angle.toFixed(2)}deg)` };
+  });
 
-const keyframes = { turn: keyframesOf(turnAngle), comb: keyframesOf(combAngle) };
+const keyframes = { rotate: createKeyframes(getRotationAngle), resize: createKeyframes(getResizeAngle) };
 
-/** The browser runs the motion, so it goes on while the page's script is busy. */
-export function Spinning({ motion, size, raisedBy = 0, children }: TurningProps) {
-  const box = useRef<HTMLElement>(null);
+/** Rotates its children. The browser runs the animation itself, so that it continues while JavaScript is busy. */
+export function Spinning({ motion, size, marginTop, children }: SpinningProps) {
+  const viewRef = useRef<HTMLElement>(null);
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (!isFocused) return;
-    const running = box.current?.animate?.(keyframes[motion], {
-      duration: CYCLE,
+    const animation = viewRef.current?.animate?.(keyframes[motion], {
+      duration: CYCLE_DURATION,
       iterations: Number.POSITIVE_INFINITY,
     });
-    return () => running?.cancel();
+    return () => animation?.cancel();
   }, [motion, isFocused]);
   return (
-    <View ref={box as never} style={{ width: size, height: size, marginTop: -raisedBy }}>
+    <View ref={viewRef as never} style={{ width: size, height: size, marginTop }}>
       {children}
     </View>
   );

@@ -1,20 +1,32 @@
 import { Easing } from 'react-native';
 
-export const CYCLE = 4500;
+/** Duration of one cycle of the animation, in milliseconds. */
+export const CYCLE_DURATION = 4500;
 
-/** How many straight pieces stand for the curve of one cycle. */
-const PIECES = 90;
+/** The animation approximates its curves with this number of linear steps. */
+const STEP_COUNT = 90;
 
-const sweep = Easing.bezier(0.4, 0, 0.7, 1);
+/** The progress of the cycle, from 0 to 1, at the start and end of each step. */
+export const progressSteps = Array.from({ length: STEP_COUNT + 1 }, (_, index) => index / STEP_COUNT);
 
-export const turnAngle = (progress: number) => 60 + 1800 * progress;
+const START_ANGLE = 60;
+const DEGREES_PER_CYCLE = 5 * 360;
 
-/** Swings three times in a cycle between 352.5° (a dot) and 210° (the longest arc). */
-export function combAngle(progress: number): number {
-  const swing = 6 * progress;
-  const step = Math.ceil(swing);
-  const share = step % 2 ? swing - step + 1 : step - swing;
-  return 352.5 - 142.5 * sweep(share);
+/** Returns the rotation of the whole arc in degrees. */
+export const getRotationAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
+
+/** Angles of the inner half ring in `MaterialIndicator`. */
+const SHORTEST_ARC_ANGLE = 352.5;
+const LONGEST_ARC_ANGLE = 210;
+
+const resizeEasing = Easing.bezier(0.4, 0, 0.7, 1);
+
+/** Returns the angle that determines the length of the arc. The arc grows and shrinks three times in each cycle. */
+export function getResizeAngle(progress: number): number {
+  // The cycle has six phases: the arc grows in the odd ones and shrinks in the even ones.
+  const phaseProgress = 6 * progress;
+  const phase = Math.ceil(phaseProgress);
+  const isGrowing = phase % 2 === 1;
+  const arcLength = isGrowing ? phaseProgress - phase + 1 : phase - phaseProgress;
+  return SHORTEST_ARC_ANGLE - (SHORTEST_ARC_ANGLE - LONGEST_ARC_ANGLE) * resizeEasing(arcLength);
 }
-
-export const progressSteps = Array.from({ length: PIECES + 1 }, (_, piece) => piece / PIECES);

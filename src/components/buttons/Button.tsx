@@ -4,14 +4,14 @@ import { TouchablePanel, type TouchablePanelProps } from './TouchablePanel';
 
 export type ButtonProps = Omit<TouchablePanelProps, '__type' | 'onPressAcceptArgs' | 'onPress'> & {
   onPress?: (() => void) | null;
-  /** Under which name a press is counted. */
+  /** Identifies the button in analytics. Presses of a button without an ID aren't logged. */
   analyticsID?: string;
 };
 
-export function Button({ analyticsID, onPress, ...rest }: ButtonProps) {
-  const press = () => {
+export function Button({ analyticsID, onPress, ...panelProps }: ButtonProps) {
+  const handlePress = () => {
     logPress(analyticsID);
     onPress?.();
   };
-  return <TouchablePanel {...rest} __type="button" onPress={press} />;
+  return <TouchablePanel {...panelProps} __type="button" onPress={handlePress} />;
 }

@@ -2,12 +2,21 @@ import type { AccessibilityRole, Role } from 'react-native';
 
 import type { ButtonBodyProps } from './ButtonBody.types';
 
-/** On a phone a touchable's own hitSlop widens it. */
+/** On phones, React Native handles `hitSlop` itself. */
 export const ButtonBody = ({ children }: ButtonBodyProps) => children;
 
-const knownRoles: AccessibilityRole[] = ['checkbox', 'combobox', 'link', 'menuitem', 'none', 'radio', 'switch', 'tab'];
+const supportedRoles: AccessibilityRole[] = [
+  'checkbox',
+  'combobox',
+  'link',
+  'menuitem',
+  'none',
+  'radio',
+  'switch',
+  'tab',
+];
 
-/** A phone's touchable drops `role`, and Android throws at an `accessibilityRole` that it doesn't know. */
+/** On phones, touchables ignore `role`, and Android throws an error if it doesn't know the `accessibilityRole`. */
 export const useButtonRole = (role?: Role) => ({
-  accessibilityRole: knownRoles.find((known) => known === role) ?? 'button',
+  accessibilityRole: supportedRoles.find((supportedRole) => supportedRole === role) ?? 'button',
 });

@@ -1,3 +1,4 @@
+// Makes links, checkboxes, switches and tabs react to the keyboard.
 import '@/platform/input/keys';
 
 import { createContext, useContext } from 'react';
@@ -5,26 +6,33 @@ import { type Insets, type Role, View } from 'react-native';
 
 import type { ButtonBodyProps } from './ButtonBody.types';
 
-const InsideButton = createContext(false);
+const InsideButtonContext = createContext(false);
 
-/** A browser knows no hitSlop: an unseen child carries the touchable's reach over its edges. */
-export function ButtonBody({ slop, children }: ButtonBodyProps) {
-  const reach: Insets = typeof slop === 'number' ? { top: slop, bottom: slop, left: slop, right: slop } : (slop ?? {});
-  const { top = 0, bottom = 0, left = 0, right = 0 } = reach;
+/** Browsers don't support `hitSlop`. An invisible child that extends beyond the button receives the presses instead. */
+export function ButtonBody({ hitSlop, children }: ButtonBodyProps) {
+  const { top = 0, bottom = 0, left = 0, right = 0 } = toInsets(hitSlop);
   return (
-    <InsideButton value={true}>
-      {slop != null && (
+    <InsideButtonContext value={true}>
+      {hitSlop != null && (
         <View style={{ position: 'absolute', top: -top, bottom: -bottom, left: -left, right: -right }} />
       )}
       {children}
-    </InsideButton>
+    </InsideButtonContext>
   );
 }
 
-const markAsButton = (element: unknown) => (element as HTMLElement | null)?.setAttribute('role', 'button');
+function toInsets(hitSlop: ButtonBodyProps['hitSlop']): Insets {
+  if (typeof hitSlop !== 'number') return hitSlop ?? {};
+  return { top: hitSlop, bottom: hitSlop, left: hitSlop, right: hitSlop };
+}
 
-/** The role as a property makes a button element, which HTML forbids inside another one. */
+const setButtonRole = (element: unknown) => (element as HTMLElement | null)?.setAttribute('role', 'button');
+
+/**
+ * Returns props that give a touchable its role. For `role="button"`, React Native for Web renders a `<button>`. HTML
+ * doesn't allow a `<button>` inside another one, so an inner button gets its role through a ref instead.
+ */
 export function useButtonRole(role: Role = 'button') {
-  const isInsideButton = useContext(InsideButton);
-  return isInsideButton && role === 'button' ? { ref: markAsButton } : { role };
+  const isInsideButton = useContext(InsideButtonContext);
+  return isInsideButton && role === 'button' ? { ref: setButtonRole } : { role };
 }

@@ -1,4 +1,4 @@
 import { TouchablePanel, type TouchablePanelProps } from './TouchablePanel';
 
-/** A touchable in the look of a panel; the plain box of that name lies in `layout`. @unused */
+/** A `TouchablePanel` with panel styles. The simpler `Panel` in `layout` has no classes. @unused */
 export const Panel = (props: TouchablePanelProps) => <TouchablePanel __type="panel" {...props} />;

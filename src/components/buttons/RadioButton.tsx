@@ -1,11 +1,11 @@
 import { Button, type ButtonProps } from './Button';
 
-/** One of the answers to a question. */
-export const RadioButton = ({ isChosen, ...button }: ButtonProps & { isChosen: boolean }) => (
+/** A radio button that looks like a button, for a question with few answers. */
+export const RadioButton = ({ isChosen, ...buttonProps }: ButtonProps & { isChosen: boolean }) => (
   <Button
     role="radio"
     aria-checked={isChosen}
     xClass={isChosen ? 'btn004PurpleSelected' : 'btn004Unselected'}
-    {...button}
+    {...buttonProps}
   />
 );

@@ -4,8 +4,9 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardHeight } from '@/platform/input/keyboard';
 
-/** As high as the phone's own strip at the bottom of the screen, while the keyboard doesn't cover that. */
+/** As high as the phone's navigation bar, which covers the bottom of the screen. Has no height while the keyboard is open. */
 export function SafeAreaBottom() {
-  const strip = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
-  return <View style={{ height: useKeyboardHeight() ? 0 : strip }} />;
+  const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  const isKeyboardOpen = useKeyboardHeight() > 0;
+  return <View style={{ height: isKeyboardOpen ? 0 : bottomInset }} />;
 }

@@ -11,12 +11,12 @@ import { SafeAreaBottom } from './SafeAreaBottom';
 import { Touchable, type TouchableProps } from './Touchable';
 import { type PressProps, type TouchablePanelRef, usePress } from './usePress';
 
-const tables = { button: buttonStyles, panel: panelStyles, text: labelStyles };
+const stylesByType = { button: buttonStyles, panel: panelStyles, text: labelStyles };
 
 type LabelProps = {
   title?: string | null;
   textStyle?: StyleProp<TextStyle>;
-  /** Text classes that lie under the look of the label. */
+  /** Text classes for the label. The label styles of `xClass` override them. */
   textClass?: XClass<TextClass>;
   numberOfLines?: number;
 };
@@ -25,21 +25,21 @@ export type TouchablePanelProps = Omit<TouchableProps, 'onPress' | 'ref'> &
   LabelProps &
   PressProps & {
     ref?: Ref<TouchablePanelRef>;
-    __type?: keyof typeof tables;
+    __type?: keyof typeof stylesByType;
     xClass?: XClass<ButtonClass>;
-    /** Applied last, over the classes. */
+    /** Overrides the classes. */
     style?: StyleProp<ViewStyle>;
     includeDefaultStyle?: boolean;
-    /** Draws the children alone, in the given style alone. */
+    /** Ignores the title and the classes: renders only the children, with only `style`. */
     plainMode?: boolean;
-    /** Drawn first, also while loading. */
+    /** Rendered before the label. Stays visible while a button is loading. */
     headChildren?: ReactNode;
     loadingColor?: string;
-    /** Lets the touchable's colour run down to the edge of the screen. */
+    /** Extends the touchable down to the edge of the screen, below its content. */
     includeSafeAreaBottom?: boolean;
   };
 
-/** A touchable whose look is chosen by named classes. */
+/** A touchable that gets its style from named classes. */
 export function TouchablePanel({
   ref,
   __type = 'button',
@@ -59,27 +59,38 @@ export function TouchablePanel({
   isLoading = false,
   loadingColor,
   includeSafeAreaBottom,
-  ...rest
+  ...touchableProps
 }: TouchablePanelProps) {
-  const press = usePress({ onPress, onPressAcceptArgs, onlyOnce, isLoading }, ref);
-  const [own = [], ownLabel = []] = multipleStyleExtractor(componentClasses, xClass, [__type, 'text']);
-  const look = plainMode ? style : componentStyle({ Styles: tables[__type], xClass: own, style, includeDefaultStyle });
-  const showsSpinner = isLoading && __type === 'button';
+  const handlePress = usePress({ onPress, onPressAcceptArgs, onlyOnce, isLoading }, ref);
 
-  const labelLook = componentStyle({ Styles: labelStyles, xClass: ownLabel, style: textStyle, includeDefaultStyle });
+  const [panelStyleNames = [], labelStyleNames = []] = multipleStyleExtractor(componentClasses, xClass, [
+    __type,
+    'text',
+  ]);
+  const panelStyle = plainMode
+    ? style
+    : componentStyle({ Styles: stylesByType[__type], xClass: panelStyleNames, style, includeDefaultStyle });
+  const labelStyle = componentStyle({
+    Styles: labelStyles,
+    xClass: labelStyleNames,
+    style: textStyle,
+    includeDefaultStyle,
+  });
+
   const label = !plainMode && !!title && (
-    <Text xClass={textClass} style={labelLook} numberOfLines={numberOfLines ?? linesThatFit(look, labelLook)}>
+    <Text xClass={textClass} style={labelStyle} numberOfLines={numberOfLines ?? getMaxLines(panelStyle, labelStyle)}>
       {title}
     </Text>
   );
-  const spinnerColor = loadingColor ?? (plainMode ? undefined : labelLook.color);
+  const hasSpinner = isLoading && __type === 'button';
+  const spinnerColor = loadingColor ?? (plainMode ? undefined : labelStyle.color);
   const content = (
     <>
       {headChildren}
-      {showsSpinner ? (
-        <Busy label={label}>
+      {hasSpinner ? (
+        <SpinnerContainer label={label}>
           <ActivityIndicator showLogo={false} color={spinnerColor} />
-        </Busy>
+        </SpinnerContainer>
       ) : (
         <>
           {label}
@@ -92,14 +103,14 @@ export function TouchablePanel({
   return (
     <Touchable
       aria-busy={isLoading || undefined}
-      aria-label={showsSpinner && title ? title : undefined}
-      {...rest}
-      style={look}
-      onPress={press}
+      aria-label={hasSpinner && title ? title : undefined}
+      {...touchableProps}
+      style={panelStyle}
+      onPress={handlePress}
     >
       {includeSafeAreaBottom ? (
         <>
-          <View style={boxOf(look)}>{content}</View>
+          <View style={getContentStyle(panelStyle)}>{content}</View>
           <SafeAreaBottom />
         </>
       ) : (
@@ -109,12 +120,12 @@ export function TouchablePanel({
   );
 }
 
-/** The unseen label keeps the touchable's size, so that it doesn't jump at a press. */
-function Busy({ label, children }: { label: ReactNode; children: ReactNode }) {
+/** Keeps the label as an invisible placeholder, so that the button doesn't change its size while it is loading. */
+function SpinnerContainer({ label, children }: { label: ReactNode; children: ReactNode }) {
   if (!label) return children;
   return (
-    <View style={styles.busy}>
-      <View aria-hidden style={styles.unseen}>
+    <View style={styles.spinnerContainer}>
+      <View aria-hidden style={styles.invisibleLabel}>
         {label}
       </View>
       <View style={styles.spinner}>{children}</View>
@@ -122,21 +133,22 @@ function Busy({ label, children }: { label: ReactNode; children: ReactNode }) {
   );
 }
 
-/** A long label is cut at the edge of a touchable of fixed height, not drawn over it. */
-function linesThatFit(look: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
-  const { height } = StyleSheet.flatten(look) ?? {};
-  const line = 1.2 * fontSize * textScale();
-  return typeof height === 'number' ? Math.max(1, Math.floor(height / line)) : undefined;
+/** Returns how many lines of the label fit into a touchable of fixed height, so that a longer label is cut off. */
+function getMaxLines(panelStyle: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
+  const { height } = StyleSheet.flatten(panelStyle) ?? {};
+  if (typeof height !== 'number') return undefined;
+  const lineHeight = 1.2 * fontSize * textScale();
+  return Math.max(1, Math.floor(height / lineHeight));
 }
 
-/** The box in which a label keeps its place while the touchable grows over the bottom strip. */
-function boxOf(look: StyleProp<ViewStyle>): ViewStyle {
-  const { height, minHeight, alignItems, justifyContent } = StyleSheet.flatten(look) ?? {};
+/** Keeps the size and alignment of the content when the touchable extends down to the edge of the screen. */
+function getContentStyle(panelStyle: StyleProp<ViewStyle>): ViewStyle {
+  const { height, minHeight, alignItems, justifyContent } = StyleSheet.flatten(panelStyle) ?? {};
   return { height, minHeight, alignItems, justifyContent };
 }
 
 const styles = StyleSheet.create({
-  busy: { flexShrink: 1 },
-  unseen: { opacity: 0 },
+  spinnerContainer: { flexShrink: 1 },
+  invisibleLabel: { opacity: 0 },
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,24 +1,25 @@
-type Look = { button?: string | readonly string[]; text?: string | readonly string[]; panel?: string };
+/** Names of the styles in `buttonStyles.ts` for the button, its label (`text`) and the panel. */
+type StyleNames = { button?: string | readonly string[]; text?: string | readonly string[]; panel?: string };
 
-const same = (name: string): Look => ({ button: name, text: name });
+/** For a class whose button style and label style have the same name. */
+const createStyleNames = (name: string): StyleNames => ({ button: name, text: name });
 
-/** What each class contributes to the touchable itself and to its label. */
-const table = {
-  defaultStyle: { ...same('defaultStyle'), panel: 'defaultStyle' },
+const allClasses = {
+  defaultStyle: { ...createStyleNames('defaultStyle'), panel: 'defaultStyle' },
   primary: { button: 'primary' },
-  secondary: same('secondary'),
-  secondaryLight: same('secondaryLight'),
+  secondary: createStyleNames('secondary'),
+  secondaryLight: createStyleNames('secondaryLight'),
   option: { button: ['noshadow', 'option'], text: 'option' },
   optionSelected: { button: ['noshadow', 'option', 'optionSelected'], text: 'option' },
-  small: same('small'),
+  small: createStyleNames('small'),
   horizontalSpace: { button: 'horizontalSpace' },
   flex: { button: 'flex' },
   flexGrow: { button: 'flexGrow' },
-  inline: same('inline'),
+  inline: createStyleNames('inline'),
   inlineSelected: { button: ['inline', 'inlineSelected'], text: ['inline', 'inlineSelected'] },
   bookbutton: { button: 'bookbutton' },
   nocaps: { text: 'nocaps' },
-  filter: same('filter'),
+  filter: createStyleNames('filter'),
   noshadow: { button: 'noshadow' },
   disabled: { button: ['disabled', 'noshadow'] },
   filterSelected: { button: ['filter', 'filterSelected'], text: 'filter' },
@@ -103,7 +104,7 @@ const table = {
   textOnly: { button: ['btn', 'btn004', 'secondary', 'transparent'], text: ['Button2', 'black'] },
   titleCase: { text: 'titleCase' },
   translucentBlueOutline: { button: ['secondary', 'border', 'borderTranslucentBlue'], text: 'secondary' },
-} satisfies Record<string, Look>;
+} satisfies Record<string, StyleNames>;
 
-export type ButtonClass = keyof typeof table;
-export const componentClasses: Record<ButtonClass, Look> = table;
+export type ButtonClass = keyof typeof allClasses;
+export const componentClasses: Record<ButtonClass, StyleNames> = allClasses;

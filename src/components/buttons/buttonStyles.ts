@@ -7,15 +7,20 @@ const { brand } = Theme.Colors;
 const removeShadow = Theme.Shadows.noShadow;
 
 const noPadding = { padding: 0, paddingHorizontal: 0, paddingVertical: 0 };
-const bar = { ...removeShadow, minHeight: 48, paddingVertical: 6, flexDirection: 'column' } satisfies TextStyle;
-const corners = (topLeft: number, topRight: number, bottomLeft: number, bottomRight: number): TextStyle => ({
-  borderTopLeftRadius: topLeft,
-  borderTopRightRadius: topRight,
-  borderBottomLeftRadius: bottomLeft,
-  borderBottomRightRadius: bottomRight,
-});
-// Beside one with a longer label it grows with that.
-const half = { ...bar, width: '50%', paddingHorizontal: 16, alignSelf: 'stretch' } satisfies TextStyle;
+const largeButton = { ...removeShadow, minHeight: 48, paddingVertical: 6, flexDirection: 'column' } satisfies TextStyle;
+const squareCorners = {
+  borderTopLeftRadius: 0,
+  borderTopRightRadius: 0,
+  borderBottomLeftRadius: 0,
+  borderBottomRightRadius: 0,
+};
+const halfWidthButton = {
+  ...largeButton,
+  width: '50%',
+  paddingHorizontal: 16,
+  // Both buttons of a row get the same height, even if one label needs more lines.
+  alignSelf: 'stretch',
+} satisfies TextStyle;
 const filter: TextStyle = {
   ...removeShadow,
   paddingVertical: 0,
@@ -57,18 +62,19 @@ const borderColors = {
   borderTranslucentBlue: brand.translucentBlue,
 };
 
-const each = (values: Record<string, string>, property: keyof TextStyle): StyleTable =>
-  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { [property]: value }]));
+/** Creates one style for each colour: `{ primary: { color: '#1C9EF9' } }`. */
+const createColorStyles = (property: keyof TextStyle, colors: Record<string, string>): StyleTable =>
+  Object.fromEntries(Object.entries(colors).map(([name, color]) => [name, { [property]: color }]));
 
 export const panelStyles: StyleTable = {
   defaultStyle: { borderRadius: 15, padding: 15, backgroundColor: brand.dark, marginVertical: 2.5 },
   warning: { backgroundColor: 'blue' },
 };
 
-/** A property set to undefined takes back what an earlier style set. */
+/** A property that is set to `undefined` is removed from the styles before it. */
 export const buttonStyles: StyleTable = {
-  ...each(backgrounds, 'backgroundColor'),
-  ...each(borderColors, 'borderColor'),
+  ...createColorStyles('backgroundColor', backgrounds),
+  ...createColorStyles('borderColor', borderColors),
   defaultStyle: {
     borderRadius: 150,
     paddingHorizontal: 15,
@@ -92,13 +98,26 @@ export const buttonStyles: StyleTable = {
     minHeight: 24,
     marginVertical: 0,
   },
-  btn001: { ...bar, width: '100%', paddingHorizontal: 48, ...corners(20, 20, 0, 0) },
-  btn002Left: { ...half, ...corners(20, 0, 0, 0) },
-  btn002Right: { ...half, ...corners(0, 20, 0, 0) },
+  btn001: {
+    ...largeButton,
+    width: '100%',
+    paddingHorizontal: 48,
+    ...squareCorners,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+  },
+  btn002Left: { ...halfWidthButton, ...squareCorners, borderTopLeftRadius: 20 },
+  btn002Right: { ...halfWidthButton, ...squareCorners, borderTopRightRadius: 20 },
   btn003: { minHeight: 24, paddingVertical: 2, paddingHorizontal: 16, minWidth: 88, borderRadius: 24 },
   btn004: { ...removeShadow, minHeight: 36, paddingVertical: 4, minWidth: 88, paddingHorizontal: 16, borderRadius: 36 },
-  btn005Left: { ...half, paddingVertical: 4, ...corners(0, 0, 10, 0) },
-  btn005Right: { ...half, paddingVertical: 4, ...corners(10, 0, 0, 10) },
+  btn005Left: { ...halfWidthButton, paddingVertical: 4, ...squareCorners, borderBottomLeftRadius: 10 },
+  btn005Right: {
+    ...halfWidthButton,
+    paddingVertical: 4,
+    ...squareCorners,
+    borderTopLeftRadius: 10,
+    borderBottomRightRadius: 10,
+  },
   btn006: {
     marginVertical: 0,
     backgroundColor: brand.purple,
@@ -116,7 +135,9 @@ export const buttonStyles: StyleTable = {
     width: '100%',
     paddingHorizontal: 16,
     paddingVertical: 0,
-    ...corners(0, 0, 6, 6),
+    ...squareCorners,
+    borderBottomLeftRadius: 6,
+    borderBottomRightRadius: 6,
   },
   btn008: {
     marginVertical: 0,
@@ -147,8 +168,8 @@ export const buttonStyles: StyleTable = {
 };
 
 const bold = { fontWeight: '700' } satisfies TextStyle;
-const heavy = (fontSize: number): TextStyle => ({ ...bold, fontSize, textTransform: 'uppercase' });
-const asWritten = { textTransform: undefined };
+const createUppercaseStyle = (fontSize: number): TextStyle => ({ ...bold, fontSize, textTransform: 'uppercase' });
+const noTextTransform = { textTransform: undefined };
 
 const labelColors = {
   primary: brand.white,
@@ -164,22 +185,22 @@ const labelColors = {
 };
 
 export const labelStyles: StyleTable = {
-  ...each(labelColors, 'color'),
-  defaultStyle: { ...heavy(16), color: brand.white, textAlign: 'center' },
-  Button1: heavy(15),
-  Button2: heavy(13),
-  Button3: heavy(12),
-  Button4: heavy(13),
+  ...createColorStyles('color', labelColors),
+  defaultStyle: { ...createUppercaseStyle(16), color: brand.white, textAlign: 'center' },
+  Button1: createUppercaseStyle(15),
+  Button2: createUppercaseStyle(13),
+  Button3: createUppercaseStyle(12),
+  Button4: createUppercaseStyle(13),
   small: { fontSize: 14 },
   filter: { fontSize: 14, color: brand.black },
   filterSpecial: { ...bold, color: brand.white },
   _bold: bold,
-  secondaryLight: { color: brand.black, ...asWritten },
-  inline: { color: brand.light, ...asWritten },
-  option: { color: brand.black, ...asWritten },
-  nocaps: asWritten,
+  secondaryLight: { color: brand.black, ...noTextTransform },
+  inline: { color: brand.light, ...noTextTransform },
+  option: { color: brand.black, ...noTextTransform },
+  nocaps: noTextTransform,
   titleCase: { textTransform: 'capitalize' },
   underlined: { textDecorationLine: 'underline' },
-  // White at half strength cannot be read on the pale blue of a disabled button.
+  // The white text of an enabled button has too little contrast on the pale blue of a disabled one.
   disabled: { color: brand.black, opacity: 0.7 },
 };

@@ -12,14 +12,14 @@ import { Panel } from './Panel';
 import { TouchablePanel } from './TouchablePanel';
 import type { TouchablePanelRef } from './usePress';
 
-const button = (name: string) => screen.getByRole('button', { name });
-const press = (name: string) => userEvent.click(button(name));
+const getButton = (name: string) => screen.getByRole('button', { name });
+const pressButton = (name: string) => userEvent.click(getButton(name));
 
 describe('a button', () => {
-  it('answers a press and counts it under its name', async () => {
+  it('calls its handler and logs the press in analytics', async () => {
     const onPress = jest.fn();
     render(<Button title="Book" xClass="btn004Blue" analyticsID="Home_Book" onPress={onPress} />);
-    await press('Book');
+    await pressButton('Book');
 
     expect(onPress).toHaveBeenCalledWith();
     await waitFor(async () =>
@@ -27,85 +27,86 @@ describe('a button', () => {
     );
   });
 
-  it('takes its look from its classes, and names that no class has change nothing', () => {
+  it('gets its style from its classes and ignores unknown classes', () => {
     render(<Button title="Book" xClass={['btn004Blue', 'unknown', '', 'disabled']} />);
-    expect(button('Book')).toHaveStyle({ minHeight: '36px', backgroundColor: '#1C9EF9', opacity: 0.5 });
+    expect(getButton('Book')).toHaveStyle({ minHeight: '36px', backgroundColor: '#1C9EF9', opacity: 0.5 });
     expect(screen.getByText('Book').style).toMatchObject({ textTransform: 'uppercase', fontSize: '13px' });
   });
 
-  it('is busy while loading: it keeps its name, shows a spinner and takes no press', async () => {
+  it('shows a spinner and ignores presses while loading', async () => {
     const onPress = jest.fn();
     render(<Button title="Book" xClass="btn004CrimsonOutline" isLoading onPress={onPress} />);
-    await press('Book');
+    await pressButton('Book');
 
-    expect(button('Book')).toHaveAttribute('aria-busy', 'true');
+    expect(getButton('Book')).toHaveAttribute('aria-busy', 'true');
     expect(screen.getByRole('progressbar').innerHTML).toContain(Theme.Colors.brand.crimson);
     expect(screen.getByText('Book')).not.toBeVisible();
     expect(onPress).not.toHaveBeenCalled();
   });
 
-  it('that works once takes another press only when it is told so', async () => {
+  it('with `onlyOnce` ignores further presses until it is reset', async () => {
     const onPress = jest.fn();
     const ref = createRef<TouchablePanelRef>();
     render(<Button ref={ref} title="Pay" onlyOnce onPress={onPress} />);
-    await userEvent.dblClick(button('Pay'));
+    await userEvent.dblClick(getButton('Pay'));
     expect(onPress).toHaveBeenCalledTimes(1);
 
     ref.current?.resetPressedState();
-    await press('Pay');
+    await pressButton('Pay');
     expect(onPress).toHaveBeenCalledTimes(2);
   });
 
-  it('in a pressable card takes its own press alone', async () => {
-    const open = jest.fn();
-    const call = jest.fn();
+  it('inside a pressable card doesn’t press the card', async () => {
+    const openProfile = jest.fn();
+    const callDoctor = jest.fn();
     render(
-      <ShadowPanel onPress={open}>
+      <ShadowPanel onPress={openProfile}>
         <Text>Dr. Reyes</Text>
-        <Button title="Call" onPress={call} />
+        <Button title="Call" onPress={callDoctor} />
       </ShadowPanel>,
     );
-    await press('Call');
-    expect([call.mock.calls.length, open.mock.calls.length]).toEqual([1, 0]);
+    await pressButton('Call');
+    expect(callDoctor).toHaveBeenCalledTimes(1);
+    expect(openProfile).not.toHaveBeenCalled();
 
     await userEvent.click(screen.getByText('Dr. Reyes'));
-    expect(open).toHaveBeenCalledTimes(1);
+    expect(openProfile).toHaveBeenCalledTimes(1);
   });
 });
 
-it('a panel in plain mode draws its children alone and can hand the press on', async () => {
+it('a panel in plain mode renders only its children and can pass on the press event', async () => {
   const onPress = jest.fn();
   render(
-    <TouchablePanel plainMode title="Unseen" style={{ width: 12 }} onPressAcceptArgs onPress={onPress}>
+    <TouchablePanel plainMode title="Ignored title" style={{ width: 12 }} onPressAcceptArgs onPress={onPress}>
       <Text>Row</Text>
     </TouchablePanel>,
   );
-  await press('Row');
-  expect(screen.queryByText('Unseen')).not.toBeInTheDocument();
-  expect(button('Row')).toHaveStyle({ width: '12px' });
+  await pressButton('Row');
+  expect(screen.queryByText('Ignored title')).not.toBeInTheDocument();
+  expect(getButton('Row')).toHaveStyle({ width: '12px' });
   expect(onPress).toHaveBeenCalledWith(expect.objectContaining({ type: 'click' }));
 });
 
-describe('the bottom button', () => {
+describe('the primary bottom button', () => {
   it.each([
-    ['disabled', { primaryDisabled: true }, 0],
-    ['disabled by its look alone', { primaryDisabled: true, enableFauxDisabled: true }, 1],
+    ['ignores presses when disabled', { primaryDisabled: true }, 0],
+    ['can be pressed when it only looks disabled', { primaryDisabled: true, enableFauxDisabled: true }, 1],
     [
-      'disabled by its look alone, and loading',
+      'ignores presses when it only looks disabled but is loading',
       { primaryDisabled: true, enableFauxDisabled: true, isPrimaryLoading: true },
       0,
     ],
-    ['enabled', { primaryClass: 'btn001' }, 1],
-  ])('when %s', async (_, props, presses) => {
-    const next = jest.fn();
-    render(<BottomButton secondaryTitle="Back" primaryTitle="Next" onPressPrimary={next} {...props} />);
-    await userEvent.setup({ pointerEventsCheck: 0 }).click(button('Next'));
-    expect(next).toHaveBeenCalledTimes(presses);
-    expect(button('Back')).toBeEnabled();
+    ['can be pressed when enabled', { primaryClass: 'btn001' }, 1],
+  ])('%s', async (_title, props, expectedPresses) => {
+    const handlePress = jest.fn();
+    render(<BottomButton secondaryTitle="Back" primaryTitle="Next" onPressPrimary={handlePress} {...props} />);
+    await userEvent.setup({ pointerEventsCheck: 0 }).click(getButton('Next'));
+    expect(handlePress).toHaveBeenCalledTimes(expectedPresses);
+    expect(getButton('Back')).toBeEnabled();
   });
 });
 
-it('a panel, unlike a button, keeps showing its label while it loads', () => {
+it('a panel, unlike a button, keeps its label visible while loading', () => {
   render(<Panel isLoading title="Clinic" />);
   expect(screen.getByText('Clinic')).toBeVisible();
 });

@@ -1,2 +1,2 @@
-/** Makes a card pressable all over while a screen reader and the keyboard reach the buttons on it. */
+/** For a pressable card that contains buttons. Screen readers and the keyboard skip the card and reach the buttons. */
 export const pressableGroupProps = { role: 'group', accessible: false, focusable: false } as const;

@@ -3,24 +3,27 @@ import type { GestureResponderEvent } from 'react-native';
 
 export type PressProps = {
   onPress?: ((event?: GestureResponderEvent) => void) | null;
-  /** Hands the press event on. */
+  /** Passes the press event to `onPress`. */
   onPressAcceptArgs?: boolean;
-  /** Only the first press counts. */
+  /** Ignores all presses after the first one. */
   onlyOnce?: boolean;
   isLoading?: boolean;
 };
 
-/** Lets a touchable that takes one press only take another. */
-export type TouchablePanelRef = { resetPressedState: () => void };
+export type TouchablePanelRef = {
+  /** Allows another press of a touchable with `onlyOnce`. */
+  resetPressedState: () => void;
+};
 
+/** Returns the press handler of a touchable, or `undefined` if it can't be pressed. */
 export function usePress(props: PressProps, ref: Ref<TouchablePanelRef> | undefined) {
   const { onPress, onPressAcceptArgs, onlyOnce, isLoading } = props;
-  const pressed = useRef(false);
+  const wasPressedRef = useRef(false);
   useImperativeHandle(
     ref,
     () => ({
       resetPressedState: () => {
-        pressed.current = false;
+        wasPressedRef.current = false;
       },
     }),
     [],
@@ -28,8 +31,9 @@ export function usePress(props: PressProps, ref: Ref<TouchablePanelRef> | undefi
 
   if (!onPress) return undefined;
   return (event: GestureResponderEvent) => {
-    if (isLoading || (onlyOnce && pressed.current)) return;
-    pressed.current = true;
+    const isRepeatedPress = onlyOnce && wasPressedRef.current;
+    if (isLoading || isRepeatedPress) return;
+    wasPressedRef.current = true;
     if (onPressAcceptArgs) onPress(event);
     else onPress();
   };

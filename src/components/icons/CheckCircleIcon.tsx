@@ -2,9 +2,12 @@ import Svg, { Circle, Path, type SvgProps } from 'react-native-svg';
 
 import { Theme } from '../theme/Theme';
 
-type Props = SvgProps & { outline?: SvgProps['color'] };
+type Props = SvgProps & {
+  /** Colour of the circle's outline. Defaults to `color`, the colour of the check mark. */
+  outline?: SvgProps['color'];
+};
 
-/** The sign of what is done. `color` is the check's, and the circle's unless it has an `outline` of its own. */
+/** A check mark in a circle. Marks what is completed. */
 export function CheckCircleIcon({ color = Theme.Colors.brand.mountainGreen, outline = color, fill, ...props }: Props) {
   return (
     <Svg aria-hidden width="100%" height="100%" viewBox="0 0 36 36" fill="none" {...props}>

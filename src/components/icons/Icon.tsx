@@ -1,28 +1,31 @@
 import { Text, type TextProps } from 'react-native';
 
-import characters from '@/assets/fonts/zerodovuzaraz.json';
+import characterCodes from '@/assets/fonts/zerodovuzaraz.json';
 
 import { Theme } from '../theme/Theme';
 
 export type IconProps = Omit<TextProps, 'children'> & {
-  name: keyof typeof characters;
+  name: keyof typeof characterCodes;
   size?: number;
   color?: string;
 };
 
-/** A character of the icon font, as dark as any text unless it is given a colour. */
-function Icon2({ name, size = Theme.Typography.IconSettings.size, color, style, ...rest }: IconProps) {
+/** An icon from the app's icon font. */
+export function Icon({
+  name,
+  size = Theme.Typography.IconSettings.size,
+  color = Theme.Colors.icon.default,
+  style,
+  ...textProps
+}: IconProps) {
   return (
     <Text
       aria-hidden
       allowFontScaling={false}
-      {...rest}
+      {...textProps}
       style={[{ fontFamily: 'zerodovuzaraz', fontSize: size, lineHeight: size, color }, style]}
     >
-      {String.fromCharCode(characters[name])}
+      {String.fromCharCode(characterCodes[name])}
     </Text>
   );
 }
-
-/** An icon in the theme's own colour. */
-export const Icon = ({ color = Theme.Colors.icon.default, ...rest }: IconProps) => <Icon2 color={color} {...rest} />;

@@ -6,21 +6,21 @@ import { Text } from '../text/StyledText';
 import { Icon, type IconProps } from './Icon';
 
 type Props = IconProps & {
-  /** Under which key the icon's own number stands in `count`. */
+  /** The messaging channel whose unread messages are counted. */
   badgeData: string;
-  count?: Record<string, number>;
 };
 
-/** An icon that tells how much waits behind it. */
-function IconBadgeComponent({ badgeData, count, ...icon }: Props) {
-  const waiting = count?.[badgeData] ?? 0;
+/** An icon with the number of unread messages in one channel. @unused */
+export function IconBadge({ badgeData: channel, ...iconProps }: Props) {
+  const unreadCounts = useAppSelector((state) => state.Unread.unreadCount);
+  const unreadCount = unreadCounts[channel] ?? 0;
   return (
-    <View style={styles.place}>
-      <Icon {...icon} />
-      {waiting > 0 && (
+    <View style={styles.container}>
+      <Icon {...iconProps} />
+      {unreadCount > 0 && (
         <View style={styles.badge}>
           <Text xClass="white" allowFontScaling={false} numberOfLines={1} style={styles.number}>
-            {waiting}
+            {unreadCount}
           </Text>
         </View>
       )}
@@ -28,13 +28,8 @@ function IconBadgeComponent({ badgeData, count, ...icon }: Props) {
   );
 }
 
-/** The same for messages that nobody has read, by their channel. @unused */
-export const IconBadge = (props: Omit<Props, 'count'>) => (
-  <IconBadgeComponent {...props} count={useAppSelector((state) => state.Unread.unreadCount)} />
-);
-
 const styles = StyleSheet.create({
-  place: { alignSelf: 'center' },
+  container: { alignSelf: 'center' },
   badge: {
     position: 'absolute',
     top: -3,

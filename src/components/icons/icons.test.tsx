@@ -6,7 +6,7 @@ import { Unread } from '@/modules/messaging/unreadSlice';
 
 import { IconBadge } from './IconBadge';
 
-it('an icon is a character of the icon font, and tells how much is unread', () => {
+it('shows the icon’s character of the icon font and the number of unread messages', () => {
   const { container } = render(<IconBadge name="records" badgeData="doctor" />, { wrapper: AppFrame });
   expect(container).toHaveTextContent(/^\u{e902}$/u);
   act(() => void store.dispatch(Unread.updateUnreadCount({ doctor: 120, other: 1 })));

@@ -4,38 +4,39 @@ import Svg, { Circle, Ellipse, Path, type SvgProps } from 'react-native-svg';
 
 import { Layer } from './Layer';
 
-const blob = 'M62 5c30-1 52 20 54 50 2 31-20 59-53 60C31 116 5 96 4 66 3 36 30 6 62 5z';
+const blobPath = 'M62 5c30-1 52 20 54 50 2 31-20 59-53 60C31 116 5 96 4 66 3 36 30 6 62 5z';
 
 type Props = {
-  /** Colour pictures, as `fluentui-emoji/icons/flat/delivery-truck.svg`. */
+  /** A multicolour icon, such as `fluentui-emoji/icons/flat/delivery-truck.svg`. */
   picture: ComponentType<SvgProps>;
+  /** A small second icon in the lower right corner. */
   badge?: ComponentType<SvgProps>;
-  /** The blob's colour. */
+  /** Colour of the blob behind the picture. */
   ground?: string;
-  /** Its side in points; without one it fills the square that it gets. */
+  /** Width and height in points. Without `size`, the illustration is as wide as its parent. */
   size?: number;
 };
 
-/** For banners, rewards and good news: a colour picture on a blob, with a small second one as its badge. */
+/** A multicolour picture on a blob, for banners, rewards and good news. */
 export const ColorIllustration = memo(function ColorIllustration(props: Props) {
-  const { picture: Picture, badge: Badge, ground = '#E8F5FE', size } = props;
+  const { picture: Picture, badge: Badge, ground: blobColor = '#E8F5FE', size } = props;
   return (
     <View aria-hidden style={{ width: size ?? '100%', aspectRatio: 1 }}>
       <Svg viewBox="0 0 120 120" width="100%" height="100%" style={StyleSheet.absoluteFill}>
-        <Path d={blob} fill={ground} />
+        <Path d={blobPath} fill={blobColor} />
         <Ellipse cx={60} cy={103} rx={32} ry={4} fill="#1C9EF9" fillOpacity={0.1} />
       </Svg>
-      <Layer x={23} y={25} side={74}>
+      <Layer x={23} y={25} size={74}>
         <Picture width="100%" height="100%" />
       </Layer>
       {Badge && (
         <>
-          <Layer x={78} y={70} side={36}>
+          <Layer x={78} y={70} size={36}>
             <Svg viewBox="0 0 36 36" width="100%" height="100%">
               <Circle cx={18} cy={18} r={18} fill="#FFFFFF" />
             </Svg>
           </Layer>
-          <Layer x={84} y={76} side={24}>
+          <Layer x={84} y={76} size={24}>
             <Badge width="100%" height="100%" />
           </Layer>
         </>

@@ -1,11 +1,24 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-const share = (units: number) => `${(units / 120) * 100}%` as const;
+/** Illustrations are designed on a square grid of this size and scale to the size of their parent. */
+const GRID_SIZE = 120;
 
-/** A square within an illustration, measured in a box of 120. */
-export const Layer = ({ x, y, side, children }: { x: number; y: number; side: number; children: ReactNode }) => (
-  <View style={{ position: 'absolute', left: share(x), top: share(y), width: share(side), height: share(side) }}>
+const toPercentage = (gridUnits: number) => `${(gridUnits / GRID_SIZE) * 100}%` as const;
+
+type Props = { x: number; y: number; size: number; children: ReactNode };
+
+/** A square part of an illustration, with its position and size in grid units. */
+export const Layer = ({ x, y, size, children }: Props) => (
+  <View
+    style={{
+      position: 'absolute',
+      left: toPercentage(x),
+      top: toPercentage(y),
+      width: toPercentage(size),
+      height: toPercentage(size),
+    }}
+  >
     {children}
   </View>
 );

@@ -15,47 +15,48 @@ export type DropdownProps = Omit<PanelProps, 'type' | 'onPress' | 'style'> & {
   onValueChange?: (value: unknown, index: number) => void;
 };
 
-/** Shows the chosen one of several options; a press lists them all. */
-export function Dropdown({ options = [], value, onValueChange, 'aria-label': name, ...rest }: DropdownProps) {
+/** Shows the selected option. A press opens the list of all options in a dialog. */
+export function Dropdown(props: DropdownProps) {
+  const { options = [], value, onValueChange, 'aria-label': fieldLabel, ...panelProps } = props;
   const [isOpen, setIsOpen] = useState(false);
-  const close = () => setIsOpen(false);
-  const chosen = options.findIndex((option) => option.value === value);
-  const shown = options[chosen]?.label;
+  const selectedIndex = options.findIndex((option) => option.value === value);
+  const selectedLabel = options[selectedIndex]?.label;
 
-  const choose = (index: number) => {
-    close();
+  const closeDialog = () => setIsOpen(false);
+  const selectOption = (index: number) => {
+    closeDialog();
     onValueChange?.(options[index]?.value, index);
   };
   return (
     <>
       <Panel
-        {...rest}
-        aria-label={[name, shown].filter(Boolean).join(': ')}
+        {...panelProps}
+        aria-label={[fieldLabel, selectedLabel].filter(Boolean).join(': ')}
         onPress={() => setIsOpen(true)}
         style={styles.panel}
       >
         <Text xClass="bold" numberOfLines={1} style={styles.label}>
-          {shown}
+          {selectedLabel}
         </Text>
         <Icon name="down-arrow" size={16} />
       </Panel>
       {isOpen && (
-        <DialogWindow label={name} animationType="fade" onClose={close}>
+        <DialogWindow label={fieldLabel} animationType="fade" onClose={closeDialog}>
           <View style={styles.screen}>
-            <Pressable role="button" aria-label="Close" onPress={close} style={StyleSheet.absoluteFill} />
+            <Pressable role="button" aria-label="Close" onPress={closeDialog} style={StyleSheet.absoluteFill} />
             <ModalPanel>
               <ScrollView>
                 <View role="radiogroup">
                   {options.map(({ label }, index) => (
                     <Touchable
-                      // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place; two may have the same words
+                      // biome-ignore lint/suspicious/noArrayIndexKey: two options can have the same label
                       key={index}
                       role="radio"
-                      aria-checked={index === chosen}
-                      onPress={() => choose(index)}
+                      aria-checked={index === selectedIndex}
+                      onPress={() => selectOption(index)}
                       style={styles.option}
                     >
-                      <Text xClass={index === chosen && 'bold'}>{label}</Text>
+                      <Text xClass={index === selectedIndex && 'bold'}>{label}</Text>
                     </Touchable>
                   ))}
                 </View>

@@ -9,38 +9,37 @@ import { TextInput, type TextInputProps } from './TextInput';
 import { unscaledFontSize } from './unscaledFontSize';
 import { useErrorAria } from './useErrorAria';
 
-const { text } = Theme.Colors;
-
 type InputProps =
   | ({ type?: 'input' } & TextInputProps)
   | ({ type: 'checkbox' } & FieldCheckboxProps)
   | ({ type: 'dropdown' } & DropdownProps)
-  /** The children in place of an input, or none at all. */
+  /** "custom" renders the children as the input, "change" has no input. */
   | { type: 'custom' | 'change'; children?: ReactNode };
 
 type FieldProps = InputProps & {
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   message?: string;
-  /** 0: a neutral message, 2: an error, any other: a confirmation. */
+  /** Type of the message. 0: neutral, 2: error, other numbers: success. */
   error?: number;
   messageStyle?: StyleProp<TextStyle>;
   fieldStyle?: StyleProp<ViewStyle>;
 };
 
-// biome-ignore lint/suspicious/noExplicitAny: each takes the props of its own kind
-const inputs: Partial<Record<string, ComponentType<any>>> = {
-  input: FieldText,
+// biome-ignore lint/suspicious/noExplicitAny: the inputs have different props
+const inputComponents: Partial<Record<string, ComponentType<any>>> = {
+  input: FieldTextInput,
   custom: ({ children }) => children,
   checkbox: FieldCheckbox,
   dropdown: Dropdown,
 };
 
-/** A label, a message and one input. */
+/** An input with a label and a message. */
 export const Field = memo(function Field(props: FieldProps) {
-  const { type = '', label, labelStyle, message, error = 0, messageStyle, fieldStyle, ...rest } = props;
-  const Input = inputs[type];
-  const tie = useErrorAria(error === 2 && message);
+  const { type = '', label, labelStyle, message, error = 0, messageStyle, fieldStyle, ...inputProps } = props;
+  const Input = inputComponents[type];
+  const isError = error === 2;
+  const errorAria = useErrorAria(isError && message);
   return (
     <View style={[styles.field, fieldStyle]}>
       {!!label && (
@@ -50,24 +49,25 @@ export const Field = memo(function Field(props: FieldProps) {
       )}
       {!!message && (
         <Text
-          {...tie.error}
-          role={error === 2 ? 'alert' : undefined}
-          style={[styles.message, { color: messageColor(error) }, messageStyle]}
+          {...errorAria.error}
+          role={isError ? 'alert' : undefined}
+          style={[styles.message, { color: getMessageColor(error) }, messageStyle]}
         >
           {message}
         </Text>
       )}
-      {Input && <Input aria-label={label} {...tie.field} {...rest} />}
+      {Input && <Input aria-label={label} {...errorAria.field} {...inputProps} />}
     </View>
   );
 });
 
-function FieldText({ textStyle, ...rest }: TextInputProps) {
-  const { fontSize = Theme.Typography.defaults.fontSize, ...letters } = StyleSheet.flatten(textStyle) ?? {};
-  return <TextInput {...rest} textStyle={{ ...letters, fontSize: unscaledFontSize(Number(fontSize)) }} />;
+function FieldTextInput({ textStyle, ...inputProps }: TextInputProps) {
+  const { fontSize = Theme.Typography.defaults.fontSize, ...otherStyles } = StyleSheet.flatten(textStyle) ?? {};
+  return <TextInput {...inputProps} textStyle={{ ...otherStyles, fontSize: unscaledFontSize(Number(fontSize)) }} />;
 }
 
-function messageColor(error: number): string {
+function getMessageColor(error: number): string {
+  const { text } = Theme.Colors;
   if (error === 0) return text.label;
   return error === 2 ? text.error : text.ok;
 }

@@ -7,22 +7,32 @@ import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
 export type FieldCheckboxProps = TouchableProps & {
-  /** Ticked when it is anything but empty, 0 or false. */
+  /** Any truthy value ticks the checkbox. */
   value?: unknown;
   checkboxTitle?: string;
-  /** Draws the children in place of the title. */
+  /** Renders the children instead of the title. */
   useChildren?: boolean;
   rowStyle?: StyleProp<ViewStyle>;
 };
 
-/** A round tick box; its title takes no press. */
+/** A round checkbox. A press on its title has no effect. */
 export function FieldCheckbox(props: FieldCheckboxProps) {
-  const { value, checkboxTitle, useChildren, rowStyle, style, children, ...rest } = props;
-  const { 'aria-label': name = checkboxTitle } = props;
+  const { value, checkboxTitle, useChildren, rowStyle, style, children, ...touchableProps } = props;
+  const accessibilityLabel = props['aria-label'] ?? checkboxTitle;
   return (
     <Row style={rowStyle}>
-      <Touchable role="checkbox" aria-checked={Boolean(value)} {...rest} aria-label={name} style={[styles.box, style]}>
-        {value ? <Icon name="check-circle" color={Theme.Colors.icon.formCheckbox} /> : <View style={styles.empty} />}
+      <Touchable
+        role="checkbox"
+        aria-checked={Boolean(value)}
+        {...touchableProps}
+        aria-label={accessibilityLabel}
+        style={[styles.checkbox, style]}
+      >
+        {value ? (
+          <Icon name="check-circle" color={Theme.Colors.icon.formCheckbox} />
+        ) : (
+          <View style={styles.emptyCircle} />
+        )}
       </Touchable>
       {useChildren ? children : <Text style={styles.title}>{checkboxTitle}</Text>}
     </Row>
@@ -30,9 +40,9 @@ export function FieldCheckbox(props: FieldCheckboxProps) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingRight: 15 },
-  // As large as the ring of the ticked one.
-  empty: {
+  checkbox: { paddingRight: 15 },
+  // Has the same size as the circle of the "check-circle" icon.
+  emptyCircle: {
     width: 25,
     height: 25,
     margin: 2.5,

@@ -9,61 +9,61 @@ import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
 export type ListSelectionProps<Value = unknown> = {
-  /** Anything but null and undefined fills the row, and shows its link. */
+  /** The selected value. The row shows its action link unless this is `null` or `undefined`. */
   value?: Value | null;
   title?: ReactNode;
-  /** Stands in the title's place while the row is empty. */
+  /** Replaces an empty title while there is no value. */
   placeHolder?: ReactNode;
   subtitle?: ReactNode | (() => ReactNode);
-  /** Drawn in place of title and subtitle. */
+  /** Replaces the title and subtitle. */
   textContent?: ReactNode;
   titleTextProps?: StyledTextProps;
   subtitleTextProps?: StyledTextProps;
   icon?: ReactNode | ComponentType;
   hideIcon?: boolean;
-  /** Takes the place of the icon's own room. */
+  /** Replaces the default size and margin of the icon. */
   iconAreaStyle?: StyleProp<ViewStyle>;
   onPress?(value?: Value | null): void;
+  /** Text of the action link beside the value, such as "Change". */
   actionTitle?: ReactNode;
   actionOnPress?(value?: Value | null): void;
   valid?: boolean | null;
   /** False marks the row as required. */
   optional?: boolean;
-  /** Only the look: the caller decides what a press does then. */
+  /** Only changes the style. `onPress` is still called. */
   disabled?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Under which name a press is counted. */
+  /** Identifies the row in analytics. Presses of a row without an ID aren't logged. */
   analyticsID?: string;
-  /** Ties the row to an error that is shown beside it. */
+  /** The `field` props of `useErrorAria`, which connect the row with its error message. */
   errorTie?: object;
-  /** Stand in the frame, below the row. */
+  /** Rendered inside the border, below the row. */
   children?: ReactNode;
 };
 
-/** A framed row that shows a choice, or asks for one. */
+/** A row with a border that shows the selected value, or a placeholder until the user selects one. */
 export function ListSelection<Value>(props: ListSelectionProps<Value>) {
-  const { value, valid, disabled, onPress, actionOnPress, analyticsID } = props;
+  const { value, valid, onPress, actionOnPress, analyticsID } = props;
   const hasValue = value != null;
-  const press = () => {
+  const isPressable = Boolean(onPress || analyticsID);
+  const handlePress = () => {
     logPress(analyticsID);
     onPress?.(value);
   };
-  const state = valid === false ? styles.invalid : disabled ? styles.disabled : hasValue && styles.filled;
-
   return (
-    <View style={[styles.frame, state, props.containerStyle]}>
+    <View style={[styles.frame, getStateStyle(props), props.containerStyle]}>
       <View style={styles.row}>
-        {/* Beside the link and not around it: a screen reader finds no button within a button. */}
+        {/* The link isn't inside this button, because screen readers skip a button inside another one. */}
         <Touchable
           aria-invalid={valid === false || undefined}
           {...props.errorTie}
-          onPress={onPress || analyticsID ? press : undefined}
+          onPress={isPressable ? handlePress : undefined}
           style={styles.body}
         >
           {!props.hideIcon && (
             <View style={props.iconAreaStyle ?? styles.icon}>{renderNodeOrComponent(props.icon, {})}</View>
           )}
-          <View style={styles.words}>{props.textContent ?? <Words {...props} />}</View>
+          <View style={styles.texts}>{props.textContent ?? <TitleAndSubtitle {...props} />}</View>
         </Touchable>
         {hasValue && !!props.actionTitle && (
           <Touchable onPress={actionOnPress && (() => actionOnPress(value))} style={styles.action}>
@@ -76,27 +76,35 @@ export function ListSelection<Value>(props: ListSelectionProps<Value>) {
   );
 }
 
-function Words({ value, title, placeHolder, subtitle, valid, optional, ...props }: ListSelectionProps) {
+function getStateStyle({ value, valid, disabled }: ListSelectionProps) {
+  if (valid === false) return styles.invalid;
+  if (disabled) return styles.disabled;
+  return value == null ? undefined : styles.filled;
+}
+
+function TitleAndSubtitle(props: ListSelectionProps) {
+  const { value, title, placeHolder, subtitle, valid, optional } = props;
+  const hasValue = value != null;
+  const isInvalid = valid === false;
   const isRequired = optional === false;
   return (
     <>
-      <Text xClass={valid === false ? crimsonTitle : 'Title3'} {...props.titleTextProps}>
-        {title || (value == null ? placeHolder : '')}
-        {isRequired && value == null && <Text xClass={crimsonTitle}>*</Text>}
-        {isRequired && valid === false && <Text xClass={crimsonTitle}> (Required)</Text>}
+      <Text xClass={isInvalid ? errorTitle : 'Title3'} {...props.titleTextProps}>
+        {title || (hasValue ? '' : placeHolder)}
+        {isRequired && !hasValue && <Text xClass={errorTitle}>*</Text>}
+        {isRequired && isInvalid && <Text xClass={errorTitle}> (Required)</Text>}
       </Text>
-      {typeof subtitle === 'function'
-        ? subtitle()
-        : !!subtitle && (
-            <Text xClass="Body3" {...props.subtitleTextProps}>
-              {subtitle}
-            </Text>
-          )}
+      {typeof subtitle === 'function' && subtitle()}
+      {typeof subtitle !== 'function' && !!subtitle && (
+        <Text xClass="Body3" {...props.subtitleTextProps}>
+          {subtitle}
+        </Text>
+      )}
     </>
   );
 }
 
-const crimsonTitle = ['Title3', 'crimson'] as const;
+const errorTitle = ['Title3', 'crimson'] as const;
 const { white, crimson, gray200, gray400 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
@@ -107,6 +115,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: 58 },
   body: { flex: 1, flexDirection: 'row', alignItems: 'center', padding: 10 },
   icon: { alignItems: 'center', justifyContent: 'center', width: 36, height: 36, marginEnd: 10 },
-  words: { flex: 1 },
+  texts: { flex: 1 },
   action: { justifyContent: 'center', paddingStart: 5, paddingEnd: 15 },
 });

@@ -6,27 +6,27 @@ import { renderNodeOrComponent } from '../renderNodeOrComponent';
 import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
-type MarkProps = { selected?: boolean; disabled?: boolean };
+type RadioState = { selected?: boolean; disabled?: boolean };
 
-export type RadioSelectionProps = MarkProps & {
+export type RadioSelectionProps = RadioState & {
   onPress?: () => void;
   label?: ReactNode;
   labelTextProps?: StyledTextProps;
-  /** Drawn before the label. */
-  labelComponent?: ReactNode | ComponentType<MarkProps>;
+  /** Rendered above the label. */
+  labelComponent?: ReactNode | ComponentType<RadioState>;
   subtitle?: ReactNode;
-  /** The mark stands at the right. */
+  /** Places the circle to the right of the label. */
   inverted?: boolean;
-  /** Drawn in place of the mark. */
-  radioComponent?: ComponentType<MarkProps>;
-  /** Takes the place of the row's own style. */
+  /** Replaces the circle. */
+  radioComponent?: ComponentType<RadioState>;
+  /** Replaces the default style of the row. */
   containerStyle?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
 };
 
-/** The app's radio button. The whole row takes the press. */
+/** A radio button with a label. The whole row can be pressed. */
 export function RadioSelection(props: RadioSelectionProps) {
-  const { selected, disabled, label, labelComponent, subtitle, radioComponent: Mark = RadioMark } = props;
+  const { selected, disabled, label, labelComponent, subtitle, radioComponent: Circle = RadioCircle } = props;
   return (
     <Touchable
       role="radio"
@@ -35,9 +35,9 @@ export function RadioSelection(props: RadioSelectionProps) {
       onPress={props.onPress}
       style={props.containerStyle ?? [styles.row, props.inverted && styles.inverted]}
     >
-      <Mark selected={selected} disabled={disabled} />
+      <Circle selected={selected} disabled={disabled} />
       {!!(label || labelComponent) && (
-        <View style={[styles.content, props.inverted ? styles.before : styles.after, props.contentStyle]}>
+        <View style={[styles.content, props.inverted ? styles.leftContent : styles.rightContent, props.contentStyle]}>
           {renderNodeOrComponent(labelComponent, { selected, disabled })}
           {!!label && (
             <Text xClass="Body1" {...props.labelTextProps}>
@@ -51,8 +51,8 @@ export function RadioSelection(props: RadioSelectionProps) {
   );
 }
 
-const RadioMark = ({ selected }: MarkProps) => (
-  <View style={styles.ring}>{!!selected && <View style={styles.dot} />}</View>
+const RadioCircle = ({ selected }: RadioState) => (
+  <View style={styles.circle}>{!!selected && <View style={styles.dot} />}</View>
 );
 
 const { dodgerblue } = Theme.Colors.brand;
@@ -60,7 +60,7 @@ const { dodgerblue } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', width: '100%', minHeight: 36, paddingVertical: 4 },
   inverted: { flexDirection: 'row-reverse' },
-  ring: {
+  circle: {
     alignItems: 'center',
     justifyContent: 'center',
     width: 18,
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
   },
   dot: { width: 14, height: 14, borderRadius: 7, backgroundColor: dodgerblue },
   content: { flex: 1 },
-  after: { marginStart: Theme.Spacing.MEDIUM },
-  before: { marginEnd: Theme.Spacing.MEDIUM },
+  rightContent: { marginStart: Theme.Spacing.MEDIUM },
+  leftContent: { marginEnd: Theme.Spacing.MEDIUM },
 });

@@ -9,24 +9,27 @@ type SwitchProps = {
   'aria-label'?: string;
 };
 
-const KNOB_WAY = 20;
+/** Position of the knob when the switch is on, in points from the left. */
+const KNOB_ON_POSITION = 20;
 
-/** The colour answers the press at once; the knob follows the value that the caller gives back. @unused */
-export function Switch({ value = false, onValueChange, ...rest }: SwitchProps) {
+/** The colour changes as soon as the switch is pressed. The knob moves when the caller changes `value`. @unused */
+export function Switch({ value = false, onValueChange, ...pressableProps }: SwitchProps) {
   const [isOn, setIsOn] = useState(value);
-  const [given, setGiven] = useState(value);
-  const [offset] = useState(() => new Animated.Value(value ? KNOB_WAY : 0));
-  if (given !== value) {
-    setGiven(value);
+  const [previousValue, setPreviousValue] = useState(value);
+  if (previousValue !== value) {
+    setPreviousValue(value);
     setIsOn(value);
   }
 
+  const knobPosition = value ? KNOB_ON_POSITION : 0;
+  const [animatedPosition] = useState(() => new Animated.Value(knobPosition));
   useEffect(() => {
     const easing = Easing.elastic(0.7);
-    Animated.timing(offset, { toValue: value ? KNOB_WAY : 0, duration: 100, easing, useNativeDriver: false }).start();
-  }, [offset, value]);
+    const animation = { toValue: knobPosition, duration: 100, easing, useNativeDriver: false };
+    Animated.timing(animatedPosition, animation).start();
+  }, [animatedPosition, knobPosition]);
 
-  const press = () => {
+  const toggle = () => {
     setIsOn(!isOn);
     onValueChange?.(!isOn);
   };
@@ -35,18 +38,18 @@ export function Switch({ value = false, onValueChange, ...rest }: SwitchProps) {
     <Pressable
       role="switch"
       aria-checked={isOn}
-      {...rest}
-      onPress={onValueChange && press}
+      {...pressableProps}
+      onPress={onValueChange && toggle}
       hitSlop={7}
-      style={[track, { backgroundColor: color }]}
+      style={[trackStyle, { backgroundColor: color }]}
     >
-      <Animated.View style={[knob, { borderColor: color, transform: [{ translateX: offset }] }]} />
+      <Animated.View style={[knobStyle, { borderColor: color, transform: [{ translateX: animatedPosition }] }]} />
     </Pressable>
   );
 }
 
-const track: ViewStyle = { width: 50, height: 30, borderRadius: 15 };
-const knob: ViewStyle = {
+const trackStyle: ViewStyle = { width: 50, height: 30, borderRadius: 15 };
+const knobStyle: ViewStyle = {
   width: 30,
   height: 30,
   borderRadius: 15,

@@ -9,43 +9,43 @@ import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
 export type SystemCheckboxProps = {
-  /** Ticked when it is anything but empty, 0 or false. */
+  /** Any truthy value ticks the checkbox. */
   value?: unknown;
   onPress?: () => void;
   disabled?: boolean;
-  /** A text, or texts with links among them. */
+  /** A text, which can contain links. */
   checkboxLabel?: ReactNode;
   labelTextProps?: StyledTextProps;
-  /** Drawn before the label. */
+  /** Rendered above the label. Gets all props of the checkbox. */
   component?: ComponentType<SystemCheckboxProps>;
-  /** Drawn under the label. */
+  /** Rendered below the label. */
   nodeElement?: ReactNode;
   containerStyle?: StyleProp<ViewStyle>;
   boxContainerStyle?: StyleProp<ViewStyle>;
-  /** Takes the place of the label's own room. */
+  /** Replaces the default layout of the content beside the box. */
   contentContainerStyle?: StyleProp<ViewStyle>;
-  /** Under which name a press is counted. */
+  /** Identifies the checkbox in analytics. Presses of a checkbox without an ID aren't logged. */
   analyticsID?: string;
-  /** Ties the box to an error that is shown beside it. */
+  /** The `field` props of `useErrorAria`, which connect the checkbox with its error message. */
   errorTie?: object;
 };
 
-/** The app's tick box. The whole row takes the press. */
+/** A checkbox with a label. The whole row can be pressed. */
 export function SystemCheckbox(props: SystemCheckboxProps) {
-  const { value, onPress, disabled, checkboxLabel, nodeElement, analyticsID, component: Content } = props;
+  const { value, onPress, disabled, checkboxLabel, nodeElement, analyticsID, component: ExtraContent } = props;
   const labelID = useId();
-  const press = () => {
+  const handlePress = () => {
     logPress(analyticsID);
     onPress?.();
   };
   return (
-    // The role is the box's alone, so that links in the label can be reached too.
+    // Only the box has the role of a checkbox, so that screen readers also reach links in the label.
     <Touchable
       role="none"
       accessible={false}
       focusable={false}
       disabled={disabled}
-      onPress={press}
+      onPress={handlePress}
       style={[styles.row, props.containerStyle]}
     >
       <Pressable
@@ -54,14 +54,14 @@ export function SystemCheckbox(props: SystemCheckboxProps) {
         aria-labelledby={labelID}
         {...props.errorTie}
         disabled={disabled}
-        onPress={press}
+        onPress={handlePress}
         style={[styles.box, !!value && styles.ticked, props.boxContainerStyle]}
       >
         {!!value && <Icon name="check" size={16} color={Theme.Colors.brand.white} />}
       </Pressable>
-      {!!(Content || checkboxLabel || nodeElement) && (
+      {!!(ExtraContent || checkboxLabel || nodeElement) && (
         <View nativeID={labelID} style={props.contentContainerStyle ?? styles.content}>
-          {Content && <Content {...props} />}
+          {ExtraContent && <ExtraContent {...props} />}
           {!!checkboxLabel && (
             <Text xClass="Body1" {...props.labelTextProps}>
               {checkboxLabel}

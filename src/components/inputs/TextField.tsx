@@ -32,103 +32,131 @@ import { textInputStyle } from './textFieldStyle';
 
 export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' | 'ref' | 'onEndEditing'> & {
   ref?: Ref<TextFieldRef>;
-  /** Stands before the text: an icon, a country. */
+  /** Rendered before the text, such as an icon or a country code. */
   lead?: ReactNode;
-  /** Stands after the text: a button, a link. */
+  /** Rendered after the text, such as a button or a link. */
   tail?: ReactNode;
   leadStyle?: StyleProp<ViewStyle>;
   tailStyle?: StyleProp<ViewStyle>;
-  /** Of the panel around the input. */
+  /** Style of the panel around the input. */
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
   panelType?: PanelProps['type'];
   onPressPanel?: () => void;
-  /** Gets the text when the field is left. */
+  /** Called with the text when the field loses the focus. */
   onEndEditing?: (text: string) => void;
   disabled?: boolean;
   valid?: boolean | null;
-  /** Nothing written is no error. */
+  /** Doesn't mark an empty field as invalid. */
   optional?: boolean;
-  /** The field watches its focus itself without it. */
+  /** Whether the field looks focused. By default, it does while its input has the focus. */
   isFocused?: boolean;
-  /** Under which name a touch is counted. */
+  /** Identifies the field in analytics. Touches of a field without an ID aren't logged. */
   analyticsID?: string;
   textFieldRef?: RefObject<TextInputRef | null>;
-  /** Stands in for the platform's input, in a bottom sheet for instance. */
-  // biome-ignore lint/suspicious/noExplicitAny: it takes what the platform's input takes, under types of its own
+  /** Replaces React Native's `TextInput`, for example in a bottom sheet. */
+  // biome-ignore lint/suspicious/noExplicitAny: replacements have the same props as `TextInput`, but other types
   TextInputComponent?: ComponentType<any>;
 };
 
 export type TextFieldRef = {
-  /** Does what a press on the panel does. */
+  /** Has the same effect as a press on the panel. */
   onPress: () => void;
   blur: () => void;
   textInput: RefObject<TextInputRef | null>;
 };
 
-/** The input of the app's forms: a panel that shows how its text stands, with room for something on either side. */
+/** The text input of the app's forms, in a panel whose border shows whether the text is valid. */
 export function TextField(props: TextFieldProps) {
-  const { ref, lead, tail, panelType, style, textStyle, leadStyle, tailStyle, onPressPanel, ...input } = props;
-  const { valid, optional, isFocused, analyticsID, textFieldRef, TextInputComponent = PlatformInput, ...rest } = input;
-  const { disabled, editable, onChangeText, onFocus, onBlur, onEndEditing, ...settings } = rest;
+  const {
+    ref,
+    lead,
+    tail,
+    leadStyle,
+    tailStyle,
+    style,
+    textStyle,
+    panelType,
+    onPressPanel,
+    disabled,
+    editable,
+    valid,
+    optional,
+    isFocused,
+    analyticsID,
+    textFieldRef,
+    TextInputComponent = PlatformInput,
+    onChangeText,
+    onFocus,
+    onBlur,
+    onEndEditing,
+    ...inputProps
+  } = props;
   const [hasFocus, setHasFocus] = useState(false);
   const styles = textInputStyle({ ...props, isFocused: isFocused ?? hasFocus });
 
-  const own = useRef<TextInputRef>(null);
-  const textInput = textFieldRef ?? own;
+  const ownInputRef = useRef<TextInputRef>(null);
+  const inputRef = textFieldRef ?? ownInputRef;
   const { value = props.defaultValue ?? '' } = props;
-  const text = useRef(value);
+  const textRef = useRef(value);
   useEffect(() => {
-    text.current = value;
+    textRef.current = value;
   }, [value]);
-  const canWrite = !disabled && editable !== false;
+  const isEditable = !disabled && editable !== false;
 
-  const onPress = () => {
+  const handlePanelPress = () => {
     onPressPanel?.();
-    if (!disabled) setTimeout(() => textInput.current?.focus());
+    if (!disabled) setTimeout(() => inputRef.current?.focus());
   };
-  useImperativeHandle(ref, () => ({ onPress, blur: () => textInput.current?.blur(), textInput }));
+  useImperativeHandle(ref, () => ({
+    onPress: handlePanelPress,
+    blur: () => inputRef.current?.blur(),
+    textInput: inputRef,
+  }));
 
-  const countTouch = () => {
+  const handleTouchStart = () => {
     logPress(analyticsID);
+    // Don't capture the touch: the input needs it.
     return false;
+  };
+  const handleChangeText = (text: string) => {
+    textRef.current = text;
+    onChangeText?.(text);
+  };
+  const handleFocus = (event: FocusEvent) => {
+    setHasFocus(true);
+    onFocus?.(event);
+  };
+  const handleBlur = (event: BlurEvent) => {
+    setHasFocus(false);
+    onBlur?.(event);
+    // The input's own `onEndEditing` doesn't work in browsers.
+    onEndEditing?.(textRef.current);
   };
 
   return (
-    <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.panelStyle}>
+    <Pressable accessible={false} tabIndex={-1} onPress={handlePanelPress} style={styles.panelStyle}>
       {lead != null && <View style={styles.leadStyle}>{lead}</View>}
       <TextInputComponent
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         placeholderTextColor={Theme.Colors.text.gray400}
-        {...(settings.onSubmitEditing && submitOnEnterProps)}
-        {...settings}
-        ref={textInput}
-        editable={canWrite}
+        {...(inputProps.onSubmitEditing && submitOnEnterProps)}
+        {...inputProps}
+        ref={inputRef}
+        editable={isEditable}
         selectionColor={Theme.Colors.brand.dodgerblue}
-        // Asked at the start of every touch; the answer leaves the touch to the input.
-        onStartShouldSetResponderCapture={countTouch}
-        // Keeps a press on the text from counting as one on the panel.
-        onStartShouldSetResponder={() => canWrite}
-        onChangeText={(next: string) => {
-          text.current = next;
-          onChangeText?.(next);
-        }}
-        onFocus={(event: FocusEvent) => {
-          setHasFocus(true);
-          onFocus?.(event);
-        }}
-        onBlur={(event: BlurEvent) => {
-          setHasFocus(false);
-          onBlur?.(event);
-          // Browsers don't tell of an end of editing.
-          onEndEditing?.(text.current);
-        }}
-        style={[styles.textStyle, !canWrite && passive]}
+        onStartShouldSetResponderCapture={handleTouchStart}
+        // Prevents that a press on the text also presses the panel.
+        onStartShouldSetResponder={() => isEditable}
+        onChangeText={handleChangeText}
+        onFocus={handleFocus}
+        onBlur={handleBlur}
+        style={[styles.textStyle, !isEditable && readOnlyStyle]}
       />
       {tail != null && <View style={styles.tailStyle}>{tail}</View>}
     </Pressable>
   );
 }
 
-/** A phone's input takes the touches also while nobody can write in it. */
-const passive = StyleSheet.create({ input: { pointerEvents: 'none' } }).input;
+/** On phones, an input receives touches even if it isn't editable. With this style, the panel receives them. */
+const readOnlyStyle = StyleSheet.create({ input: { pointerEvents: 'none' } }).input;

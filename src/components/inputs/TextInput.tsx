@@ -1,5 +1,13 @@
 import { type ComponentProps, type ComponentRef, memo, type ReactNode, type Ref, useState } from 'react';
-import { TextInput as PlatformInput, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  type BlurEvent,
+  type FocusEvent,
+  TextInput as PlatformInput,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 
 import { logPress } from '@/core/logging/logging';
 import { submitOnEnterProps } from '@/platform/input/keyboard';
@@ -15,44 +23,48 @@ export type TextInputRef = ComponentRef<typeof PlatformInput>;
 
 export type TextInputProps = Omit<ComponentProps<typeof PlatformInput>, 'style' | 'ref'> & {
   panelType?: PanelProps['type'];
-  /** Of the panel around the input. */
+  /** Style of the panel around the input. */
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Drawn after the input, inside the panel. */
+  /** Rendered after the input, inside the panel. */
   rightComponent?: () => ReactNode;
   textInputRef?: Ref<TextInputRef>;
-  /** Under which name a touch is counted. */
+  /** Identifies the input in analytics. Touches of an input without an ID aren't logged. */
   analyticsID?: string;
 };
 
+/** A text input in a panel. */
 export const TextInput = memo(function TextInput(props: TextInputProps) {
-  const { panelType, style, textStyle, rightComponent, textInputRef, analyticsID, onFocus, onBlur, ...rest } = props;
+  const { panelType, style, textStyle, rightComponent, textInputRef, analyticsID, onFocus, onBlur, ...inputProps } =
+    props;
   const [hasFocus, setHasFocus] = useState(false);
   const styles = textInputStyle({ style, textStyle });
 
-  const countTouch = () => {
+  const handleTouchStart = () => {
     logPress(analyticsID);
+    // Don't capture the touch: the input needs it.
     return false;
+  };
+  const handleFocus = (event: FocusEvent) => {
+    setHasFocus(true);
+    onFocus?.(event);
+  };
+  const handleBlur = (event: BlurEvent) => {
+    setHasFocus(false);
+    onBlur?.(event);
   };
 
   return (
-    <Panel type={panelType} style={[styles.panelStyle, hasFocus && focused]}>
+    <Panel type={panelType} style={[styles.panelStyle, hasFocus && focusStyle]}>
       <PlatformInput
         ref={textInputRef}
-        // Asked at the start of every touch; the answer leaves the touch to the input.
-        onStartShouldSetResponderCapture={countTouch}
+        onStartShouldSetResponderCapture={handleTouchStart}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         placeholderTextColor={Colors.text.gray400}
-        {...(rest.onSubmitEditing && submitOnEnterProps)}
-        {...rest}
-        onFocus={(event) => {
-          setHasFocus(true);
-          onFocus?.(event);
-        }}
-        onBlur={(event) => {
-          setHasFocus(false);
-          onBlur?.(event);
-        }}
+        {...(inputProps.onSubmitEditing && submitOnEnterProps)}
+        {...inputProps}
+        onFocus={handleFocus}
+        onBlur={handleBlur}
         style={styles.textStyle}
       />
       {rightComponent?.()}
@@ -60,7 +72,7 @@ export const TextInput = memo(function TextInput(props: TextInputProps) {
   );
 });
 
-const focused: ViewStyle = { outlineWidth: 2, outlineStyle: 'solid', outlineColor: Colors.brand.primary };
+const focusStyle: ViewStyle = { outlineWidth: 2, outlineStyle: 'solid', outlineColor: Colors.brand.primary };
 
 export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style' | 'textStyle'>) {
   return {
@@ -77,7 +89,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       fontWeight: '700',
       fontSize: unscaledFontSize(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
-      // The panel shows the focus.
+      // The panel shows the focus instead.
       outlineWidth: 0,
       outlineStyle: 'solid',
       ...StyleSheet.flatten(textStyle),

@@ -1,4 +1,4 @@
-const month = [
+const monthNames = [
   'January',
   'February',
   'March',
@@ -12,16 +12,18 @@ const month = [
   'November',
   'December',
 ];
-const day = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
-const fromSunday = ['Sunday', ...day.slice(0, 6)];
+const daysFromMonday = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
+const daysFromSunday = ['Sunday', ...daysFromMonday.slice(0, 6)];
 
-const names = (days: string[]) => ({
-  long: { month, day: days },
-  short: { month: month.map((name) => name.slice(0, 3)), day: days.map((name) => name.slice(0, 3)) },
+const shorten = (names: string[]) => names.map((name) => name.slice(0, 3));
+
+const createCalendarNames = (dayNames: string[]) => ({
+  long: { month: monthNames, day: dayNames },
+  short: { month: shorten(monthNames), day: shorten(dayNames) },
 });
 
-/** Day 0 is Monday, as in a clinic's schedule. */
-export const Dates = names(day);
+/** Day 0 is Monday, as in the schedules of clinics. */
+export const Dates = createCalendarNames(daysFromMonday);
 
 /** Day 0 is Sunday, as in the date library. */
-export const DatesZeroBased = names(fromSunday);
+export const DatesZeroBased = createCalendarNames(daysFromSunday);

@@ -12,7 +12,7 @@ import { Switch } from './Switch';
 import { textInputStyle } from './TextInput';
 import { useTextInputBorderColor } from './textFieldStyle';
 
-it('a field is found by its label, takes text and counts the touch', async () => {
+it('a text field has its label as name, accepts text and logs the touch in analytics', async () => {
   const onChangeText = jest.fn();
   render(<Field type="input" label="Code" analyticsID="Link_Code" onChangeText={onChangeText} />);
   await userEvent.type(screen.getByRole('textbox', { name: 'Code' }), 'ab');
@@ -27,13 +27,13 @@ it.each([
   [0, '#798084'],
   [1, '#04CECE'],
   [2, '#FF4B54'],
-])('a message of level %s is drawn in %s', (error, color) => {
+])('a message with the error level %s has the colour %s', (error, color) => {
   render(<Field type="input" message="Hear this" error={error} />);
   expect(screen.getByText('Hear this')).toHaveStyle({ color });
   expect(screen.queryAllByRole('alert')).toHaveLength(error === 2 ? 1 : 0);
 });
 
-function Address() {
+function AddressForm() {
   const [city, setCity] = useState<unknown>('cebu');
   const [isHome, setIsHome] = useState(false);
   const options = ['Manila', 'Cebu'].map((label) => ({ label, value: label.toLowerCase() }));
@@ -45,8 +45,8 @@ function Address() {
   );
 }
 
-it('a field offers options, and a box to tick', async () => {
-  render(<Address />);
+it('a dropdown selects an option and a checkbox can be ticked', async () => {
+  render(<AddressForm />);
   await userEvent.click(screen.getByRole('button', { name: 'City: Cebu' }));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Cebu');
   await userEvent.click(screen.getByRole('radio', { name: 'Manila' }));
@@ -56,27 +56,27 @@ it('a field offers options, and a box to tick', async () => {
   expect(screen.getByRole('checkbox', { name: 'At home' })).toBeChecked();
 });
 
-it.each([1, 1.15, 2])('an input keeps its size when the phone enlarges texts %s times', (scale) => {
-  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(scale);
-  const enlarged = Math.min(scale, MAX_FONT_SIZE_MULTIPLIER);
-  expect(textInputStyle({}).textStyle.fontSize * enlarged).toBeCloseTo(16);
+it.each([1, 1.15, 2])('the text of an input has the same size when the phone enlarges texts by %s', (fontScale) => {
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(fontScale);
+  const finalScale = Math.min(fontScale, MAX_FONT_SIZE_MULTIPLIER);
+  expect(textInputStyle({}).textStyle.fontSize * finalScale).toBeCloseTo(16);
 });
 
-function Setting() {
+function ReminderSwitch() {
   const [isOn, setIsOn] = useState(false);
   return <Switch aria-label="Reminders" value={isOn} onValueChange={setIsOn} />;
 }
 
-it('a switch turns and tells its new value', async () => {
-  render(<Setting />);
-  const reminders = screen.getByRole('switch', { name: 'Reminders' });
-  await userEvent.click(reminders);
-  expect(reminders).toBeChecked();
-  await userEvent.click(reminders);
-  expect(reminders).not.toBeChecked();
+it('a switch turns on and off', async () => {
+  render(<ReminderSwitch />);
+  const switchElement = screen.getByRole('switch', { name: 'Reminders' });
+  await userEvent.click(switchElement);
+  expect(switchElement).toBeChecked();
+  await userEvent.click(switchElement);
+  expect(switchElement).not.toBeChecked();
 });
 
-it('weeks begin on Monday for clinics and on Sunday for the date library', () => {
+it('weeks start on Monday for clinics and on Sunday for the date library', () => {
   expect(Dates.short.day[0]).toBe('Mon');
   expect(DatesZeroBased.short.day).toEqual(['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']);
 });
@@ -85,6 +85,6 @@ it.each([
   [{ valid: false }, 'crimson'],
   [{ valid: false, isFocused: true }, 'purple'],
   [{ valid: false, optional: true }, 'gray200'],
-] as const)('the border of an empty field %j is %s', (state, colour) => {
-  expect(useTextInputBorderColor(state)).toBe(Theme.Colors.brand[colour]);
+] as const)('an empty field with the state %j has a border in %s', (fieldState, colorName) => {
+  expect(useTextInputBorderColor(fieldState)).toBe(Theme.Colors.brand[colorName]);
 });

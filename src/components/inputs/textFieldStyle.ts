@@ -7,30 +7,31 @@ import { unscaledFontSize } from './unscaledFontSize';
 
 const { brand } = Theme.Colors;
 
-type State = Pick<TextFieldProps, 'editable' | 'disabled' | 'isFocused' | 'valid' | 'optional' | 'value'>;
+type FieldState = Pick<TextFieldProps, 'editable' | 'disabled' | 'isFocused' | 'valid' | 'optional' | 'value'>;
 
-/** Tells how the text of a field stands. */
-function borderColor({ isFocused, valid, optional, value }: State): string {
+function getBorderColor({ isFocused, valid, optional, value }: FieldState): string {
+  const isEmptyOptionalField = optional && !value;
   if (isFocused) return brand.purple;
-  if (valid === false) return optional && !value ? brand.gray200 : brand.crimson;
+  if (valid === false && !isEmptyOptionalField) return brand.crimson;
   return value ? brand.gray400 : brand.gray200;
 }
 
-/** For components that draw the border themselves. @unused */
-export const useTextInputBorderColor = borderColor;
+/** For components that render the border themselves. @unused */
+export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
   const isReadOnly = props.editable === false && props.disabled === undefined;
-  const panel = {
+  const defaultPanelStyle = {
     borderWidth: 1,
     borderRadius: 10,
     minHeight: 34,
     minWidth: 110,
     padding: 9,
-    borderColor: isReadOnly ? brand.gray50 : borderColor(props),
+    borderColor: isReadOnly ? brand.gray50 : getBorderColor(props),
   } satisfies ViewStyle;
+  const { panelStyle } = generateStyle({ type: props.panelType, style: [defaultPanelStyle, props.style] });
   return {
-    panelStyle: generateStyle({ type: props.panelType, style: [panel, props.style] }).panelStyle,
+    panelStyle,
     textStyle: {
       flex: 1,
       minWidth: 0,
@@ -38,7 +39,7 @@ export function textInputStyle(props: TextFieldProps) {
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
       fontSize: unscaledFontSize(15),
-      // The panel's border shows the focus.
+      // The border of the panel shows the focus instead.
       outlineWidth: 0,
       outlineStyle: 'solid',
       ...StyleSheet.flatten(props.textStyle),

@@ -1,11 +1,18 @@
 import { useId } from 'react';
 
-/** Properties for a field and for the text of its error, by which a screen reader says the one with the other. */
+/**
+ * Connects a field with its error message, so that screen readers read the message together with the field. Returns
+ * props for the field and props for the text of the error.
+ */
 export function useErrorAria(message?: unknown): { field: object; error: { nativeID: string } } {
   const nativeID = useId();
+  const errorProps = { nativeID };
+  if (!message) return { field: {}, error: errorProps };
+
+  // Phones only support the hint, browsers only `aria-describedby`.
   const accessibilityHint = typeof message === 'string' ? message : undefined;
   return {
-    field: message ? { 'aria-invalid': true, 'aria-describedby': nativeID, accessibilityHint } : {},
-    error: { nativeID },
+    field: { 'aria-invalid': true, 'aria-describedby': nativeID, accessibilityHint },
+    error: errorProps,
   };
 }

@@ -1,14 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
 /**
- * The end of a long page, out of sight when it opens: drawn a frame after the rest, which so doesn't wait for it.
- * A deferred value would be begun anew at every reply that comes in meanwhile.
+ * Wraps the lower part of a long page, which isn't visible when the page opens. Renders it one frame later, so that the
+ * visible part appears sooner. `useDeferredValue` would restart this rendering whenever a response arrives.
  */
 export function BelowTheFold({ children }: { children: ReactNode }) {
-  const [isDue, setIsDue] = useState(false);
+  const [shouldRender, setShouldRender] = useState(false);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setIsDue(true));
+    const frame = requestAnimationFrame(() => setShouldRender(true));
     return () => cancelAnimationFrame(frame);
   }, []);
-  return isDue && children;
+  return shouldRender && children;
 }

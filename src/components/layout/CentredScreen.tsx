@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { Theme } from '../theme/Theme';
 
-/** Stands in place of a screen, or of the whole app, with few things in its middle. */
+/** A screen with centred content, such as a message. Can also replace the whole app. */
 export const CentredScreen = (props: Omit<ViewProps, 'style'>) => <View {...props} style={styles.screen} />;
 
 const styles = StyleSheet.create({

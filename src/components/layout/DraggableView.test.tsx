@@ -5,20 +5,20 @@ import { Text } from 'react-native';
 
 import { DraggableView } from './DraggableView';
 
-it('a drawer follows the finger, and opens and closes by a press too', async () => {
-  const reached: string[] = [];
+it('opens and closes by a drag or a press', async () => {
+  const events: string[] = [];
   render(
     <DraggableView
       shouldToggle
-      onRelease={(willOpen) => reached.push(willOpen ? 'pulled out' : 'pushed in')}
-      onFinalPositionReached={() => reached.push('open')}
-      onInitialPositionReached={() => reached.push('closed')}
+      onRelease={(willOpen) => events.push(willOpen ? 'released to open' : 'released to close')}
+      onFinalPositionReached={() => events.push('open')}
+      onInitialPositionReached={() => events.push('closed')}
       renderInitDrawerView={() => <Text>Filters</Text>}
     />,
   );
   await drag(screen.getByText('Filters'), 0, -200);
-  await waitFor(() => expect(reached).toEqual(['pulled out', 'open']));
+  await waitFor(() => expect(events).toEqual(['released to open', 'open']));
 
   await userEvent.click(screen.getByRole('button', { name: 'Filters', expanded: true }));
-  await waitFor(() => expect(reached).toEqual(['pulled out', 'open', 'closed']));
+  await waitFor(() => expect(events).toEqual(['released to open', 'open', 'closed']));
 });

@@ -7,125 +7,137 @@ import { Touchable } from '../buttons/Touchable';
 
 type DraggableViewProps = {
   drawerBg?: string;
-  /** How high the open drawer is; as high as its parent when 0. */
+  /** Height of the open drawer. 0 makes it as high as its parent. */
   finalDrawerHeight?: number;
-  /** The drawer hangs from the top. */
+  /** Attaches the drawer to the top of its parent instead of the bottom. */
   isInverseDirection?: boolean;
-  /** How much of the closed drawer shows; its handle when missing. */
+  /** Visible height of the closed drawer. By default, only the handle is visible. */
   initialDrawerSize?: number | false;
-  /** A press on the handle opens and closes the drawer too. */
+  /** Opens and closes the drawer also when its handle is pressed. */
   shouldToggle?: boolean;
-  /** Gets how far the drawer is open, from 0 to 1, while it is dragged. */
-  onMoveChange?: (share: number) => void;
+  /** Called during a drag with the open fraction of the drawer: 0 is closed, 1 is open. */
+  onMoveChange?: (openFraction: number) => void;
   onRelease?: (willOpen: boolean) => void;
   onInitialPositionReached?: () => void;
   onFinalPositionReached?: () => void;
-  /** The content of the drawer, its handle, and a line between them. */
   renderDrawerView?: () => ReactNode;
+  /** Renders the handle. */
   renderInitDrawerView?: () => ReactNode;
+  /** Renders a line between the handle and the content. */
   renderDivider?: () => ReactNode;
 };
 
-/** A finger that moves less wants to press. */
-const slack = 8;
+/** A touch that moves by fewer points is a press, not a drag. */
+const DRAG_THRESHOLD = 8;
 
-/** A drawer over the whole of its parent, pulled out by its handle. Touches beside it reach what lies below. @unused */
+/**
+ * A drawer that is pulled open by its handle. It covers its parent, but touches outside the drawer reach the views
+ * below. @unused
+ */
 export function DraggableView(props: DraggableViewProps) {
   const { drawerBg = 'white', finalDrawerHeight = 0, isInverseDirection = false, initialDrawerSize } = props;
-  const [room, measureRoom] = useHeight();
-  const [handle, measureHandle] = useHeight();
+  const [parentHeight, measureParent] = useMeasuredHeight();
+  const [handleHeight, measureHandle] = useMeasuredHeight();
   const [isOpen, setIsOpen] = useState(false);
-  const [progress] = useState(() => new Animated.Value(0));
-  const touch = useRef({ from: 0, isDrag: false });
+  const [animatedFraction] = useState(() => new Animated.Value(0));
+  const touchRef = useRef({ startY: 0, isDrag: false });
 
-  const height = finalDrawerHeight || room;
-  const way = Math.max(1, height - (initialDrawerSize || handle));
-  const side = isInverseDirection ? -1 : 1;
+  const openHeight = finalDrawerHeight || parentHeight;
+  const closedHeight = initialDrawerSize || handleHeight;
+  const maxDragDistance = Math.max(1, openHeight - closedHeight);
+  const direction = isInverseDirection ? -1 : 1;
 
-  const settle = (willOpen: boolean) => {
+  const animateDrawer = (willOpen: boolean) => {
     setIsOpen(willOpen);
-    const reached = willOpen ? props.onFinalPositionReached : props.onInitialPositionReached;
-    const motion = Animated.timing(progress, { toValue: willOpen ? 1 : 0, duration: 200, useNativeDriver: false });
-    motion.start(({ finished }) => finished && reached?.());
-  };
-  const shareAt = ({ nativeEvent }: GestureResponderEvent) => {
-    const pulled = (side * (touch.current.from - nativeEvent.pageY)) / way;
-    return clamp((isOpen ? 1 : 0) + pulled, 0, 1);
-  };
-  const move = (event: GestureResponderEvent) => {
-    const share = shareAt(event);
-    progress.setValue(share);
-    props.onMoveChange?.(share);
-  };
-  const letGo = (event: GestureResponderEvent) => {
-    const willOpen = shareAt(event) > 0.5;
-    props.onRelease?.(willOpen);
-    settle(willOpen);
-    // A browser takes the end of a drag by mouse for a press, too.
-    setTimeout(() => {
-      touch.current.isDrag = false;
+    const onPositionReached = willOpen ? props.onFinalPositionReached : props.onInitialPositionReached;
+    const toValue = willOpen ? 1 : 0;
+    const animation = Animated.timing(animatedFraction, { toValue, duration: 200, useNativeDriver: false });
+    animation.start(({ finished }) => {
+      if (finished) onPositionReached?.();
     });
   };
-  const toggle = () => {
-    if (!touch.current.isDrag) settle(!isOpen);
+
+  const getOpenFraction = ({ nativeEvent }: GestureResponderEvent) => {
+    const startFraction = isOpen ? 1 : 0;
+    const dragDistance = direction * (touchRef.current.startY - nativeEvent.pageY);
+    return clamp(startFraction + dragDistance / maxDragDistance, 0, 1);
   };
 
-  const head = (
-    <View
-      onLayout={measureHandle}
-      // Asked at the start of every touch; the answer leaves a mere press to the handle.
-      onStartShouldSetResponderCapture={({ nativeEvent }) => {
-        touch.current.from = nativeEvent.pageY;
-        return false;
-      }}
-      onMoveShouldSetResponderCapture={({ nativeEvent }) => Math.abs(nativeEvent.pageY - touch.current.from) > slack}
-      onResponderGrant={() => {
-        touch.current.isDrag = true;
-      }}
-      onResponderMove={move}
-      onResponderRelease={letGo}
-      onResponderTerminate={letGo}
-    >
-      <Touchable aria-expanded={isOpen} onPress={props.shouldToggle ? toggle : undefined}>
-        {props.renderInitDrawerView?.()}
-      </Touchable>
-    </View>
-  );
-  const divider = props.renderDivider && <View style={styles.divider}>{props.renderDivider()}</View>;
-  const content = (
-    <View aria-hidden={!isOpen} style={styles.content}>
-      {props.renderDrawerView?.()}
-    </View>
-  );
-  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [side * way, 0] });
+  const handleTouchStart = ({ nativeEvent }: GestureResponderEvent) => {
+    touchRef.current.startY = nativeEvent.pageY;
+    // Don't capture the touch yet: if it turns out to be a press, the handle needs it.
+    return false;
+  };
+  const isDragMove = ({ nativeEvent }: GestureResponderEvent) =>
+    Math.abs(nativeEvent.pageY - touchRef.current.startY) > DRAG_THRESHOLD;
+  const handleDragStart = () => {
+    touchRef.current.isDrag = true;
+  };
+  const handleDragMove = (event: GestureResponderEvent) => {
+    const openFraction = getOpenFraction(event);
+    animatedFraction.setValue(openFraction);
+    props.onMoveChange?.(openFraction);
+  };
+  const handleDragEnd = (event: GestureResponderEvent) => {
+    const willOpen = getOpenFraction(event) > 0.5;
+    props.onRelease?.(willOpen);
+    animateDrawer(willOpen);
+    // Browsers also report a press when a mouse drag ends. `toggleDrawer` ignores it, because `isDrag` is reset later.
+    setTimeout(() => {
+      touchRef.current.isDrag = false;
+    });
+  };
 
+  const toggleDrawer = () => {
+    if (!touchRef.current.isDrag) animateDrawer(!isOpen);
+  };
+
+  const translateY = animatedFraction.interpolate({
+    inputRange: [0, 1],
+    outputRange: [direction * maxDragDistance, 0],
+  });
   return (
-    <View style={styles.container} onLayout={measureRoom}>
+    <View style={styles.container} onLayout={measureParent}>
       <Animated.View
         style={[
           styles.drawer,
-          isInverseDirection ? styles.hanging : styles.standing,
-          { height, backgroundColor: drawerBg, transform: [{ translateY }] },
+          isInverseDirection ? styles.topDrawer : styles.bottomDrawer,
+          { height: openHeight, backgroundColor: drawerBg, transform: [{ translateY }] },
         ]}
       >
-        {head}
-        {divider}
-        {content}
+        <View
+          onLayout={measureHandle}
+          onStartShouldSetResponderCapture={handleTouchStart}
+          onMoveShouldSetResponderCapture={isDragMove}
+          onResponderGrant={handleDragStart}
+          onResponderMove={handleDragMove}
+          onResponderRelease={handleDragEnd}
+          onResponderTerminate={handleDragEnd}
+        >
+          <Touchable aria-expanded={isOpen} onPress={props.shouldToggle ? toggleDrawer : undefined}>
+            {props.renderInitDrawerView?.()}
+          </Touchable>
+        </View>
+        {props.renderDivider && <View style={styles.divider}>{props.renderDivider()}</View>}
+        <View aria-hidden={!isOpen} style={styles.content}>
+          {props.renderDrawerView?.()}
+        </View>
       </Animated.View>
     </View>
   );
 }
 
-function useHeight() {
+function useMeasuredHeight() {
   const [height, setHeight] = useState(0);
-  return [height, ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height)] as const;
+  const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+  return [height, handleLayout] as const;
 }
 
 const styles = StyleSheet.create({
   container: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'box-none' },
   drawer: { position: 'absolute', left: 0, right: 0 },
-  standing: { bottom: 0 },
-  hanging: { top: 0, flexDirection: 'column-reverse' },
+  bottomDrawer: { bottom: 0 },
+  topDrawer: { top: 0, flexDirection: 'column-reverse' },
   divider: { height: 3, backgroundColor: '#E9E9E9' },
   content: { flex: 1 },
 });

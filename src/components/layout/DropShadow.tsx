@@ -1,19 +1,23 @@
 import { processColor, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 
-/** Draws the shadow that its style tells by colour, offset, opacity and radius, where a plain view draws none. */
-export function DropShadow({ style, ...rest }: ViewProps) {
-  const { shadowColor, shadowOffset, shadowOpacity, shadowRadius, ...box } = StyleSheet.flatten(style) ?? {};
-  const shadow = {
+/** A view whose `shadowColor`, `shadowOffset`, `shadowOpacity` and `shadowRadius` also work on Android. */
+export function DropShadow({ style, ...viewProps }: ViewProps) {
+  const { shadowColor, shadowOffset, shadowOpacity, shadowRadius, ...otherStyles } = StyleSheet.flatten(style) ?? {};
+  const boxShadow = {
     offsetX: shadowOffset?.width ?? 0,
     offsetY: shadowOffset?.height ?? 0,
     blurRadius: Number(shadowRadius ?? 0),
-    color: shade(shadowColor, Number(shadowOpacity ?? 0)),
+    color: applyOpacity(shadowColor, Number(shadowOpacity ?? 0)),
   };
-  return <View {...rest} style={[{ boxShadow: [shadow] }, box]} />;
+  return <View {...viewProps} style={[{ boxShadow: [boxShadow] }, otherStyles]} />;
 }
 
-function shade(color: ViewStyle['shadowColor'], opacity: number): string {
+function applyOpacity(color: ViewStyle['shadowColor'], opacity: number): string {
+  // One number that holds alpha, red, green and blue in one byte each.
   const argb = Number(processColor(color ?? 'black'));
-  const [alpha, ...rgb] = [24, 16, 8, 0].map((shift) => (argb >>> shift) & 255) as [number, ...number[]];
-  return `rgba(${rgb.join(', ')}, ${(alpha / 255) * opacity})`;
+  const alpha = (argb >>> 24) & 255;
+  const red = (argb >>> 16) & 255;
+  const green = (argb >>> 8) & 255;
+  const blue = argb & 255;
+  return `rgba(${red}, ${green}, ${blue}, ${(alpha / 255) * opacity})`;
 }

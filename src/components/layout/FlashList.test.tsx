@@ -3,26 +3,26 @@ import { Text } from 'react-native';
 
 import { FlashList } from './FlashList';
 
-const listOf = (data: string[]) => (
-  <FlashList data={data} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />
+const createList = (names: string[]) => (
+  <FlashList data={names} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />
 );
 
-it('passes over a size that arrives for a place the list no longer has', async () => {
-  const { rerender } = render(listOf(['first', 'second']));
-  // The browser's side takes a row's handler when its size changes, and calls it in a later turn.
+it('ignores the layout event of a row that has been removed', async () => {
+  const { rerender } = render(createList(['first', 'second']));
+  // When the size of a row changes, React Native for Web reads the row's layout handler and calls it later.
   const row = (await screen.findByText('second')).parentElement as unknown as Record<string, (event: object) => void>;
-  const reportSize = row.__reactLayoutHandler;
-  expect(reportSize).toBeDefined();
+  const handleLayout = row.__reactLayoutHandler;
+  expect(handleLayout).toBeDefined();
 
-  rerender(listOf(['second']));
+  rerender(createList(['second']));
 
-  expect(() => reportSize?.({ nativeEvent: { layout: { width: 0, height: 0 } } })).not.toThrow();
+  expect(() => handleLayout?.({ nativeEvent: { layout: { width: 0, height: 0 } } })).not.toThrow();
   expect(screen.getByText('second')).toBeVisible();
 });
 
-it('keeps its rows in the page as they stand on the screen', async () => {
-  const { container, rerender } = render(listOf(['third', 'fourth']));
+it('keeps the rows of the page in the order in which the user sees them', async () => {
+  const { container, rerender } = render(createList(['third', 'fourth']));
   await screen.findByText('fourth');
-  rerender(listOf(['first', 'second', 'third', 'fourth']));
+  rerender(createList(['first', 'second', 'third', 'fourth']));
   await waitFor(() => expect(container).toHaveTextContent('firstsecondthirdfourth'));
 });

@@ -1,4 +1,4 @@
-import { FlashList as BareList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type FlashListProps, type FlashListRef, FlashList as ShopifyFlashList } from '@shopify/flash-list';
 import { type ComponentProps, type Ref, type RefObject, useLayoutEffect } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 
@@ -6,23 +6,26 @@ import { setRowOrder } from '@/platform/views/rowOrder';
 
 export type { FlashListProps, FlashListRef, ListRenderItemInfo } from '@shopify/flash-list';
 
-/** The windowed list, made safe for data that shrinks while its rows are being measured. */
+/** Shopify's `FlashList`, but it doesn't crash if rows are removed while they are being measured. */
 export function FlashList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
-  return <BareList CellRendererComponent={Cell} {...props} />;
+  return <ShopifyFlashList CellRendererComponent={RowContainer} {...props} />;
 }
 
-type CellProps = Omit<ComponentProps<typeof View>, 'ref'> & { ref: RefObject<null>; index: number };
+type RowContainerProps = Omit<ComponentProps<typeof View>, 'ref'> & { ref: RefObject<null>; index: number };
 
-function Cell({ onLayout, index, ...props }: CellProps) {
-  const { ref } = props;
+function RowContainer({ onLayout, index, ...viewProps }: RowContainerProps) {
+  const { ref } = viewProps;
+  // The list reuses rows, so their order in the page can differ from what the user sees. Screen readers need that order.
   useLayoutEffect(() => setRowOrder(ref.current, index), [ref, index]);
-  // A size arrives a moment after it changed. By then its row's place may be gone, at which the list throws.
-  const report = (event: LayoutChangeEvent) => {
+
+  const handleLayout = (event: LayoutChangeEvent) => {
     try {
       onLayout?.(event);
-    } catch (failure) {
-      if (!String(failure).includes('not enough layouts')) throw failure;
+    } catch (error) {
+      // Layout events arrive with a delay. The list throws this error if the row has been removed meanwhile.
+      const isRowRemoved = String(error).includes('not enough layouts');
+      if (!isRowRemoved) throw error;
     }
   };
-  return <View {...props} onLayout={report} />;
+  return <View {...viewProps} onLayout={handleLayout} />;
 }

@@ -1,23 +1,29 @@
 import { Children, type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-type Props = { columnsFor: (width: number) => number; children: ReactNode };
+/** The usual margins of a page, left and right together. */
+const PAGE_MARGINS = 40;
 
-/** Rows of equal cells, as many in each as the width allows; the last row keeps its empty places. */
-export function GridComponent({ columnsFor, children }: Props) {
-  const [measured, setMeasured] = useState(0);
-  // Until it is measured, it most likely fills a page between its margins.
-  const guessed = useWindowDimensions().width - 40;
-  const columns = Math.max(1, columnsFor(measured || guessed));
+type Props = {
+  /** Returns the number of columns for the given width of the grid. */
+  columnsFor: (width: number) => number;
+  children: ReactNode;
+};
+
+/** Arranges its children in rows of equally wide cells. Empty cells fill up the last row. */
+export function GridComponent({ columnsFor: getColumnCount, children }: Props) {
+  const [measuredWidth, setMeasuredWidth] = useState(0);
+  const estimatedWidth = useWindowDimensions().width - PAGE_MARGINS;
+  const columnCount = Math.max(1, getColumnCount(measuredWidth || estimatedWidth));
   const cells = Children.toArray(children);
-  const counted = (length: number) => Array.from({ length }, (_, place) => place);
+  const rowCount = Math.ceil(cells.length / columnCount);
   return (
-    <View onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)} style={styles.grid}>
-      {counted(Math.ceil(cells.length / columns)).map((row) => (
-        <View key={row} style={styles.row}>
-          {counted(columns).map((column) => (
-            <View key={column} style={styles.cell}>
-              {cells[row * columns + column]}
+    <View onLayout={({ nativeEvent }) => setMeasuredWidth(nativeEvent.layout.width)} style={styles.grid}>
+      {createIndexes(rowCount).map((rowIndex) => (
+        <View key={rowIndex} style={styles.row}>
+          {createIndexes(columnCount).map((columnIndex) => (
+            <View key={columnIndex} style={styles.cell}>
+              {cells[rowIndex * columnCount + columnIndex]}
             </View>
           ))}
         </View>
@@ -25,5 +31,8 @@ export function GridComponent({ columnsFor, children }: Props) {
     </View>
   );
 }
+
+/** `createIndexes(3)` returns `[0, 1, 2]`. */
+const createIndexes = (count: number) => Array.from({ length: count }, (_, index) => index);
 
 const styles = StyleSheet.create({ grid: { gap: 10 }, row: { flexDirection: 'row', gap: 10 }, cell: { flex: 1 } });

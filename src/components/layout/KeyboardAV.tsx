@@ -4,18 +4,19 @@ import { Platform, View, type ViewProps } from 'react-native';
 import { useKeyboardHeight } from '@/platform/input/keyboard';
 
 type KeyboardAVProps = ViewProps & {
-  /** Stands in its place on Android. */
+  /** Replaces this view on all platforms except iOS. */
   customComponent?: ComponentType<ViewProps>;
 };
 
-const fill = { flex: 1 };
+const fillParent = { flex: 1 };
 
 /**
- * Keeps its content clear of the keyboard, which covers the app on today's Android as it does on an iPhone. It reaches
- * down to the window's edge. React Native's own view would miss a keyboard that stays open from one screen to the next.
+ * Keeps its content above the keyboard, which covers the app on iOS and on current Android versions. This view must
+ * reach down to the lower edge of the window. React Native's `KeyboardAvoidingView` can't replace it, because that one
+ * misses a keyboard that stays open when the screen changes.
  */
-export function KeyboardAV({ customComponent: Custom, style = fill, ...rest }: KeyboardAVProps) {
-  const paddingBottom = useKeyboardHeight();
-  if (Custom && Platform.OS !== 'ios') return <Custom style={style} {...rest} />;
-  return <View style={[style, { paddingBottom }]} {...rest} />;
+export function KeyboardAV({ customComponent: CustomView, style = fillParent, ...viewProps }: KeyboardAVProps) {
+  const keyboardHeight = useKeyboardHeight();
+  if (CustomView && Platform.OS !== 'ios') return <CustomView style={style} {...viewProps} />;
+  return <View style={[style, { paddingBottom: keyboardHeight }]} {...viewProps} />;
 }

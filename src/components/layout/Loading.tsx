@@ -5,18 +5,18 @@ import { ActivityIndicator } from '../busy/ActivityIndicator';
 import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
-const cover: ViewStyle = {
+const overlay: ViewStyle = {
   flex: 1,
   alignItems: 'center',
   justifyContent: 'center',
   backgroundColor: Theme.Colors.brand.crimson,
 };
 
-/** Covers the whole screen while something loads. @unused */
+/** A full-screen loading indicator. @unused */
 export const Loading = memo(function Loading(props: ModalProps) {
   return (
     <Modal aria-label="Loading" {...props}>
-      <View style={cover}>
+      <View style={overlay}>
         <ActivityIndicator size="large" color={Theme.Colors.brand.white} />
         <Text xClass="white">Loading...</Text>
       </View>

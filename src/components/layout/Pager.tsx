@@ -1,30 +1,42 @@
 import { Children, type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useTimer } from '@/core/hooks/useTimer';
 
 import { Theme } from '../theme/Theme';
 
-/** A browser doesn't tell when scrolling has ended; so long a pause counts as that. */
-const rest = 120;
+/** Scrolling has ended after so many milliseconds without a scroll event. Browsers don't report the end themselves. */
+const SCROLL_END_DELAY = 120;
 
-type Props = { index: number; onSettle: (index: number) => void; children: ReactNode };
+type Props = {
+  index: number;
+  /** Called with the index of the visible page when a swipe has ended. */
+  onSettle: (index: number) => void;
+  children: ReactNode;
+};
 
-/** Shows one child at a time, as wide as itself. A swipe or a new `index` moves to another. */
+/** Shows one child at a time, in the full width of the pager. A swipe or a new `index` shows another child. */
 export function Pager({ index, onSettle, children }: Props) {
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const [width, setWidth] = useState(0);
-  const timer = useTimer();
+  const scrollEndTimer = useTimer();
   const pages = Children.toArray(children);
 
   useEffect(() => {
-    timer.stop();
-    if (width) scroller.current?.scrollTo({ x: index * width });
-  }, [index, width, timer]);
+    // The new `index` overrides a swipe that has just ended.
+    scrollEndTimer.stop();
+    if (width) scrollViewRef.current?.scrollTo({ x: index * width });
+  }, [index, width, scrollEndTimer]);
+
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const nearestIndex = Math.round(nativeEvent.contentOffset.x / (width || 1));
+    const visibleIndex = Math.max(0, Math.min(nearestIndex, pages.length - 1));
+    scrollEndTimer.start(SCROLL_END_DELAY, () => onSettle(visibleIndex));
+  };
 
   return (
     <ScrollView
-      ref={scroller}
+      ref={scrollViewRef}
       horizontal
       pagingEnabled
       tabIndex={0}
@@ -33,14 +45,11 @@ export function Pager({ index, onSettle, children }: Props) {
       scrollEventThrottle={16}
       style={[styles.pager, !width && styles.unmeasured]}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      onScroll={({ nativeEvent }) => {
-        const nearest = Math.round(nativeEvent.contentOffset.x / (width || 1));
-        timer.start(rest, () => onSettle(Math.max(0, Math.min(nearest, pages.length - 1))));
-      }}
+      onScroll={handleScroll}
     >
-      {pages.map((page, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a page is known by its place
-        <View key={place} aria-hidden={place !== index} style={{ width: width || undefined }}>
+      {pages.map((page, pageIndex) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: pages don't change their position
+        <View key={pageIndex} aria-hidden={pageIndex !== index} style={{ width: width || undefined }}>
           {page}
         </View>
       ))}
@@ -48,10 +57,11 @@ export function Pager({ index, onSettle, children }: Props) {
   );
 }
 
+/** One dot for each page of a `Pager`. The dot of the current page is highlighted. */
 export const PageDots = ({ count, index }: { count: number; index: number }) => (
   <View role="img" aria-label={`Page ${index + 1} of ${count}`} style={styles.dots}>
-    {[...Array(count).keys()].map((place) => (
-      <View key={place} style={[styles.dot, place === index && styles.present]} />
+    {[...Array(count).keys()].map((dotIndex) => (
+      <View key={dotIndex} style={[styles.dot, dotIndex === index && styles.currentDot]} />
     ))}
   </View>
 );
@@ -63,5 +73,5 @@ const styles = StyleSheet.create({
   unmeasured: { opacity: 0 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 10 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: gray200, opacity: 0.4 },
-  present: { backgroundColor: primary, opacity: 1 },
+  currentDot: { backgroundColor: primary, opacity: 1 },
 });

@@ -6,9 +6,9 @@ import { getOwnEntry } from '@/core/values';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Theme } from '../theme/Theme';
 
-const { panel } = Theme.Colors;
+type PanelType = keyof typeof Theme.Colors.panel;
 
-type PanelType = keyof typeof panel;
+const panelTypeStyles: Record<string, TextStyle> = Theme.Colors.panel;
 
 const defaultPanelStyle = {
   flexDirection: 'row',
@@ -20,18 +20,17 @@ const defaultPanelStyle = {
 } satisfies ViewStyle;
 
 export type PanelProps = TouchableProps & {
-  /** Which of the palette's panel looks; an unknown one changes nothing. */
+  /** A key of `Theme.Colors.panel`. Other values have no effect. */
   type?: PanelType | (string & {});
 };
 
-const looks: Record<string, TextStyle> = panel;
-
 export function generateStyle({ type, style }: { type?: string; style?: StyleProp<ViewStyle> }) {
-  const look = getOwnEntry(looks, type);
-  return { panelStyle: { ...defaultPanelStyle, ...look, ...StyleSheet.flatten(style) } as ViewStyle };
+  const typeStyle = getOwnEntry(panelTypeStyles, type);
+  return { panelStyle: { ...defaultPanelStyle, ...typeStyle, ...StyleSheet.flatten(style) } as ViewStyle };
 }
 
 /** A rounded box that can be pressed. */
-export const Panel = memo(function Panel({ type, style, ...rest }: PanelProps) {
-  return <Touchable {...rest} style={generateStyle({ type, style }).panelStyle} />;
+export const Panel = memo(function Panel({ type, style, ...touchableProps }: PanelProps) {
+  const { panelStyle } = generateStyle({ type, style });
+  return <Touchable {...touchableProps} style={panelStyle} />;
 });

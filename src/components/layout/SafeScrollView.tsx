@@ -16,27 +16,27 @@ import { Row } from './Row';
 const { Spacing } = Theme;
 
 type SafeScrollViewProps = {
-  /** Off: the children stand in a plain box. */
+  /** If false, the children are in a plain view that doesn't scroll. */
   useScrollView?: boolean;
-  /** More room around the content, for inputs. */
+  /** Wider padding, for pages with input fields. */
   inputTemplate?: boolean;
   scrollViewStyle?: StyleProp<ViewStyle>;
   scrollViewProps?: ScrollViewProps;
   style?: StyleProp<ViewStyle>;
   safeAreaViewProps?: SafeAreaViewProps;
-  /** Draws a status bar with dark letters too. */
+  /** Any truthy value renders a status bar with dark text. */
   barStyle?: unknown;
   statusBarProps?: StatusBarProps;
-  /** Stands below the body and doesn't scroll. */
+  /** Rendered in a row below the scroll view. */
   bottomChildren?: ReactNode;
   bottomStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A page body clear of the phone's edges. @unused */
+/** The body of a page, within the safe area of the screen. @unused */
 export const SafeScrollView = memo(function SafeScrollView(props: SafeScrollViewProps) {
   const { useScrollView = true, inputTemplate = false, bottomChildren, children } = props;
-  const content = { flexGrow: 1, padding: inputTemplate ? Spacing.EXTRALARGE : Spacing.BASE, paddingTop: 20 };
+  const padding = inputTemplate ? Spacing.EXTRALARGE : Spacing.BASE;
   return (
     <>
       {!!props.barStyle && <StatusBar barStyle="dark-content" {...props.statusBarProps} />}
@@ -44,7 +44,7 @@ export const SafeScrollView = memo(function SafeScrollView(props: SafeScrollView
         {useScrollView ? (
           <ScrollView
             showsVerticalScrollIndicator={false}
-            contentContainerStyle={[content, props.scrollViewStyle]}
+            contentContainerStyle={[{ flexGrow: 1, padding, paddingTop: 20 }, props.scrollViewStyle]}
             {...props.scrollViewProps}
           >
             {children}

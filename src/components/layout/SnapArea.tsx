@@ -1,51 +1,59 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, PanResponder, StyleSheet, View } from 'react-native';
 
-import { nearestTo, snapPointsGenerator } from './snapPoints';
+import { findNearestIndex, snapPointsGenerator } from './snapPoints';
 
-/** Both sides, at the top, the middle and the bottom. */
-const rows = [1, 2, 3].map(() => [true, true]);
-const bottomRight = 5;
+/** A snap point on the left and on the right: at the top, in the middle and at the bottom. */
+const snapRows = [
+  [true, true],
+  [true, true],
+  [true, true],
+];
+const BOTTOM_RIGHT_INDEX = 5;
 
-/** A finger that moves less wants to press. */
-const slack = 8;
+/** A touch that moves by fewer points is a press, not a drag. */
+const DRAG_THRESHOLD = 8;
 
-const nowhere = { x: 0, y: 0 };
-const nothing = { width: 0, height: 0 };
-const same = (one: typeof nothing, other: typeof nothing) => one.width === other.width && one.height === other.height;
+const origin = { x: 0, y: 0 };
+const emptySize = { width: 0, height: 0 };
 
-/** Holds one small element that can be dragged to another side of the area. Touches beside it reach what lies below. */
+/**
+ * Contains one small element that the user can drag to another edge. Touches outside the element reach the views below
+ * the area.
+ */
 export function SnapArea({ children }: { children: ReactNode }) {
-  const [area, measureArea] = useSize();
-  const [element, measureElement] = useSize();
-  const [chosen, setChosen] = useState(bottomRight);
-  const [dragged, setDragged] = useState(nowhere);
+  const [areaSize, measureArea] = useMeasuredSize();
+  const [elementSize, measureElement] = useMeasuredSize();
+  const [snapPointIndex, setSnapPointIndex] = useState(BOTTOM_RIGHT_INDEX);
+  const [dragOffset, setDragOffset] = useState(origin);
 
-  const points = useMemo(
-    () => snapPointsGenerator(area.width - element.width, area.height - element.height, rows),
-    [area, element],
-  );
-  const place = points[chosen] ?? nowhere;
+  const snapPoints = useMemo(() => {
+    const maxX = areaSize.width - elementSize.width;
+    const maxY = areaSize.height - elementSize.height;
+    return snapPointsGenerator(maxX, maxY, snapRows);
+  }, [areaSize, elementSize]);
+  const snapPoint = snapPoints[snapPointIndex] ?? origin;
 
-  const hand = useMemo(() => {
-    const letGo = () => setDragged(nowhere);
+  const panResponder = useMemo(() => {
+    const resetDragOffset = () => setDragOffset(origin);
     return PanResponder.create({
-      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.hypot(dx, dy) > slack,
-      onPanResponderMove: (_, { dx, dy }) => setDragged({ x: dx, y: dy }),
+      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.hypot(dx, dy) > DRAG_THRESHOLD,
+      onPanResponderMove: (_, { dx, dy }) => setDragOffset({ x: dx, y: dy }),
       onPanResponderRelease: (_, { dx, dy }) => {
-        setChosen(nearestTo({ x: place.x + dx, y: place.y + dy }, points));
-        letGo();
+        const releasePoint = { x: snapPoint.x + dx, y: snapPoint.y + dy };
+        setSnapPointIndex(findNearestIndex(releasePoint, snapPoints));
+        resetDragOffset();
       },
-      onPanResponderTerminate: letGo,
+      onPanResponderTerminate: resetDragOffset,
     });
-  }, [place, points]);
+  }, [snapPoint, snapPoints]);
 
   return (
     <View style={styles.area} onLayout={measureArea}>
       <View
-        {...hand.panHandlers}
+        {...panResponder.panHandlers}
         onLayout={measureElement}
-        style={[styles.element, { left: place.x + dragged.x, top: place.y + dragged.y }]}
+        style={[styles.element, { left: snapPoint.x + dragOffset.x, top: snapPoint.y + dragOffset.y }]}
       >
         {children}
       </View>
@@ -53,11 +61,14 @@ export function SnapArea({ children }: { children: ReactNode }) {
   );
 }
 
-function useSize() {
-  const [size, setSize] = useState(nothing);
-  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-    setSize((known) => (same(known, layout) ? known : layout));
-  return [size, measure] as const;
+function useMeasuredSize() {
+  const [size, setSize] = useState(emptySize);
+  const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    setSize((previousSize) => {
+      const isSameSize = previousSize.width === layout.width && previousSize.height === layout.height;
+      return isSameSize ? previousSize : layout;
+    });
+  return [size, handleLayout] as const;
 }
 
 const styles = StyleSheet.create({

@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Loading } from './Loading';
 import { SafeScrollView } from './SafeScrollView';
 
-it('a page’s body scrolls, and what stands at its bottom doesn’t', () => {
+it('scrolls the content of a page but not its bottom row', () => {
   render(
     <SafeScrollView scrollViewProps={{ testID: 'scrolling' }} bottomChildren={<Text>Save</Text>}>
       <Text>Terms</Text>
@@ -16,7 +16,7 @@ it('a page’s body scrolls, and what stands at its bottom doesn’t', () => {
   expect(screen.getByTestId('scrolling')).not.toContainElement(screen.getByText('Save'));
 });
 
-it('the loading cover goes when it is told to', () => {
+it('hides the loading indicator when it is no longer visible', () => {
   const { rerender } = render(<Loading visible />);
   expect(screen.getByText('Loading...')).toBeVisible();
   rerender(<Loading visible={false} />);

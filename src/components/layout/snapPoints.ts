@@ -1,10 +1,11 @@
 export type Point = { x: number; y: number };
 
-/** Which places of a row are meant; the others only take room. */
+/** One entry for each column: whether there is a point in that column. */
 type Row = readonly boolean[];
 
 /**
- * Spreads rows of points over an area. "edge" runs from edge to edge; "around" takes the centres of equal parts.
+ * Distributes rows of points over an area. With the mode "edge", the outer points are on the edges of the area. With
+ * "around", each point is in the centre of its cell.
  */
 export function snapPointsGenerator(
   width: number,
@@ -12,22 +13,27 @@ export function snapPointsGenerator(
   rows: readonly (Row | undefined)[] = [],
   mode: string = 'edge',
 ): Point[] {
-  const placeRow = spread(height, rows.length, mode);
   return rows.flatMap((row = [], rowIndex) => {
-    const placeCell = spread(width, row.length, mode);
-    const points = row.map((isMeant, index) => isMeant && { x: placeCell(index), y: placeRow(rowIndex) });
-    return points.filter((point) => point !== false);
+    const y = getPosition({ index: rowIndex, count: rows.length, length: height, mode });
+    const points = row.map((hasPoint, columnIndex) => {
+      const x = getPosition({ index: columnIndex, count: row.length, length: width, mode });
+      return hasPoint ? { x, y } : undefined;
+    });
+    return points.filter((point) => point !== undefined);
   });
 }
 
-function spread(length: number, count: number, mode: string): (index: number) => number {
-  if (mode === 'edge') return (index) => (count > 1 ? (length / (count - 1)) * index : 0);
-  const step = length / (mode === 'around' ? count : count + 1);
-  return (index) => step * (index + 0.5);
+type PositionOptions = { index: number; count: number; length: number; mode: string };
+
+/** Returns the position of one of `count` rows or columns along a side of the given length. */
+function getPosition({ index, count, length, mode }: PositionOptions): number {
+  if (mode === 'edge') return count > 1 ? (length / (count - 1)) * index : 0;
+  const cellLength = length / (mode === 'around' ? count : count + 1);
+  return cellLength * (index + 0.5);
 }
 
-/** The place in the list of the point that lies nearest. */
-export function nearestTo({ x, y }: Point, points: readonly Point[]): number {
-  const distances = points.map((point) => Math.hypot(point.x - x, point.y - y));
+/** Returns the index of the point that is nearest to the target. */
+export function findNearestIndex(target: Point, points: readonly Point[]): number {
+  const distances = points.map((point) => Math.hypot(point.x - target.x, point.y - target.y));
   return distances.indexOf(Math.min(...distances));
 }

@@ -1,27 +1,35 @@
 /**
- * Sizes tiles for a row that scrolls sideways, so that the last one in sight is cut: that shows that there are more.
- * The cut part should take a share of the width within `cutRange`, in percent.
+ * Chooses the width of the tiles in a row that scrolls sideways. The last visible tile should be cut off, to show that
+ * there are more. `remainderRange` is the preferred width of its visible part, in percent of the row's width.
  */
 export function calculateHorizontalTileWidth(
   width = 0,
   tileWidths = [120, 132.5, 145],
   gap = 10,
-  [least, most] = [13.333, 23.53] as const,
+  remainderRange = [13.333, 23.53] as const,
 ) {
-  const sizes = tileWidths.map((tileWidth) => {
-    const step = tileWidth + gap;
-    const remainderPercentage = ((width % step) / width) * 100;
-    return { tileWidth, tileCount: Math.floor(width / step) + 1, remainderPercentage };
+  const candidates = tileWidths.map((tileWidth) => {
+    const tileWithGap = tileWidth + gap;
+    const remainderPercentage = ((width % tileWithGap) / width) * 100;
+    return { tileWidth, tileCount: Math.floor(width / tileWithGap) + 1, remainderPercentage };
   });
-  const fitting = sizes.filter(({ remainderPercentage: cut }) => cut >= least && cut <= most);
-  return (fitting.length ? fitting : sizes).reduce((best, size) =>
-    size.remainderPercentage > best.remainderPercentage ? size : best,
+  const [minRemainder, maxRemainder] = remainderRange;
+  const preferredCandidates = candidates.filter(
+    ({ remainderPercentage }) => remainderPercentage >= minRemainder && remainderPercentage <= maxRemainder,
+  );
+  const finalCandidates = preferredCandidates.length ? preferredCandidates : candidates;
+  return finalCandidates.reduce((best, candidate) =>
+    candidate.remainderPercentage > best.remainderPercentage ? candidate : best,
   );
 }
 
-/** The most columns that a grid has room for, and how wide its tiles then are. */
+/** Returns how many columns of tiles fit into a grid, and the tile width that fills the grid with them. */
 export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155], gap = 10) {
-  const columnsOf = (tileWidth: number) => Math.floor((width - (Math.floor(width / tileWidth) - 1) * gap) / tileWidth);
-  const maxColumns = Math.max(0, ...tileWidths.map(columnsOf));
+  const columnCounts = tileWidths.map((tileWidth) => {
+    const countWithoutGaps = Math.floor(width / tileWidth);
+    const totalGap = (countWithoutGaps - 1) * gap;
+    return Math.floor((width - totalGap) / tileWidth);
+  });
+  const maxColumns = Math.max(0, ...columnCounts);
   return { maxColumns, columnTileWidth: (width - (maxColumns - 1) * gap) / maxColumns };
 }

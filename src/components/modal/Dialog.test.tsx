@@ -7,49 +7,53 @@ import { Dropdown } from '../inputs/Dropdown';
 import { Text } from '../text/StyledText';
 import { Dialog } from './Dialog';
 
-function Questions() {
-  const [depth, setDepth] = useState(0);
+function NestedDialogs() {
+  const [openDialogCount, setOpenDialogCount] = useState(0);
   return (
     <>
-      <Button title="Delete" onPress={() => setDepth(1)} />
-      {depth > 0 && (
+      <Button title="Delete" onPress={() => setOpenDialogCount(1)} />
+      {openDialogCount > 0 && (
         <Dialog>
-          <Button title="Yes" onPress={() => setDepth(2)} />
+          <Button title="Yes" onPress={() => setOpenDialogCount(2)} />
           <Text role="heading">Delete it?</Text>
-          <Button title="Keep" onPress={() => setDepth(0)} />
+          <Button title="Keep" onPress={() => setOpenDialogCount(0)} />
         </Dialog>
       )}
-      {depth > 1 && (
+      {openDialogCount > 1 && (
         <Dialog label="Last question">
-          <Button title="No" onPress={() => setDepth(1)} />
+          <Button title="No" onPress={() => setOpenDialogCount(1)} />
         </Dialog>
       )}
     </>
   );
 }
 
-const usable = () => screen.getAllByRole('button').flatMap((one) => (one.closest('[inert]') ? [] : one.textContent));
+function getUsableButtons() {
+  const buttons = screen.getAllByRole('button');
+  const usableButtons = buttons.filter((button) => !button.closest('[inert]'));
+  return usableButtons.map((button) => button.textContent);
+}
 
-it('leaves only the top dialog usable, and gives the focus back step by step', async () => {
-  render(<Questions />);
+it('makes only the top dialog usable and returns the focus when a dialog closes', async () => {
+  render(<NestedDialogs />);
 
   await press('Delete');
   expect(screen.getByRole('dialog', { name: 'Delete it?' })).toHaveFocus();
-  expect(usable()).toEqual(['Yes', 'Keep']);
+  expect(getUsableButtons()).toEqual(['Yes', 'Keep']);
 
   await press('Yes');
   expect(screen.getByRole('dialog', { name: 'Last question' })).toHaveFocus();
-  expect(usable()).toEqual(['No']);
+  expect(getUsableButtons()).toEqual(['No']);
 
   await press('No');
   expect(screen.getByRole('button', { name: 'Yes' })).toHaveFocus();
 
   await press('Keep');
   expect(screen.getByRole('button', { name: 'Delete' })).toHaveFocus();
-  expect(usable()).toEqual(['Delete']);
+  expect(getUsableButtons()).toEqual(['Delete']);
 });
 
-it('gives the browser’s back button to an open dropdown', async () => {
+it('closes an open dropdown when the user goes back in the browser', async () => {
   render(<Dropdown aria-label="Sex" options={[{ label: 'Female', value: 1 }]} />);
   await press('Sex');
   await waitFor(() => expect(history.state).not.toBeNull());

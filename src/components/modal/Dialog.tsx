@@ -7,52 +7,80 @@ import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
 import { getFocusedElement, labelByContent, restoreFocus, trapFocus } from '@/platform/input/focus';
 
 type DialogProps = ViewProps & {
-  /** What a screen reader calls it; the first heading inside by default. */
+  /** Name of the dialog for screen readers. Defaults to the first heading in the dialog. */
   label?: string;
-  /** False while it fades out. */
+  /** Set this to false while the dialog fades out. */
   isOpen?: boolean;
 };
 
-/** Takes the focus, makes all else inert and gives the focus back. Its backdrop belongs inside, to stay pressable. */
-export function Dialog({ label, isOpen = true, ...rest }: DialogProps) {
-  const ref = useDialog(label, isOpen);
-  return <View ref={ref} role="dialog" aria-modal aria-label={label} {...rest} />;
+/**
+ * Keeps the focus inside the dialog while it is open, and returns it to the previous element when it closes. If a press
+ * on the backdrop closes the dialog, render the backdrop inside this component: everything outside is inert.
+ */
+export function Dialog({ label, isOpen = true, ...viewProps }: DialogProps) {
+  const setDialogView = useDialogFocus(label, isOpen);
+  return <View ref={setDialogView} role="dialog" aria-modal aria-label={label} {...viewProps} />;
 }
 
 type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
   label?: string;
-  /** For the back key. */
+  /** Called when the user presses the back key. */
   onClose: () => void;
-  /** For when a call, or any other screen, opens: the window would lie over that, too. As `onClose` by default. */
+  /**
+   * Called when another screen opens, for example for an incoming call. The dialog would stay on top of that screen.
+   * Defaults to `onClose`.
+   */
   onCovered?: () => void;
   children?: ReactNode;
 };
 
-/** A dialog over the whole app, wherever it stands in the tree. It is open for as long as it is drawn. */
-export function DialogWindow({ label, onClose, onCovered = onClose, ...rest }: DialogWindowProps) {
-  const ref = useDialog(label, true);
-  useBackKey(() => void onClose());
-  const isFocused = useIsFocused();
-  const giveWay = useEffectEvent(onCovered);
+/** A dialog on top of the whole app. It is open as long as it is rendered. */
+export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProps }: DialogWindowProps) {
+  const setDialogView = useDialogFocus(label, true);
+  useBackKey(() => {
+    onClose();
+  });
+  const isScreenFocused = useIsFocused();
+  const handleCovered = useEffectEvent(onCovered);
   useEffect(() => {
-    if (!isFocused) giveWay();
-  }, [isFocused]);
-  return <Modal ref={ref} transparent statusBarTranslucent aria-label={label} onRequestClose={onClose} {...rest} />;
+    if (!isScreenFocused) handleCovered();
+  }, [isScreenFocused]);
+  return (
+    <Modal
+      ref={setDialogView}
+      transparent
+      statusBarTranslucent
+      aria-label={label}
+      onRequestClose={onClose}
+      {...modalProps}
+    />
+  );
 }
 
-function useDialog(label: string | undefined, isOpen: boolean) {
-  const [view, setView] = useState<unknown>();
-  // Asked before a field inside can take the focus.
-  const [opener] = useState(getFocusedElement);
-  const holdsFocus = useIsFocused() && isOpen;
+/** Returns the ref callback for the view of the dialog. */
+function useDialogFocus(label: string | undefined, isOpen: boolean) {
+  const [dialogView, setDialogView] = useState<unknown>();
+  // Must be read during the first render, before a field in the dialog takes the focus.
+  const [previousElement] = useState(getFocusedElement);
+  const isScreenFocused = useIsFocused();
+  const shouldTrapFocus = isScreenFocused && isOpen;
 
-  useLayoutEffect(() => (label ? undefined : labelByContent(view)), [view, label]);
-  useEffect(() => (holdsFocus ? trapFocus(view) : undefined), [view, holdsFocus]);
-  useEffect(() => (isOpen ? () => restoreFocus(opener) : undefined), [isOpen, opener]);
+  useLayoutEffect(() => {
+    if (label) return;
+    return labelByContent(dialogView);
+  }, [dialogView, label]);
+  useEffect(() => {
+    if (!shouldTrapFocus) return;
+    return trapFocus(dialogView);
+  }, [dialogView, shouldTrapFocus]);
+  useEffect(() => {
+    if (!isOpen) return;
+    return () => restoreFocus(previousElement);
+  }, [isOpen, previousElement]);
   useLayoutEffect(() => {
     if (!isOpen) return;
     notifyScreenChange();
     return notifyScreenChange;
   }, [isOpen]);
-  return setView;
+  return setDialogView;
 }

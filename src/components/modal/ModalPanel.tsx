@@ -8,17 +8,17 @@ import { ModalBorderRadiusV3, modalContainerBaseContentV3 } from './modalStyles'
 
 type ModalPanelProps = ViewProps & {
   isLoading?: boolean;
-  /** Stands under the spinner. */
+  /** Rendered below the spinner. */
   loadingComponent?: ReactNode;
 };
 
-/** The white panel of a modal. A style given by the caller stands in place of its own. */
-export function ModalPanel({ isLoading, loadingComponent, children, ...rest }: ModalPanelProps) {
+/** The white panel of a modal. A `style` replaces the default style. */
+export function ModalPanel({ isLoading, loadingComponent, children, ...viewProps }: ModalPanelProps) {
   return (
-    <View style={styles.modalContainer} {...rest}>
+    <View style={styles.modalContainer} {...viewProps}>
       {children}
       {isLoading && (
-        <BusyOverlay style={styles.cover}>
+        <BusyOverlay style={styles.loadingOverlay}>
           <ActivityIndicator />
           {loadingComponent}
         </BusyOverlay>
@@ -29,7 +29,7 @@ export function ModalPanel({ isLoading, loadingComponent, children, ...rest }: M
 
 const styles = {
   modalContainer: { ...modalContainerBaseContentV3, flexShrink: 1 } satisfies ViewStyle,
-  cover: {
+  loadingOverlay: {
     borderRadius: ModalBorderRadiusV3,
     backgroundColor: Theme.Colors.brand.white + Theme.decimalToHex(0.9),
   } as ViewStyle,

@@ -9,46 +9,49 @@ import { Dialog } from './Dialog';
 
 type ModalWrapperProps = {
   children?: ReactNode;
-  /** What a screen reader calls the modal; its first heading by default. */
+  /** Name of the modal for screen readers. Defaults to its first heading. */
   label?: string;
-  /** Style of the view that holds the children. */
+  /** Style of the view around the children. */
   containerProps?: StyleProp<ViewStyle>;
+  /** Keeps the modal open when the user presses beside its panel. */
   disableBackgroundExit?: boolean;
-  /** Leaves in the modal's own way: it gets the step back and decides when to take it. */
-  goBack?: (leave: () => void) => void;
+  /** Called instead of leaving the modal. The modal leaves when this function calls `leaveModal`. */
+  goBack?: (leaveModal: () => void) => void;
 };
 
-/** The frame of a modal that is a screen of its own: a press beside its panel leaves it, once. */
+/** The screen of a modal that has its own route. The user leaves it with a press beside its panel. */
 export function ModalWrapper({ children, label, containerProps, disableBackgroundExit, goBack }: ModalWrapperProps) {
   const navigation = useNavigation();
-  const isLeaving = useRef(false);
+  const isLeavingRef = useRef(false);
 
-  const leaveOnce = () => {
-    if (isLeaving.current || isLeavingPrevented()) return;
-    isLeaving.current = true;
-    const leave = () => navigation.goBack();
-    if (goBack) goBack(leave);
-    else leave();
+  const handleBackgroundPress = () => {
+    // A double press must not leave the previous screen, too.
+    if (isLeavingRef.current || isLeavingPrevented()) return;
+    isLeavingRef.current = true;
+    const leaveModal = () => navigation.goBack();
+    if (goBack) goBack(leaveModal);
+    else leaveModal();
   };
 
   return (
-    <Dialog label={label} style={styles.flex}>
-      <KeyboardAV style={styles.flex}>
+    <Dialog label={label} style={styles.screen}>
+      <KeyboardAV style={styles.screen}>
         <Pressable
           testID="besideModal"
           aria-hidden
           tabIndex={-1}
           style={StyleSheet.absoluteFill}
-          onPress={disableBackgroundExit === true ? undefined : leaveOnce}
+          onPress={disableBackgroundExit === true ? undefined : handleBackgroundPress}
         />
-        <View style={[containerProps ?? styles.flexCenter, styles.untouched]}>{children}</View>
+        <View style={[containerProps ?? styles.centredContainer, styles.passTouches]}>{children}</View>
       </KeyboardAV>
     </Dialog>
   );
 }
 
 const styles = StyleSheet.create({
-  flex: { flex: 1, width: '100%' },
-  flexCenter: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  untouched: { pointerEvents: 'box-none' },
+  screen: { flex: 1, width: '100%' },
+  centredContainer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  // Touches beside the panel reach the background.
+  passTouches: { pointerEvents: 'box-none' },
 });

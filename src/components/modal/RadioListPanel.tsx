@@ -10,22 +10,23 @@ import { modalContainerBaseContentV3 } from './modalStyles';
 
 type Props = {
   heading: string;
-  /** The list's name for a screen reader. */
+  /** Name of the list for screen readers. */
   label?: string;
   options: { id: string; label?: string }[];
+  /** ID of the selected option. */
   selected?: string | null;
   onSelect: (id: string) => void;
   onConfirm: (id: string) => void;
-  /** Without it there is no button to cancel. */
+  /** Adds a cancel button. */
   onCancel?: () => void;
 };
 
-/** A modal's question with one answer out of a list. */
+/** A modal panel in which the user selects and confirms one option of a list. */
 export const RadioListPanel = ({
   heading,
   label = heading,
   options,
-  selected,
+  selected: selectedID,
   onSelect,
   onConfirm,
   onCancel,
@@ -35,20 +36,20 @@ export const RadioListPanel = ({
       {heading}
     </Text>
     <ScrollView>
-      {/* As the role of the scroll view it would keep Android's screen reader from scrolling on to the next button. */}
+      {/* With this role on the ScrollView itself, Android's screen reader wouldn't scroll to the next option. */}
       <View role="radiogroup" aria-label={label}>
         {options.map(({ id, label }) => (
-          <RadioSelection key={id} label={label} selected={id === selected} onPress={() => onSelect(id)} />
+          <RadioSelection key={id} label={label} selected={id === selectedID} onPress={() => onSelect(id)} />
         ))}
       </View>
     </ScrollView>
     <View style={styles.buttons}>
       {onCancel && <Button xClass="btn004Unselected" title={Language.get('txt261')} onPress={onCancel} />}
       <Button
-        xClass={selected ? 'btn004Blue' : 'btn004BlueDisabled'}
+        xClass={selectedID ? 'btn004Blue' : 'btn004BlueDisabled'}
         title={Language.get('txt297')}
-        disabled={!selected}
-        onPress={() => selected && onConfirm(selected)}
+        disabled={!selectedID}
+        onPress={() => selectedID && onConfirm(selectedID)}
       />
     </View>
   </ModalPanel>

@@ -10,12 +10,13 @@ import { Text } from '../text/StyledText';
 import { ModalPanel } from './ModalPanel';
 import { ModalWrapper } from './ModalWrapper';
 
-type ModalProps = ComponentProps<typeof ModalWrapper>;
+type TestOptions = { modalProps?: ComponentProps<typeof ModalWrapper>; isSending?: boolean };
 
-let modalProps: ModalProps = {};
-let isSending = false;
+let testOptions: TestOptions = {};
+
 const Home = () => <Text>Home</Text>;
 function Question() {
+  const { modalProps, isSending = false } = testOptions;
   usePreventLeaving(isSending);
   return (
     <ModalWrapper {...modalProps}>
@@ -26,9 +27,8 @@ function Question() {
   );
 }
 
-function ask(props: ModalProps = {}, sends = false) {
-  modalProps = props;
-  isSending = sends;
+function openModal(options: TestOptions = {}) {
+  testOptions = options;
   openScreen([
     { name: 'Home', getComponent: () => Home },
     { name: 'Question', getComponent: () => Question },
@@ -36,33 +36,35 @@ function ask(props: ModalProps = {}, sends = false) {
   navigateTo('Question');
 }
 
-const pressBeside = () => userEvent.dblClick(screen.getByTestId('besideModal'));
+const getCurrentScreen = () => navigationRef.getCurrentRoute()?.name;
+const doublePressBackground = () => userEvent.dblClick(screen.getByTestId('besideModal'));
 
-it('a press beside the panel leaves the modal, one on the panel does not', async () => {
-  ask();
+it('leaves the modal when the user presses beside the panel, but not on it', async () => {
+  openModal();
   await userEvent.click(screen.getByText('Sure?'));
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Question');
+  expect(getCurrentScreen()).toBe('Question');
 
-  await pressBeside();
+  await doublePressBackground();
   await waitFor(() => expect(screen.queryByText('Sure?')).not.toBeInTheDocument());
 });
 
-it('a modal leaves in its own way, asked once only', async () => {
+it('lets `goBack` decide when to leave the modal, and calls it only once', async () => {
   const goBack = jest.fn();
-  ask({ goBack });
-  await pressBeside();
+  openModal({ modalProps: { goBack } });
+  await doublePressBackground();
   expect(goBack).toHaveBeenCalledTimes(1);
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Question');
+  expect(getCurrentScreen()).toBe('Question');
 
-  act(() => goBack.mock.lastCall?.[0]());
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
+  const leaveModal = goBack.mock.lastCall?.[0];
+  act(() => leaveModal());
+  expect(getCurrentScreen()).toBe('Home');
 });
 
-it.each([
-  ['must be answered', { disableBackgroundExit: true }, false],
-  ['is sending', {}, true],
-])('a modal that %s stays', async (_, props, sends) => {
-  ask(props, sends);
-  await pressBeside();
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Question');
+it.each<[string, TestOptions]>([
+  ['`disableBackgroundExit` is set', { modalProps: { disableBackgroundExit: true } }],
+  ['it is sending data', { isSending: true }],
+])('keeps the modal open if %s', async (_title, options) => {
+  openModal(options);
+  await doublePressBackground();
+  expect(getCurrentScreen()).toBe('Question');
 });

@@ -5,7 +5,7 @@ import { Theme } from '../theme/Theme';
 const ModalBorderRadius = 15;
 export const ModalBorderRadiusV3 = 10;
 
-const centred = { alignItems: 'center', justifyContent: 'center' } satisfies ViewStyle;
+const centredContent = { alignItems: 'center', justifyContent: 'center' } satisfies ViewStyle;
 
 const modalContainerBase = {
   backgroundColor: Theme.Colors.brand.white,
@@ -15,7 +15,7 @@ const modalContainerBase = {
 } satisfies ViewStyle;
 
 export const modalContainerBaseV3 = { ...modalContainerBase, borderRadius: ModalBorderRadiusV3 };
-const modalContainerBaseContent = { ...modalContainerBase, ...centred, padding: 20 };
+const modalContainerBaseContent = { ...modalContainerBase, ...centredContent, padding: 20 };
 export const modalContainerBaseContentV3 = { ...modalContainerBaseV3, padding: 20 };
 
 export const modalBottomContainer = {
@@ -29,14 +29,14 @@ export const modalBottomContainer = {
 } satisfies ViewStyle;
 
 export const Styles = {
-  screen: { flex: 1, ...centred, padding: 20 },
+  screen: { flex: 1, ...centredContent, padding: 20 },
   flexRow: { flexDirection: 'row' },
-  scrollContentContainer: { flexGrow: 1, ...centred, padding: 20, width: '100%' },
+  scrollContentContainer: { flexGrow: 1, ...centredContent, padding: 20, width: '100%' },
   modalContainer: modalContainerBase,
   modalContainerContent: modalContainerBaseContent,
   modalBottomContainer,
   modalBottomContainerContent: { ...modalContainerBaseContent, ...modalBottomContainer },
-  ModalTextContainer: { ...centred, marginBottom: 15, marginHorizontal: 20 },
+  ModalTextContainer: { ...centredContent, marginBottom: 15, marginHorizontal: 20 },
   ButtonStyle: { width: 260, alignSelf: 'center' },
   ActionContainer: { flexDirection: 'row', paddingTop: 20, width: '100%', justifyContent: 'center' },
   PrimaryButtonStyle: { marginStart: 10 },

@@ -6,14 +6,20 @@ import { useNativeDriver } from '@/platform/motion';
 import type { TouchableProps } from '../buttons/Touchable';
 import { ShadowPanel } from './ShadowPanel';
 
-/** A card that gives way a little under the finger. */
+/** A card that shrinks slightly while it is pressed. */
 export function ScalingPanel(props: TouchableProps) {
   const [scale] = useState(() => new Animated.Value(1));
-  const scaleTo = (toValue: number) => () =>
+  const animateScale = (toValue: number) => {
     Animated.timing(scale, { toValue, duration: 100, useNativeDriver }).start();
+  };
   return (
     <Animated.View style={{ transform: [{ scale }] }}>
-      <ShadowPanel activeOpacity={1} onPressIn={scaleTo(0.97)} onPressOut={scaleTo(1)} {...props} />
+      <ShadowPanel
+        activeOpacity={1}
+        onPressIn={() => animateScale(0.97)}
+        onPressOut={() => animateScale(1)}
+        {...props}
+      />
     </Animated.View>
   );
 }

@@ -7,10 +7,10 @@ type HeadingsProps = {
   containerStyle?: StyleProp<ViewStyle>;
   headingContainerStyle?: StyleProp<ViewStyle>;
   heading?: ReactNode;
-  /** 1 for the title of a page whose bar has none. */
+  /** Level 1 is for a page title that isn't in the navigation bar. */
   level?: 1 | 2;
   headingTextProps?: StyledTextProps;
-  /** Draws more after the heading, in its row. */
+  /** Rendered after the heading, in `headingContainerStyle`. */
   headingComponent?: () => ReactNode;
   subheading?: ReactNode;
   subheadingTextProps?: StyledTextProps;
@@ -18,25 +18,25 @@ type HeadingsProps = {
   subheadingContainerStyle?: StyleProp<ViewStyle>;
 };
 
-const belowHeading = { paddingTop: 5 };
+const defaultSubheadingStyle = { paddingTop: 5 };
 
-/** A heading with an optional subheading below. */
+/** A heading with an optional subheading below it. */
 export const Headings = memo(function Headings(props: HeadingsProps) {
   const { heading, headingComponent, subheading, subheadingComponent } = props;
-  const { subheadingContainerStyle = belowHeading } = props;
+  const { subheadingContainerStyle = defaultSubheadingStyle } = props;
   return (
     <View style={props.containerStyle}>
       <View style={props.headingContainerStyle}>
-        <Words role="heading" aria-level={props.level ?? 2} xClass="Title1" {...props.headingTextProps}>
+        <HeadingText role="heading" aria-level={props.level ?? 2} xClass="Title1" {...props.headingTextProps}>
           {heading}
-        </Words>
+        </HeadingText>
         {headingComponent?.()}
       </View>
       {!!(subheading || subheadingComponent) && (
         <View style={subheadingContainerStyle}>
-          <Words xClass={['Body3', 'gray400']} {...props.subheadingTextProps}>
+          <HeadingText xClass={['Body3', 'gray400']} {...props.subheadingTextProps}>
             {subheading}
-          </Words>
+          </HeadingText>
           {subheadingComponent?.()}
         </View>
       )}
@@ -44,11 +44,12 @@ export const Headings = memo(function Headings(props: HeadingsProps) {
   );
 });
 
-function Words({ children, xClass, ...rest }: StyledTextProps) {
+/** Applies text classes to plain strings only. Other content has its own styles. */
+function HeadingText({ children, xClass, ...textProps }: StyledTextProps) {
   if (!children) return null;
-  if (typeof children !== 'string') return <PlatformText {...rest}>{children}</PlatformText>;
+  if (typeof children !== 'string') return <PlatformText {...textProps}>{children}</PlatformText>;
   return (
-    <Text xClass={xClass} {...rest}>
+    <Text xClass={xClass} {...textProps}>
       {children}
     </Text>
   );

@@ -1,7 +1,10 @@
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 
-/** A screen reader tells what changes inside. Android merges a plain view into its parent, and would then stay silent. */
+/**
+ * Screen readers announce changes inside this view. Android would merge a collapsable view into its parent, and announce
+ * nothing.
+ */
 export const LiveRegion = (props: ComponentProps<typeof View>) => (
   <View aria-live="polite" collapsable={false} {...props} />
 );

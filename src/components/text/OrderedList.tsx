@@ -4,7 +4,7 @@ import { type StyledTextProps, Text } from './StyledText';
 
 type Props = {
   data: readonly string[];
-  /** For the numbers and the items alike. */
+  /** Props for the texts of the numbers and items. */
   textProps?: StyledTextProps;
   containerStyle?: StyleProp<ViewStyle>;
   itemContainerStyle?: StyleProp<ViewStyle>;
@@ -16,7 +16,7 @@ export const OrderedList = ({ data, textProps, containerStyle, itemContainerStyl
     {data.map((text, index) => (
       <View key={text} role="listitem" style={[styles.row, itemContainerStyle]}>
         <Text {...textProps} style={[textProps?.style, styles.number]}>{`${index + 1}.`}</Text>
-        <View style={[styles.words, itemContentContainer]}>
+        <View style={[styles.content, itemContentContainer]}>
           <Text {...textProps}>{text}</Text>
         </View>
       </View>
@@ -27,5 +27,5 @@ export const OrderedList = ({ data, textProps, containerStyle, itemContainerStyl
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   number: { fontVariant: ['tabular-nums'] },
-  words: { flex: 1, marginStart: 5 },
+  content: { flex: 1, marginStart: 5 },
 });

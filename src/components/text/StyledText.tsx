@@ -5,41 +5,47 @@ import { classNames, componentStyle, type XClass } from '../classStyles';
 import { Typography } from '../theme/Typography';
 import { type TextClass, textClasses } from './textClasses';
 
-/** How far the phone's font-size setting may enlarge a text. */
+/** The phone's font-size setting can't enlarge texts by more than this factor. */
 export const MAX_FONT_SIZE_MULTIPLIER = 1.2;
 
-/** How far it does enlarge them: for a width that has to hold words. */
+/**
+ * Returns the factor by which texts are enlarged at the moment. Multiply the size of a view by it if the view must have
+ * enough space for a text.
+ */
 export const textScale = () => Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
 
 export type StyledTextProps = Omit<ComponentProps<typeof PlatformText>, 'style'> & {
-  /** The text classes, in order: a later one wins. */
+  /** Text classes. Later classes override earlier ones. */
   xClass?: XClass<TextClass>;
   style?: StyleProp<TextStyle>;
 };
 
-const lookOf = (xClass: XClass, style?: StyleProp<TextStyle>): TextStyle => ({
+const createTextStyle = (xClass: XClass, style?: StyleProp<TextStyle>): TextStyle => ({
   fontFamily: Typography.TypeFaces.DDIN,
   ...componentStyle({ Styles: textClasses, xClass, style }),
 });
 
-const registered = new Map<string, TextStyle>();
+const cachedStyles = new Map<string, TextStyle>();
 
-/** Most texts have no style of their own: their few looks are registered once, which draws long lists faster. */
-function registeredLook(xClass: XClass): TextStyle {
-  const key = classNames(xClass).join(' ');
-  const look = registered.get(key) ?? StyleSheet.create({ look: lookOf(xClass) }).look;
-  registered.set(key, look);
-  return look;
+/** Most texts have only classes and no `style`. They share cached styles, so that long lists render faster. */
+function getCachedStyle(xClass: XClass): TextStyle {
+  const cacheKey = classNames(xClass).join(' ');
+  const cachedStyle = cachedStyles.get(cacheKey);
+  if (cachedStyle) return cachedStyle;
+
+  const { textStyle } = StyleSheet.create({ textStyle: createTextStyle(xClass) });
+  cachedStyles.set(cacheKey, textStyle);
+  return textStyle;
 }
 
-export const Text = memo(function Text({ xClass, style, ...rest }: StyledTextProps) {
+export const Text = memo(function Text({ xClass, style, ...textProps }: StyledTextProps) {
   return (
     <PlatformText
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-      // The first level is for the title of the page.
-      aria-level={rest.role === 'heading' ? 2 : undefined}
-      {...rest}
-      style={style ? lookOf(xClass, style) : registeredLook(xClass)}
+      // Level 1 is reserved for the page title.
+      aria-level={textProps.role === 'heading' ? 2 : undefined}
+      {...textProps}
+      style={style ? createTextStyle(xClass, style) : getCachedStyle(xClass)}
     />
   );
 });

@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
 
-/** Words for a screen reader alone. */
+/** A text that only screen readers get. */
 export const VisuallyHidden = ({ children }: { children?: string }) => (
-  <Text numberOfLines={1} style={styles.unseen}>
+  <Text numberOfLines={1} style={styles.hidden}>
     {children}
   </Text>
 );
 
-const styles = StyleSheet.create({ unseen: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' } });
+const styles = StyleSheet.create({ hidden: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' } });

@@ -11,72 +11,77 @@ const uppercase = { textTransform: 'uppercase' } satisfies TextStyle;
 const italic = { fontStyle: 'italic' } satisfies TextStyle;
 const bold = { fontWeight: '700' } satisfies TextStyle;
 
-const scale = (fontSize: number, ...more: TextStyle[]): TextStyle =>
-  Object.assign({ fontFamily: DDIN, color: text.gray900, fontSize: VW(null, fontSize) }, ...more);
+const createStyle = (fontSize: number, ...otherStyles: TextStyle[]): TextStyle =>
+  Object.assign({ fontFamily: DDIN, color: text.gray900, fontSize }, ...otherStyles);
 
 const typeScale = {
-  Headline: scale(36, bold),
-  Headline3: scale(24, bold),
-  Title1: scale(20, bold),
-  Title2: scale(20),
-  Title3: scale(17, bold),
-  Title4: scale(17),
-  Body1: scale(16),
-  Body2: scale(16, bold),
-  Body3: scale(14),
-  Body4: scale(14, italic),
-  Body5: scale(14, bold),
-  Body6: scale(14),
-  Paragraph1: scale(16, { lineHeight: 21 }),
-  Paragraph2: scale(14, { lineHeight: 20 }),
-  Hyperlink1: scale(16, underline, { lineHeight: 16 }),
-  Hyperlink2: scale(16, bold, underline),
-  Hyperlink3: scale(14, underline),
-  Hyperlink4: scale(14, italic, underline),
-  Hyperlink5: scale(20, underline),
-  Hyperlink6: scale(14, bold, underline),
-  Label1: scale(12),
-  Label2: scale(12, bold),
-  Button1: scale(15, bold, uppercase),
-  Button2: scale(13, bold, uppercase, { textAlign: 'center' }),
-  Button3: scale(12, bold, uppercase),
-  Button4: scale(13, bold, uppercase, underline),
-  Button5: scale(14, bold),
-  Placeholder: scale(16, { color: text.gray400 }),
-  CodeDisplay: scale(16, bold, { fontFamily: Typography.TypeFaces.RobotoMono, color: text.crimson }),
+  Headline: createStyle(36, bold),
+  Headline3: createStyle(24, bold),
+  Title1: createStyle(20, bold),
+  Title2: createStyle(20),
+  Title3: createStyle(17, bold),
+  Title4: createStyle(17),
+  Body1: createStyle(16),
+  Body2: createStyle(16, bold),
+  Body3: createStyle(14),
+  Body4: createStyle(14, italic),
+  Body5: createStyle(14, bold),
+  Body6: createStyle(14),
+  Paragraph1: createStyle(16, { lineHeight: 21 }),
+  Paragraph2: createStyle(14, { lineHeight: 20 }),
+  Hyperlink1: createStyle(16, underline, { lineHeight: 16 }),
+  Hyperlink2: createStyle(16, bold, underline),
+  Hyperlink3: createStyle(14, underline),
+  Hyperlink4: createStyle(14, italic, underline),
+  Hyperlink5: createStyle(20, underline),
+  Hyperlink6: createStyle(14, bold, underline),
+  Label1: createStyle(12),
+  Label2: createStyle(12, bold),
+  Button1: createStyle(15, bold, uppercase),
+  Button2: createStyle(13, bold, uppercase, { textAlign: 'center' }),
+  Button3: createStyle(12, bold, uppercase),
+  Button4: createStyle(13, bold, uppercase, underline),
+  Button5: createStyle(14, bold),
+  Placeholder: createStyle(16, { color: text.gray400 }),
+  CodeDisplay: createStyle(16, bold, { fontFamily: Typography.TypeFaces.RobotoMono, color: text.crimson }),
 };
 
-const old = (fontWeight: '400' | '500' | '700', fontSize: number, color: string = text.black): TextStyle => ({
+const createLegacyStyle = (
+  fontWeight: '400' | '500' | '700',
+  fontSize: number,
+  color: string = text.black,
+): TextStyle => ({
   fontWeight,
-  fontSize: VW(null, fontSize),
+  fontSize,
   color,
 });
 
-const BASE = {
-  _displayBold: old('700', 31),
-  _headerBold: old('700', 23),
-  _headerMedium: old('500', 23),
-  _titleBold: old('700', 20),
-  _titleMedium: old('500', 20),
-  _titleRegular: old('400', 20),
-  _subheadBold: old('700', 17),
-  _subheadMedium: old('500', 17),
-  _subheadRegular: old('400', 17),
-  _bodyMedium: old('500', 14),
-  _bodyRegular: old('400', 14),
-  _minimumTextRegular: old('400', 11, text.light),
+const legacyBaseClasses = {
+  _displayBold: createLegacyStyle('700', 31),
+  _headerBold: createLegacyStyle('700', 23),
+  _headerMedium: createLegacyStyle('500', 23),
+  _titleBold: createLegacyStyle('700', 20),
+  _titleMedium: createLegacyStyle('500', 20),
+  _titleRegular: createLegacyStyle('400', 20),
+  _subheadBold: createLegacyStyle('700', 17),
+  _subheadMedium: createLegacyStyle('500', 17),
+  _subheadRegular: createLegacyStyle('400', 17),
+  _bodyMedium: createLegacyStyle('500', 14),
+  _bodyRegular: createLegacyStyle('400', 14),
+  _minimumTextRegular: createLegacyStyle('400', 11, text.light),
 };
 
-const label2: TextStyle = { ...old('500', VW(3.45, 14), text.label), ...uppercase };
+const label2: TextStyle = { ...createLegacyStyle('500', VW(3.45, 14), text.label), ...uppercase };
 
-const olderClasses = {
-  ...BASE,
-  headerTitle: BASE._displayBold,
-  h1: BASE._headerBold,
-  pageTitleBig: BASE._headerBold,
-  h2: old('500', 23, text.white),
-  headerMedium: BASE._titleBold,
-  tabButtonTitle: BASE._minimumTextRegular,
+/** Text classes from an older design that some screens still use. */
+const legacyClasses = {
+  ...legacyBaseClasses,
+  headerTitle: legacyBaseClasses._displayBold,
+  h1: legacyBaseClasses._headerBold,
+  pageTitleBig: legacyBaseClasses._headerBold,
+  h2: createLegacyStyle('500', 23, text.white),
+  headerMedium: legacyBaseClasses._titleBold,
+  tabButtonTitle: legacyBaseClasses._minimumTextRegular,
   defaultStyle: { fontSize: VW(4.25, 16), color: text.default } satisfies TextStyle,
   pageTitle: { fontWeight: '500', fontSize: VW(13.33, 51) } satisfies TextStyle,
   pageTitleMedium: { fontWeight: '500', fontSize: VW(8, 31) } satisfies TextStyle,
@@ -118,7 +123,7 @@ const modifiers = {
   textCenter: { textAlign: 'center' } satisfies TextStyle,
   textRight: { textAlign: 'right' } satisfies TextStyle,
   mb10: { marginBottom: 10 },
-  // In a browser a long word would otherwise keep its width, and run over what stands beside it.
+  // Without `minWidth`, a long word would overlap the views beside it in a browser.
   flex: { flex: 1, minWidth: 0 },
   flexShrink: { flexShrink: 1, minWidth: 0 },
   whiteShadow: { textShadowColor: '#fff', textShadowOffset: { height: 1, width: 0 }, textShadowRadius: 1 },
@@ -164,7 +169,7 @@ const colorClasses = Object.fromEntries(Object.entries(colors).map(([name, color
   { color: string }
 >;
 
-const table = { ...typeScale, ...olderClasses, ...modifiers, ...colorClasses };
+const allClasses = { ...typeScale, ...legacyClasses, ...modifiers, ...colorClasses };
 
-export type TextClass = keyof typeof table;
-export const textClasses: Record<TextClass, TextStyle> = table;
+export type TextClass = keyof typeof allClasses;
+export const textClasses: Record<TextClass, TextStyle> = allClasses;

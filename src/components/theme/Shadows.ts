@@ -7,9 +7,9 @@ type Shadow = Pick<
 
 const topShadow = { boxShadow: '0px -4px 8px rgba(0, 0, 0, 0.1)' };
 
-type Name = 'default' | 'topShadow' | 'noShadow' | 'listItem';
+type ShadowName = 'default' | 'topShadow' | 'noShadow' | 'listItem';
 
-export const Shadows: Record<Name, Shadow> = Platform.select({
+export const Shadows: Record<ShadowName, Shadow> = Platform.select({
   ios: {
     default: {
       backgroundColor: '#FFFFFF',
@@ -28,7 +28,7 @@ export const Shadows: Record<Name, Shadow> = Platform.select({
       shadowRadius: 15,
     },
   },
-  // A browser knows no elevation: these are its look there.
+  // Browsers don't support `elevation`. `boxShadow` gives the same look.
   web: {
     default: { boxShadow: '0px 1px 3px rgba(0, 0, 0, 0.2)' },
     topShadow,

@@ -5,7 +5,7 @@ import { Spacing } from './Spacing';
 import { decimalToHex, spreadStyle, typeStyles } from './styleFunctions';
 import { Typography } from './Typography';
 
-/** The one source of the app's looks. */
+/** Colours, fonts, sizes and style functions that the whole app uses. */
 export const Theme = {
   Borders,
   Colors,
@@ -15,7 +15,7 @@ export const Theme = {
   Spacing,
   Typography,
   Shadows,
-  /** Of every touchable while it is pressed. */
+  /** Opacity of touchables while they are pressed. */
   activeOpacity: 0.8,
   spreadStyle,
   decimalToHex,

@@ -5,19 +5,23 @@ import { TypeFaces } from './typeFaces';
 
 const REFERENCE_WIDTH = 376;
 
-/** A size that may grow on windows narrower than the reference, and never falls below its nominal value. */
-export function VW(percent: number | null, size: number): number {
+/**
+ * Returns `minSize`. On windows narrower than `REFERENCE_WIDTH`, returns the given percentage of the window's width if
+ * that is larger.
+ */
+export function VW(widthPercentage: number | null, minSize: number): number {
   const { width } = Dimensions.get('window');
-  if (!percent || width >= REFERENCE_WIDTH) return size;
-  return Math.max(size, (percent / 100) * width);
+  if (!widthPercentage || width >= REFERENCE_WIDTH) return minSize;
+  return Math.max(minSize, (widthPercentage / 100) * width);
 }
 
-const share = (of: number, percent: number | string) =>
-  PixelRatio.roundToNearestPixel((of * Number.parseFloat(String(percent))) / 100);
+const getPercentage = (length: number, percent: number | string) =>
+  PixelRatio.roundToNearestPixel((length * Number.parseFloat(String(percent))) / 100);
 
-const widthPercentageToDP = (percent: number | string) => share(Dimensions.get('window').width, percent);
-const heightPercentageToDP = (percent: number | string) => share(Dimensions.get('window').height, percent);
+const widthPercentageToDP = (percent: number | string) => getPercentage(Dimensions.get('window').width, percent);
+const heightPercentageToDP = (percent: number | string) => getPercentage(Dimensions.get('window').height, percent);
 
+/** Font variants by weight. For italic variants, 20 is added to the weight. */
 const fontFamilies: Record<string, Record<number, string>> = {
   Roboto: {
     100: 'Thin',

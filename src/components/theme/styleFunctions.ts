@@ -2,18 +2,19 @@ import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { Borders } from './Borders';
 
-/** A list of styles as one record; anything else as it is. */
+/** Merges a list of styles into one object. Returns any other value unchanged. */
 export function spreadStyle<Style>(style: StyleProp<Style>): Style | null | undefined {
-  return (Array.isArray(style) ? (StyleSheet.flatten(style) ?? {}) : style) as Style | null | undefined;
+  if (!Array.isArray(style)) return style as Style | null | undefined;
+  return (StyleSheet.flatten(style) ?? {}) as Style;
 }
 
-/** The alpha pair of an eight-digit colour. */
+/** Converts an opacity between 0 and 1 to two hex digits that can be appended to a colour such as "#FFFFFF". */
 export function decimalToHex(opacity: number): string {
   const alpha = opacity >= 0 && opacity <= 1 ? Math.trunc(opacity * 255) : 0;
   return alpha.toString(16).padStart(2, '0');
 }
 
-const fills: Record<string, (style: TextStyle) => TextStyle> = {
+const createFillStyle: Record<string, (style: TextStyle) => TextStyle> = {
   clear: ({ backgroundColor }) => ({
     color: backgroundColor,
     borderColor: 'transparent',
@@ -26,7 +27,7 @@ const fills: Record<string, (style: TextStyle) => TextStyle> = {
   }),
 };
 
-const displays: Record<string, TextStyle> = {
+const displayStyles: Record<string, TextStyle> = {
   inline: { alignSelf: 'flex-start', width: 'auto' },
   block: { alignSelf: 'stretch' },
   center: { alignSelf: 'center' },
@@ -34,28 +35,31 @@ const displays: Record<string, TextStyle> = {
   full: { alignSelf: 'stretch', width: 'auto' },
 };
 
-function roundRadius(named = ''): number {
-  const { radius } = Borders;
-  if (named === 'sharp' || named === 'small' || named === 'default') return radius[named];
-  const size = Number.parseInt(named, 10);
-  return Number.isNaN(size) ? radius.default : size;
+/** Accepts a radius of the theme, such as "small", or a number of points, such as "7". */
+function parseRadius(radius = ''): number {
+  if (radius === 'sharp' || radius === 'small' || radius === 'default') return Borders.radius[radius];
+  const points = Number.parseInt(radius, 10);
+  return Number.isNaN(points) ? Borders.radius.default : points;
 }
 
-function radiusStyle(value: string | undefined, named: string | undefined, style: TextStyle): TextStyle {
+type RadiusOptions = { shape: string; radius?: string; style: TextStyle };
+
+function createRadiusStyle({ shape, radius, style }: RadiusOptions): TextStyle {
   const height = Number(style.height ?? style.minHeight ?? style.fontSize ?? style.lineHeight ?? 0);
-  if (value === 'sharp') return { borderRadius: 0 };
-  if (value === 'circle') return { width: height, borderRadius: Borders.radius.circle(height) };
-  if (value === 'pilled') return { borderRadius: Borders.radius.pilled(height) };
-  return value === 'round' ? { borderRadius: roundRadius(named) } : {};
+  if (shape === 'sharp') return { borderRadius: 0 };
+  if (shape === 'circle') return { width: height, borderRadius: Borders.radius.circle(height) };
+  if (shape === 'pilled') return { borderRadius: Borders.radius.pilled(height) };
+  if (shape === 'round') return { borderRadius: parseRadius(radius) };
+  return {};
 }
 
-/** Applies modifiers such as "fill-outline" or "radius-round-7" to the given record itself. */
+/** Applies modifiers such as "fill-outline" or "radius-round-7" to `style`. Changes the given object and returns it. */
 export function typeStyles(modifiers: readonly string[] = [], style: TextStyle = {}): TextStyle {
   for (const modifier of modifiers) {
-    const [kind, value = '', extra] = modifier.split('-');
-    if (kind === 'fill') Object.assign(style, fills[value]?.(style));
-    if (kind === 'display') Object.assign(style, displays[value]);
-    if (kind === 'radius') Object.assign(style, radiusStyle(value, extra, style));
+    const [modifierType, value = '', radius] = modifier.split('-');
+    if (modifierType === 'fill') Object.assign(style, createFillStyle[value]?.(style));
+    if (modifierType === 'display') Object.assign(style, displayStyles[value]);
+    if (modifierType === 'radius') Object.assign(style, createRadiusStyle({ shape: value, radius, style }));
   }
   return style;
 }

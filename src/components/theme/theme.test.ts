@@ -10,10 +10,10 @@ it.each([
   [4.25, 16, 360, 16],
   [5.8, 18, 360, 20.88],
   [5.8, 18, 400, 18],
-])('a size of %s %% or %s is, on a window %s wide, %s', (percent, size, width, expected) => {
+])('VW(%s, %s) on a window with the width %s is %s', (widthPercentage, minSize, width, expectedSize) => {
   const window = { width, height: 740, scale: 2, fontScale: 1 };
   jest.spyOn(Dimensions, 'get').mockReturnValue(window);
-  expect(VW(percent, size)).toBeCloseTo(expected);
+  expect(VW(widthPercentage, minSize)).toBeCloseTo(expectedSize);
 });
 
 it.each([
@@ -22,14 +22,16 @@ it.each([
   [1, 'ff'],
   [1.2, '00'],
   [-0.1, '00'],
-])('an opacity of %s is the alpha pair %s', (opacity, pair) => expect(decimalToHex(opacity)).toBe(pair));
+])('converts the opacity %s to the hex digits %s', (opacity, hexDigits) => {
+  expect(decimalToHex(opacity)).toBe(hexDigits);
+});
 
-it('a list of styles becomes one record, nothing stays nothing', () => {
+it('merges a list of styles into one object and returns null unchanged', () => {
   expect(spreadStyle([{ color: 'red' }, { color: 'blue', flex: 1 }])).toEqual({ color: 'blue', flex: 1 });
   expect(spreadStyle(null)).toBeNull();
 });
 
-it('groups of colours take over one another, the later name winning', () => {
+it('lets later groups of colours override earlier ones', () => {
   expect(Colors.text.light).toBe('#B5BEC2');
   expect(Colors.brand.rgbBlack).toBe('#000000');
 });
@@ -43,7 +45,7 @@ it.each([
   ['fill-outline', { color: 'red', borderColor: 'red', backgroundColor: 'transparent' }],
   ['display-full', { alignSelf: 'stretch', width: 'auto' }],
   ['shadow-big', {}],
-])('the modifier %s changes a style by %o', (modifier, change) => {
+])('applies the modifier %s as %o', (modifier, expectedChange) => {
   const style = { height: 30, backgroundColor: 'red' };
-  expect(typeStyles([modifier], { ...style })).toEqual({ ...style, ...change });
+  expect(typeStyles([modifier], { ...style })).toEqual({ ...style, ...expectedChange });
 });

@@ -1,2 +1,2 @@
-/** The phone's build holds the faces: see "expo-font" in app.json. */
+/** The native apps contain the font files: see "expo-font" in app.json. */
 export const TypeFaces = { Roboto: 'Roboto', DDIN: 'D-DIN', RobotoMono: 'Roboto Mono' };

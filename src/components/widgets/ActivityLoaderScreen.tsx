@@ -3,26 +3,26 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator, type ActivityIndicatorProps } from '../busy/ActivityIndicator';
 
-/** Fills its parent with a centred spinner; touches beside it reach what lies below. */
+/** Fills its parent and shows a spinner in the centre. Touches beside the spinner reach the views below. */
 export function ActivityLoaderScreen({ loaderCacheID, children }: { loaderCacheID?: string; children?: ReactNode }) {
   return (
-    <View style={[styles.centred, styles.letsThrough]}>
+    <View style={[styles.centred, styles.passTouches]}>
       <ActivityIndicator loaderCacheID={loaderCacheID} />
       {children}
     </View>
   );
 }
 
-/** The same for a tab; the indicator gets all props. */
-export function BottomTabbedActivityLoader(props: ActivityIndicatorProps) {
+/** Fills a tab and shows a spinner in the centre. */
+export function BottomTabbedActivityLoader(indicatorProps: ActivityIndicatorProps) {
   return (
     <View style={styles.centred}>
-      <ActivityIndicator {...props} showLogo />
+      <ActivityIndicator {...indicatorProps} showLogo />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  letsThrough: { pointerEvents: 'box-none' },
+  passTouches: { pointerEvents: 'box-none' },
 });

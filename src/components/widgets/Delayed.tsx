@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 
-/** Longer than the app takes to close one account. */
-const patience = 700;
+/** In milliseconds. Logging out usually takes less time. */
+const DELAY = 700;
 
-/** Draws its content only once it has been wanted for a while: a wait that is over at once needs no spinner. */
+/** Renders its children after a delay. Wrap a spinner in it, so that it doesn't appear for short waits. */
 export function Delayed({ children }: { children: ReactNode }) {
-  const isDue = useHasElapsed(patience);
-  return isDue && children;
+  const isDelayOver = useHasElapsed(DELAY);
+  return isDelayOver && children;
 }

@@ -6,26 +6,26 @@ import { TextField, type TextFieldProps } from '../inputs/TextField';
 import { Theme } from '../theme/Theme';
 
 type Props = TextFieldProps & {
-  /** Drawn under the field. */
+  /** Rendered below the field. */
   children?: ReactNode;
 };
 
-/** A search field whose magnifier lights up while somebody writes in it. */
-export function LiveSearch({ optional = true, children, ...field }: Props) {
+/** A search field whose icon changes its colour while the field is focused. */
+export function LiveSearch({ optional = true, children, ...fieldProps }: Props) {
   const [isFocused, setIsFocused] = useState(false);
-  const color = isFocused ? Theme.Colors.brand.purple : undefined;
+  const iconColor = isFocused ? Theme.Colors.brand.purple : undefined;
   return (
-    <View style={styles.place}>
+    <View style={styles.container}>
       <TextField
         tail={
           <View style={styles.icon}>
-            <SearchIcon color={color} />
+            <SearchIcon color={iconColor} />
           </View>
         }
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         isFocused={isFocused}
-        {...field}
+        {...fieldProps}
         optional={optional}
       />
       {children}
@@ -34,6 +34,6 @@ export function LiveSearch({ optional = true, children, ...field }: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { width: '100%', minHeight: 56, justifyContent: 'center' },
+  container: { width: '100%', minHeight: 56, justifyContent: 'center' },
   icon: { marginVertical: -8 },
 });

@@ -9,15 +9,15 @@ type Props = {
   title?: string;
   onPress?: () => void;
   disabled?: boolean;
-  /** Draws the row's end in place of the chevron. */
+  /** Replaces the chevron at the end of the row. */
   tailComponent?: () => ReactNode;
-  /** Takes the place of the row's own style. */
+  /** Replaces the default style of the row. */
   style?: StyleProp<ViewStyle>;
 };
 
 export const SectionChevron = () => <ChevronRight aria-hidden height={36} />;
 
-/** One row of a menu. */
+/** One row of a menu, such as the account menu. */
 export function ProfileSectionItem({ title, onPress, disabled, tailComponent, style = styles.row }: Props) {
   return (
     <Touchable onPress={onPress} disabled={disabled} style={style}>

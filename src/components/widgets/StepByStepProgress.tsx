@@ -8,57 +8,69 @@ type ProgressStep = string | { label?: string; name?: string };
 
 type Props = {
   steps?: readonly ProgressStep[];
-  /** Counted from 0. */
+  /** Index of the current step. By default, all steps look completed. */
   currentStep?: number;
-  /** Takes the place of the row's own style. */
+  /** Replaces the default style of the row. */
   containerStyle?: StyleProp<ViewStyle>;
 };
 
 const { gray200, gray400, mountainGreen } = Theme.Colors.brand;
 
-const filled = (color: string, label: string) => {
-  const background = { backgroundColor: color };
-  return { step: background, stepNumber: 'whiteColor', label, line: background };
-};
+/** Styles of a step: its circle, its connecting line, and the text classes of its number and label. */
+type StepStyles = { circle: ViewStyle; line: ViewStyle; numberClass: string; labelClass: string };
 
-const done = filled(gray200, 'gray400');
-const current = filled(mountainGreen, 'greenColor');
-const toCome = {
-  step: { borderWidth: 1, borderColor: gray400, backgroundColor: 'white' },
-  stepNumber: 'gray400',
-  label: 'gray400',
+const completedStyles: StepStyles = {
+  circle: { backgroundColor: gray200 },
+  line: { backgroundColor: gray200 },
+  numberClass: 'whiteColor',
+  labelClass: 'gray400',
+};
+const currentStyles: StepStyles = {
+  circle: { backgroundColor: mountainGreen },
+  line: { backgroundColor: mountainGreen },
+  numberClass: 'whiteColor',
+  labelClass: 'greenColor',
+};
+const futureStyles: StepStyles = {
+  circle: { borderWidth: 1, borderColor: gray400, backgroundColor: 'white' },
   line: { backgroundColor: gray400 },
+  numberClass: 'gray400',
+  labelClass: 'gray400',
 };
 
-/** How a step's circle, number and label look, and the line after it. */
-function getProgerssStyles(index: number, currentStep: number) {
-  if (index > currentStep) return toCome;
-  return index === currentStep ? current : done;
+function getStepStyles(index: number, currentStep: number): StepStyles {
+  if (index > currentStep) return futureStyles;
+  return index === currentStep ? currentStyles : completedStyles;
 }
 
-/** Numbered circles in a row, joined by lines: what is done, the current step, what is to come. */
+/** A row of numbered circles, connected by lines, that shows the progress in a process with several steps. */
 export function StepByStepProgress({ steps, currentStep = Number.POSITIVE_INFINITY, containerStyle }: Props) {
   if (!steps?.length) return null;
 
-  const ownStyle = [styles.row, steps.length === 2 && styles.rowOfTwo];
+  const defaultStyle = [styles.row, steps.length === 2 && styles.rowOfTwo];
   return (
-    <View role="list" style={containerStyle ?? ownStyle}>
+    <View role="list" style={containerStyle ?? defaultStyle}>
       {steps.map((step, index) => {
-        const look = getProgerssStyles(index, currentStep);
-        const text = typeof step === 'string' ? step : (step.label ?? step.name);
+        const stepStyles = getStepStyles(index, currentStep);
+        const label = typeof step === 'string' ? step : (step.label ?? step.name);
+        const isLastStep = index === steps.length - 1;
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place; two may have the same words
+          // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same label
           <Fragment key={index}>
             <View role="listitem" aria-current={index === currentStep ? 'step' : undefined} style={styles.step}>
-              <View style={[styles.circle, look.step]}>
-                <Text xClass={['Body1', 'textCenter', look.stepNumber]}>{index + 1}</Text>
+              <View style={[styles.circle, stepStyles.circle]}>
+                <Text xClass={['Body1', 'textCenter', stepStyles.numberClass]}>{index + 1}</Text>
               </View>
-              {/* The steps stand too close for larger letters. */}
-              <Text xClass={['Label1', 'textCenter', look.label]} style={styles.label} maxFontSizeMultiplier={1}>
-                {text}
+              {/* There is no space between the labels for enlarged text. */}
+              <Text
+                xClass={['Label1', 'textCenter', stepStyles.labelClass]}
+                style={styles.label}
+                maxFontSizeMultiplier={1}
+              >
+                {label}
               </Text>
             </View>
-            {index < steps.length - 1 && <View style={[styles.line, look.line]} />}
+            {!isLastStep && <View style={[styles.line, stepStyles.line]} />}
           </Fragment>
         );
       })}
@@ -72,6 +84,6 @@ const styles = StyleSheet.create({
   step: { width: 30, marginHorizontal: 10 },
   circle: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
   label: { marginTop: 3, marginHorizontal: -25 },
-  // At the height of the circles' centres.
+  // `marginTop` aligns the line with the centres of the circles.
   line: { flex: 1, height: 1, marginTop: 14.5 },
 });

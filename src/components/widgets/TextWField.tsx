@@ -6,16 +6,18 @@ import { Text } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 
 type Props = {
-  /** The value. */
+  /** The value of the field. */
   title?: ReactNode;
-  /** The label above it. */
+  /** The label above the value. */
   subtitle?: ReactNode;
   align?: 'left' | 'right';
+  /** Additional text classes of the value. */
   xClassStyle?: XClass<TextClass>;
   titleStyle?: StyleProp<TextStyle>;
   subtitleStyle?: StyleProp<TextStyle>;
-  /** Only used below a subtitle. */
+  /** Only has an effect if there is a subtitle. */
   titleContainerStyle?: StyleProp<ViewStyle>;
+  /** Rendered after the value. */
   titleChild?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
@@ -23,17 +25,17 @@ type Props = {
 /** A value with a small grey label above it. */
 export function TextWField(props: Props) {
   const { title, subtitle, align, xClassStyle, titleStyle, subtitleStyle, titleContainerStyle, titleChild } = props;
-  const side = align === 'right' && 'textRight';
+  const alignClass = align === 'right' && 'textRight';
   return (
     <View style={[{ gap: 4 }, props.style]}>
       {subtitle ? (
-        <Text xClass={['Label1', 'gray400', side]} style={subtitleStyle}>
+        <Text xClass={['Label1', 'gray400', alignClass]} style={subtitleStyle}>
           {subtitle}
         </Text>
       ) : null}
       {title ? (
         <View style={subtitle ? titleContainerStyle : undefined}>
-          <Text xClass={['Body1', 'rgbBlack', side, ...classNames(xClassStyle)]} style={titleStyle}>
+          <Text xClass={['Body1', 'rgbBlack', alignClass, ...classNames(xClassStyle)]} style={titleStyle}>
             {title}
           </Text>
           {titleChild}

@@ -3,9 +3,15 @@ import type { LayoutChangeEvent, View } from 'react-native';
 
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 
+/** In milliseconds. Layout changes and scrolling must have ended before the element is measured. */
+const MEASUREMENT_DELAY = 90;
+
+/** The upper part of the element that must be visible. */
+const REQUIRED_FRACTION = 0.3;
+
 /**
- * Whether an element of a scrolling page is in sight: its top edge and at least the upper 30 % of it.
- * It is measured a moment after the page has opened, begun or ended to scroll, or changed its size.
+ * Checks whether an element is visible in a scroll view. Attach `viewRef` to the element, and pass `toggle` to its
+ * `onLayout`. `isSeen` is null until the element has been measured.
  */
 export function useIsElemVisibleInScrollView({
   scrollRef,
@@ -13,32 +19,35 @@ export function useIsElemVisibleInScrollView({
   dimensionKey,
 }: ScrollVisibility) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
-  const [isSeen, setIsSeen] = useState<boolean | null>(null);
-  // On a covered page, which has no size in a browser, there is nothing to measure.
-  const [turn, toggle] = useReducer(
+  const [isVisible, setIsVisible] = useState<boolean | null>(null);
+  // In browsers, the elements of a covered screen have no height and can't be measured.
+  const [layoutCount, handleLayout] = useReducer(
     (count: number, { nativeEvent }: LayoutChangeEvent) => (nativeEvent.layout.height ? count + 1 : count),
     0,
   );
 
-  // Each of them calls for a new measurement.
+  // Measure again when the scroll view starts or stops scrolling, and when a size changes.
   useEffect(() => {
-    let isOld = false;
+    let isOutdated = false;
     const timer = setTimeout(() => {
-      const [element, area] = [viewRef.current, scrollRef?.current];
-      if (!element || !area) return;
+      const element = viewRef.current;
+      const scrollView = scrollRef?.current;
+      if (!element || !scrollView) return;
       element.measureInWindow((_left, top, _width, height) => {
-        area.measureInWindow((_areaLeft, areaTop, _areaWidth, areaHeight) => {
-          // Nothing on a covered page has a size: what was seen of it still holds when it comes back.
-          if (isOld || !areaHeight) return;
-          setIsSeen(height > 0 && top >= areaTop && top + 0.3 * height <= areaTop + areaHeight);
+        scrollView.measureInWindow((_scrollLeft, scrollTop, _scrollWidth, scrollHeight) => {
+          // Keep the previous result while another screen covers this one.
+          const isCovered = !scrollHeight;
+          if (isOutdated || isCovered) return;
+          const requiredBottom = top + REQUIRED_FRACTION * height;
+          setIsVisible(height > 0 && top >= scrollTop && requiredBottom <= scrollTop + scrollHeight);
         });
       });
-    }, 90);
+    }, MEASUREMENT_DELAY);
     return () => {
-      isOld = true;
+      isOutdated = true;
       clearTimeout(timer);
     };
-  }, [scrollRef, isScrollViewParentScrolling, dimensionKey, turn]);
+  }, [scrollRef, isScrollViewParentScrolling, dimensionKey, layoutCount]);
 
-  return { viewRef, isSeen, toggle };
+  return { viewRef, isSeen: isVisible, toggle: handleLayout };
 }

@@ -7,32 +7,33 @@ import { fixDoctorImageURL } from './fixDoctorImageURL';
 export type AvatarProps = {
   avatarUser?: { name?: string; profile_url?: string | null };
   size?: number;
-  /** Of the letters. */
+  /** Font size of the initials. */
   textSize?: number;
   avatarStyle?: StyleProp<ViewStyle>;
 };
 
 /**
- * A person's round picture, or the first letters of the name where there is none. It can be within a view that is saved
- * by `captureView`.
+ * The round picture of a person, or the initials if there is no picture. Uses React Native's `Image`, because pictures of
+ * `expo-image` are missing in the screenshots of `captureView`.
  */
 export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, avatarStyle }: AvatarProps) {
-  const uri = fixDoctorImageURL(avatarUser.profile_url);
+  const pictureURL = fixDoctorImageURL(avatarUser.profile_url);
   return (
     <View aria-hidden style={[styles.circle, avatarStyle, { width: size, height: size }]}>
       <Text xClass={['bold', 'white']} allowFontScaling={false} style={{ fontSize: textSize }}>
-        {initialsOf(avatarUser.name)}
+        {getInitials(avatarUser.name)}
       </Text>
-      {uri && <Image source={{ uri }} resizeMode="cover" style={StyleSheet.absoluteFill} />}
+      {pictureURL && <Image source={{ uri: pictureURL }} resizeMode="cover" style={StyleSheet.absoluteFill} />}
     </View>
   );
 }
 
-function initialsOf(name = ''): string {
-  const [first = '', second] = name.replace(/^Dra?\.\s+/i, '').match(/[\p{L}-]+/gu) ?? [];
-  return second
-    ? (first.charAt(0) + second.charAt(0)).toUpperCase()
-    : first.charAt(0).toUpperCase() + first.slice(1, 2);
+/** "Dr. Ana Reyes" becomes "AR", "Ana" becomes "An". */
+function getInitials(name = ''): string {
+  const nameWithoutTitle = name.replace(/^Dra?\.\s+/i, '');
+  const [firstWord = '', secondWord] = nameWithoutTitle.match(/[\p{L}-]+/gu) ?? [];
+  const firstLetter = firstWord.charAt(0).toUpperCase();
+  return firstLetter + (secondWord ? secondWord.charAt(0).toUpperCase() : firstWord.charAt(1));
 }
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ type Person = {
   firstname?: string;
   middlename?: string;
   lastname?: string;
-  /** An address, or a picture shipped with the app. */
+  /** A URL, or an image file of the app. */
   profile_url?: string | number | null;
   isOnline?: boolean;
 };
@@ -22,58 +22,63 @@ type Props = {
   textStyle?: StyleProp<TextStyle>;
 };
 
-const palette = ['#CED0D3', 'pink', 'red', 'brown', 'green', 'purple', 'green'];
-const dot = 14;
+const backgroundColors = ['#CED0D3', 'pink', 'red', 'brown', 'green', 'purple', 'green'];
+const ONLINE_DOT_SIZE = 14;
 
-/** A person's round picture, over the initials on a colour that follows from the name. */
+/** The round picture of a person. Without a picture, shows the initials on a colour that depends on the name. */
 export function ColorAvatar({ avatarUser, size = 40, avatarStyle, textStyle }: Props) {
   if (!avatarUser) return null;
-  const parts = getFinalName(avatarUser);
-  const backgroundColor = colorOf(parts);
-  const picture = avatarUser.profile_url;
-  const source = typeof picture === 'number' ? picture : fixDoctorImageURL(picture);
-  // The dot's centre lies on the circle.
-  const offset = (size / 2) * (1 - Math.SQRT1_2) - dot / 2;
+  const { profile_url: picture, isOnline } = avatarUser;
+  const nameParts = getNameParts(avatarUser);
+  const backgroundColor = getBackgroundColor(nameParts);
+  const pictureSource = typeof picture === 'number' ? picture : fixDoctorImageURL(picture);
+  // Places the centre of the dot on the edge of the circle, at an angle of 45°.
+  const dotOffset = (size / 2) * (1 - Math.SQRT1_2) - ONLINE_DOT_SIZE / 2;
   return (
     <View
       aria-hidden
-      style={[styles.box, avatarStyle, { width: size, height: size, borderRadius: size, backgroundColor }]}
+      style={[styles.circle, avatarStyle, { width: size, height: size, borderRadius: size, backgroundColor }]}
     >
       <Text
         xClass={['bold', backgroundColor === 'pink' ? 'rgbBlack' : 'white']}
         allowFontScaling={false}
         style={[{ fontSize: 0.35 * size }, textStyle]}
       >
-        {initialsOf(parts)}
+        {getInitials(nameParts)}
       </Text>
-      {source ? (
-        <Image accessibilityLabel="" source={source} style={[StyleSheet.absoluteFill, { borderRadius: size }]} />
+      {pictureSource ? (
+        <Image accessibilityLabel="" source={pictureSource} style={[StyleSheet.absoluteFill, { borderRadius: size }]} />
       ) : null}
-      {avatarUser.isOnline ? <View style={[styles.dot, { right: offset, bottom: offset }]} /> : null}
+      {isOnline ? <View style={[styles.onlineDot, { right: dotOffset, bottom: dotOffset }]} /> : null}
     </View>
   );
 }
 
-function getFinalName({ name, firstname, middlename, lastname }: Person): string[] {
-  const whole = [firstname, middlename, lastname].filter(Boolean).join(' ') || name;
-  return whole?.match(/[\p{L}-]+/gu) ?? [];
+function getNameParts({ name, firstname, middlename, lastname }: Person): string[] {
+  const fullName = [firstname, middlename, lastname].filter(Boolean).join(' ') || name;
+  return fullName?.match(/[\p{L}-]+/gu) ?? [];
 }
 
-function colorOf([first = '', ...others]: string[]) {
-  const key = first + (others.at(-1) ?? '');
-  return palette[key.split('').reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % palette.length];
+/** Adds up the character codes of the first and last name, so that the same person always gets the same colour. */
+function getBackgroundColor([firstName = '', ...otherNames]: string[]) {
+  const lastName = otherNames.at(-1) ?? '';
+  const letters = (firstName + lastName).split('');
+  const characterSum = letters.reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
+  return backgroundColors[characterSum % backgroundColors.length];
 }
 
-const initialsOf = ([first = '', second]: string[]) =>
-  first.charAt(0).toUpperCase() + (second ? second.charAt(0).toUpperCase() : first.charAt(1));
+function getInitials([firstName = '', secondName]: string[]): string {
+  const secondLetter = secondName ? secondName.charAt(0).toUpperCase() : firstName.charAt(1);
+  return firstName.charAt(0).toUpperCase() + secondLetter;
+}
 
 const styles = StyleSheet.create({
-  box: { alignItems: 'center', justifyContent: 'center' },
-  dot: {
+  circle: { alignItems: 'center', justifyContent: 'center' },
+  onlineDot: {
     position: 'absolute',
-    width: dot,
-    height: dot,
-    borderRadius: dot,
+    width: ONLINE_DOT_SIZE,
+    height: ONLINE_DOT_SIZE,
+    borderRadius: ONLINE_DOT_SIZE,
     borderWidth: 2,
     borderColor: 'white',
     backgroundColor: Theme.Colors.brand.jungleGreen,

@@ -1,13 +1,17 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import Female from '@/assets/doctors/female.svg';
-import Male from '@/assets/doctors/male.svg';
+import FemaleDoctor from '@/assets/doctors/female.svg';
+import MaleDoctor from '@/assets/doctors/male.svg';
 
-type Props = { gender?: string | number | null; style?: StyleProp<ViewStyle> };
+type Props = {
+  /** "0" is male, everything else female. */
+  gender?: string | number | null;
+  style?: StyleProp<ViewStyle>;
+};
 
-/** Stands for a doctor without a picture. "0" is male. */
+/** A drawing of a doctor, for doctors without a picture. */
 export function DefaultDoctorImage({ gender, style }: Props) {
-  const Picture = String(gender) === '0' ? Male : Female;
+  const Picture = String(gender) === '0' ? MaleDoctor : FemaleDoctor;
   return (
     <View style={[{ overflow: 'hidden' }, style]}>
       <Picture width="100%" height="100%" />

@@ -11,50 +11,51 @@ import { fixDoctorImageURL } from './fixDoctorImageURL';
 export type DoctorAvatarProps = {
   sizeContext?: SizeContext;
   size?: AvatarSize;
-  /** A width or height in it takes the place of the size's side. */
+  /** `width` and `height` override `size`. */
   style?: StyleProp<ViewStyle>;
-  /** An address, a path on the file server, or a picture shipped with the app. */
+  /** A URL, a path on the file server, or an image file of the app. */
   avatar_url?: ImageProps['source'];
-  /** "0" male, "1" female. */
+  /** "0" is male, "1" is female. */
   gender?: string | number | null;
   noBorder?: boolean;
 };
 
-/** The round picture of a doctor, or what stands in for it. */
+/** The round picture of a doctor. Without a picture, shows a drawing of a doctor, or the logo if the gender is unknown. */
 export function DoctorAvatar(props: DoctorAvatarProps) {
   const { sizeContext = 'normal', size = 'smallest', style, avatar_url, gender, noBorder } = props;
-  const [failed, setFailed] = useState<DoctorAvatarProps['avatar_url']>();
-  const source = useMemo(
-    () => (typeof avatar_url === 'string' ? { uri: fixDoctorImageURL(avatar_url) ?? undefined } : avatar_url),
-    [avatar_url],
-  );
+  const [failedPicture, setFailedPicture] = useState<DoctorAvatarProps['avatar_url']>();
+  const source = useMemo(() => {
+    if (typeof avatar_url !== 'string') return avatar_url;
+    return { uri: fixDoctorImageURL(avatar_url) ?? undefined };
+  }, [avatar_url]);
 
-  const own = StyleSheet.flatten(style) ?? {};
-  const side = AvatarSizes[sizeContext][size];
-  const box = { width: own.width ?? side, height: own.height ?? side };
-  const logo = LogoSize[sizeContext][size];
-  const hasPicture = avatar_url && avatar_url !== failed;
-  const hasGender = gender != null && gender !== '';
+  const customStyle = StyleSheet.flatten(style) ?? {};
+  const defaultLength = AvatarSizes[sizeContext][size];
+  const pictureSize = { width: customStyle.width ?? defaultLength, height: customStyle.height ?? defaultLength };
+  const circleStyle = { ...pictureSize, borderRadius: Number(pictureSize.width) };
 
-  return (
-    <View style={[styles.frame, noBorder && styles.noBorder, own, box, { borderRadius: Number(box.width) }]}>
-      {hasPicture ? (
+  const renderPicture = () => {
+    const hasPicture = avatar_url && avatar_url !== failedPicture;
+    if (hasPicture) {
+      return (
         <Image
           accessibilityLabel=""
           source={source}
-          // In a list the same row comes to show another doctor.
+          // Lists reuse this view for another doctor. With another key, the previous doctor's picture disappears.
           recyclingKey={String(avatar_url)}
           contentFit="cover"
-          style={box}
-          onError={() => setFailed(avatar_url)}
+          style={pictureSize}
+          onError={() => setFailedPicture(avatar_url)}
         />
-      ) : hasGender ? (
-        <DefaultDoctorImage gender={gender} style={box} />
-      ) : (
-        <Logo width={logo} height={logo} />
-      )}
-    </View>
-  );
+      );
+    }
+    const hasGender = gender != null && gender !== '';
+    if (hasGender) return <DefaultDoctorImage gender={gender} style={pictureSize} />;
+    const logoLength = LogoSize[sizeContext][size];
+    return <Logo width={logoLength} height={logoLength} />;
+  };
+
+  return <View style={[styles.frame, noBorder && styles.noBorder, customStyle, circleStyle]}>{renderPicture()}</View>;
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,9 @@
 import { settings } from '@/core/config';
 
-/** The full address of a picture that the server names by its path on the file server. */
-export function fixDoctorImageURL(path?: string | null): string | null {
-  if (!path) return null;
-  return path.startsWith('http') ? path : settings.filesURL + path.replace(/^\//, '');
+/** Returns the full URL of a picture. For some pictures, the back end only returns the path on the file server. */
+export function fixDoctorImageURL(urlOrPath?: string | null): string | null {
+  if (!urlOrPath) return null;
+  if (urlOrPath.startsWith('http')) return urlOrPath;
+  const path = urlOrPath.replace(/^\//, '');
+  return settings.filesURL + path;
 }

@@ -5,8 +5,9 @@ import { DashedLineSvg } from './DashedLineSvg';
 
 type Props = { color?: string; height?: number; dashRectProps?: RectProps };
 
-const dots = { strokeDasharray: '1 3' };
+const dottedLine = { strokeDasharray: '1 3' };
 
-export function DashDivider({ color = Theme.Colors.brand.gray400, height = 1, dashRectProps = dots }: Props) {
+/** A dotted horizontal line. */
+export function DashDivider({ color = Theme.Colors.brand.gray400, height = 1, dashRectProps = dottedLine }: Props) {
   return <DashedLineSvg color={color} height={height} rect={dashRectProps} />;
 }

@@ -1,11 +1,15 @@
 import Svg, { Rect, type RectProps, type SvgProps } from 'react-native-svg';
 
-type Props = SvgProps & { rectWidth?: number | string; rect?: RectProps };
+type Props = SvgProps & {
+  rectWidth?: number | string;
+  /** Props of the rectangle whose upper edge is the line. */
+  rect?: RectProps;
+};
 
-/** A dashed line across the full width: the upper edge of a box whose other edges are cut off. */
-export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...props }: Props) {
+/** A dashed horizontal line in full width. It is the upper edge of a rectangle whose other edges are outside the SVG. */
+export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...svgProps }: Props) {
   return (
-    <Svg aria-hidden width="100%" height={4} {...props}>
+    <Svg aria-hidden width="100%" height={4} {...svgProps}>
       <Rect
         x={-1}
         y={2}

@@ -7,22 +7,22 @@ import { Theme } from '../../theme/Theme';
 type Props = {
   title?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Takes the place of the lines' own style. */
+  /** Replaces the default style of the lines. */
   lineStyle?: StyleProp<ViewStyle>;
-  /** Takes the place of the middle's own style. */
+  /** Replaces the default style of the content between the lines. */
   contentStyle?: StyleProp<ViewStyle>;
   textProps?: StyledTextProps;
   children?: ReactNode;
 };
 
-/** A line, or two with something between them. */
+/** A horizontal line. With a title or children, there is a line on either side of them. */
 export function Divider({ title, containerStyle, lineStyle, contentStyle, textProps, children }: Props) {
   const line = <View style={lineStyle ?? styles.line} />;
   return (
     <View style={[styles.row, containerStyle]}>
       {line}
       {title || children ? (
-        <View style={contentStyle ?? styles.middle}>
+        <View style={contentStyle ?? styles.content}>
           {title ? (
             <Text xClass={['Body5', 'gray200']} {...textProps}>
               {title}
@@ -36,12 +36,12 @@ export function Divider({ title, containerStyle, lineStyle, contentStyle, textPr
   );
 }
 
-/** Stands between two ways to the same end. */
+/** Separates two alternatives, such as two ways to log in. */
 export const Row__Divider = () => <Divider title="OR" containerStyle={styles.centred} />;
 
 const styles = StyleSheet.create({
   centred: { alignSelf: 'center' },
   row: { width: 180, minHeight: 36, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  middle: { marginHorizontal: 10 },
+  content: { marginHorizontal: 10 },
   line: { flex: 1, borderBottomWidth: 0.5, borderBottomColor: Theme.Colors.brand.gray200 },
 });

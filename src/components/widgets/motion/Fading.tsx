@@ -4,46 +4,55 @@ import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 import { useNativeDriver } from '@/platform/motion';
 
 type Props = {
+  /** Whether the children should be visible. A change starts the animation. */
   shown: boolean;
-  /** Where the way in starts and the way out ends: points below the place, above it when negative. */
+  /** The children also slide in from this vertical offset and out to it, in points. Negative values are above. */
   slideFrom?: number;
+  /** Delays the fade-in, in milliseconds. */
   delay?: number;
   duration?: number;
-  /** When it changes, `onShown` is called anew. */
+  /** If this value changes while the children are visible, `onShown` is called again. */
   content?: unknown;
+  /** Called when the children are completely visible. */
   onShown?: () => void;
+  /** Called when the children are completely hidden. */
   onGone?: () => void;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** Fades its children in and out, and draws them until they are gone. */
+/** Fades its children in and out. Unmounts them after they have faded out. */
 export function Fading(props: Props) {
   const { shown, slideFrom = 0, delay = 0, duration = 250, content, onShown, onGone, style, children } = props;
   const [progress] = useState(() => new Animated.Value(0));
-  const [drawn, setDrawn] = useState(shown);
-  if (shown && !drawn) setDrawn(true);
+  const [isMounted, setIsMounted] = useState(shown);
+  if (shown && !isMounted) setIsMounted(true);
 
-  const finish = useEffectEvent(() => {
-    if (shown) return onShown?.();
-    setDrawn(false);
+  const handleAnimationEnd = useEffectEvent(() => {
+    if (shown) {
+      onShown?.();
+      return;
+    }
+    setIsMounted(false);
     onGone?.();
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new content is shown anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new `content` must call `onShown` again
   useEffect(() => {
-    if (!drawn) return;
-    const motion = Animated.timing(progress, {
+    if (!isMounted) return;
+    const animation = Animated.timing(progress, {
       toValue: shown ? 1 : 0,
       duration,
       delay: shown ? delay : 0,
       useNativeDriver,
     });
-    motion.start(({ finished }) => finished && finish());
-    return () => motion.stop();
-  }, [drawn, shown, content]);
+    animation.start(({ finished }) => {
+      if (finished) handleAnimationEnd();
+    });
+    return () => animation.stop();
+  }, [isMounted, shown, content]);
 
-  if (!drawn) return null;
+  if (!isMounted) return null;
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [slideFrom, 0] });
   return <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>{children}</Animated.View>;
 }

@@ -5,32 +5,34 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import type { LoopingProps } from './Looping.types';
 
-/** Grows, fades and moves its children, round after round. */
+/** Animates its children in an endless loop. */
 export function Looping({ frames, duration, delay = 0, style, children }: LoopingProps) {
   const [progress] = useState(() => new Animated.Value(0));
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    const round = Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, useNativeDriver: true });
-    const motion = Animated.loop(round);
-    const timer = setTimeout(() => motion.start(), delay);
+    const cycle = Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, useNativeDriver: true });
+    const animation = Animated.loop(cycle);
+    const timer = setTimeout(() => animation.start(), delay);
     return () => {
       clearTimeout(timer);
-      motion.reset();
+      animation.reset();
     };
   }, [progress, duration, delay, isFocused]);
 
-  const along = (what: 'scale' | 'opacity' | 'x' | 'zIndex') =>
+  const animateProperty = (property: 'scale' | 'opacity' | 'x' | 'zIndex') =>
     progress.interpolate({
       inputRange: frames.map(({ offset }) => offset),
-      outputRange: frames.map((frame) => frame[what] ?? 0),
+      outputRange: frames.map((frame) => frame[property] ?? 0),
     });
+  const transform = [{ translateX: animateProperty('x') }, { scale: animateProperty('scale') }];
+  const hasZIndex = frames[0]?.zIndex !== undefined;
   return (
     <Animated.View
       style={[
         style,
-        { opacity: along('opacity'), transform: [{ translateX: along('x') }, { scale: along('scale') }] },
-        frames[0]?.zIndex !== undefined && { zIndex: along('zIndex') },
+        { opacity: animateProperty('opacity'), transform },
+        hasZIndex && { zIndex: animateProperty('zIndex') },
       ]}
     >
       {children}

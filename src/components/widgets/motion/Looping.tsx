@@ -5,19 +5,19 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import type { LoopingProps } from './Looping.types';
 
-/** Grows, fades and moves its children, round after round. The browser runs it, so the script has no work with it. */
+/** Animates its children in an endless loop. The browser runs the animation itself, without any work for JavaScript. */
 export function Looping({ frames, duration, delay = 0, style, children }: LoopingProps) {
-  const box = useRef<HTMLElement>(null);
+  const viewRef = useRef<HTMLElement>(null);
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (!isFocused) return;
     const timing = { duration, delay, iterations: Number.POSITIVE_INFINITY, fill: 'backwards' } as const;
     const keyframes = frames.map(({ x = 0, ...frame }) => ({ ...frame, translate: `${x}px` }));
-    const motion = box.current?.animate?.(keyframes, timing);
-    return () => motion?.cancel();
+    const animation = viewRef.current?.animate?.(keyframes, timing);
+    return () => animation?.cancel();
   }, [frames, duration, delay, isFocused]);
   return (
-    <View ref={box as never} style={style}>
+    <View ref={viewRef as never} style={style}>
       {children}
     </View>
   );

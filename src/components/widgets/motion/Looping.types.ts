@@ -1,11 +1,18 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** How it looks at a point of the round, from 0 to 1. */
-type Frame = { offset: number; scale: number; opacity: number; x?: number; zIndex?: number };
+type Frame = {
+  /** Position of the frame in the animation: 0 is the start, 1 is the end. */
+  offset: number;
+  scale: number;
+  opacity: number;
+  /** Horizontal offset in points. */
+  x?: number;
+  zIndex?: number;
+};
 
 export type LoopingProps = {
-  /** A new list starts the motion anew. */
+  /** On the web, a new array restarts the animation. */
   frames: Frame[];
   duration: number;
   delay?: number;

@@ -3,14 +3,23 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { Looping } from './Looping';
 
-type Props = { duration?: number; containerStyle?: StyleProp<ViewStyle>; children?: ReactNode };
+type Props = {
+  /** Duration of one pulse, in milliseconds. */
+  duration?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
 
-const swell = [1, 1.05, 1].map((scale, step) => ({ offset: step / 2, scale, opacity: 1 }));
+const pulseFrames = [
+  { offset: 0, scale: 1, opacity: 1 },
+  { offset: 0.5, scale: 1.05, opacity: 1 },
+  { offset: 1, scale: 1, opacity: 1 },
+];
 
-/** Swells a little and sinks back, once in each `duration`. */
+/** Makes its children slightly larger and smaller again, in an endless loop. */
 export function Pulser({ duration = 500, containerStyle, children }: Props) {
   return (
-    <Looping frames={swell} duration={duration} style={containerStyle}>
+    <Looping frames={pulseFrames} duration={duration} style={containerStyle}>
       {children}
     </Looping>
   );

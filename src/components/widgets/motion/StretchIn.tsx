@@ -5,13 +5,13 @@ import { useNativeDriver } from '@/platform/motion';
 
 type Props = { style?: StyleProp<ViewStyle>; nativeID?: string; children?: ReactNode };
 
-/** Lets what appears in the middle of a page grow to its height. It takes its whole place at once. */
+/** Animates the height of its children when they appear. The views below move to their final position immediately. */
 export function StretchIn({ style, nativeID, children }: Props) {
   const [scaleY] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const motion = Animated.timing(scaleY, { toValue: 1, duration: 150, useNativeDriver });
-    motion.start();
-    return () => motion.stop();
+    const animation = Animated.timing(scaleY, { toValue: 1, duration: 150, useNativeDriver });
+    animation.start();
+    return () => animation.stop();
   }, [scaleY]);
   return (
     <Animated.View nativeID={nativeID} style={[style, { transform: [{ scaleY }] }]}>

@@ -4,54 +4,54 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '../../text/StyledText';
 
 export type EmptyStateProps = {
-  /** A drawing that needs no props; it fills the place it gets. */
+  /** A drawing that fills its parent. Gets no props. */
   icon: ComponentType;
   textContent?: ReactNode;
-  /** "centered" keeps drawing and message together; else they meet in the middle of the room they have. */
+  /**
+   * "centered" centres the icon and the message together. Otherwise, the icon fills the upper half of the available
+   * space, and the message the lower half.
+   */
   type?: 'centered' | 'default';
   contentStyle?: StyleProp<ViewStyle>;
   iconStyle?: StyleProp<ViewStyle>;
-  /** The drawing's side in points, in the centred layout. */
+  /** Width and height of the icon in points. Only has an effect with the type "centered". */
   fixedIconSize?: number;
   children?: ReactNode;
 };
 
-/** What a list or page shows when it has nothing to show. */
+/** Replaces the content of a list or page that has nothing to show. */
 export function EmptyState(props: EmptyStateProps) {
   const { icon: Icon, textContent, type, contentStyle, iconStyle, fixedIconSize, children } = props;
   const isCentered = type === 'centered';
-  const size = isCentered && (fixedIconSize ? { width: fixedIconSize, height: fixedIconSize } : styles.large);
+  const centeredIconSize = fixedIconSize ? { width: fixedIconSize, height: fixedIconSize } : styles.largeIcon;
 
-  const drawing = (
-    <View aria-hidden style={[styles.icon, size, iconStyle]}>
+  const icon = (
+    <View aria-hidden style={[styles.icon, isCentered && centeredIconSize, iconStyle]}>
       <Icon />
     </View>
   );
-  const message = (
-    <>
-      <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
-      {isText(children) ? <Text xClass="textCenter">{children}</Text> : children}
-    </>
-  );
   return (
-    <View style={styles.room}>
+    <View style={styles.container}>
       <View style={[styles.content, contentStyle]}>
-        {isCentered ? drawing : <View style={[styles.half, styles.upper]}>{drawing}</View>}
-        <View style={[styles.message, !isCentered && styles.half]}>{message}</View>
+        {isCentered ? icon : <View style={[styles.half, styles.upperHalf]}>{icon}</View>}
+        <View style={[styles.message, !isCentered && styles.half]}>
+          <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
+          {isTextElement(children) ? <Text xClass="textCenter">{children}</Text> : children}
+        </View>
       </View>
     </View>
   );
 }
 
-/** Most pages add a line with a link, which stands centred like the message. */
-const isText = (content: ReactNode) => isValidElement(content) && content.type === Text;
+/** Texts below the message are centred, too. Most of them contain a link. */
+const isTextElement = (node: ReactNode) => isValidElement(node) && node.type === Text;
 
 const styles = StyleSheet.create({
-  room: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  container: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   content: { flex: 1, width: '50%', minWidth: 180, alignItems: 'center', justifyContent: 'center' },
   half: { flex: 1, width: '100%' },
-  upper: { alignItems: 'center', justifyContent: 'flex-end' },
+  upperHalf: { alignItems: 'center', justifyContent: 'flex-end' },
   icon: { width: 120, height: 120, alignItems: 'center', justifyContent: 'flex-end' },
-  large: { width: 150, height: 150, justifyContent: 'center' },
+  largeIcon: { width: 150, height: 150, justifyContent: 'center' },
   message: { paddingTop: 20, gap: 6 },
 });

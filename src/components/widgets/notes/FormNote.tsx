@@ -6,13 +6,13 @@ import { Theme } from '../../theme/Theme';
 
 type Props = {
   note?: ReactNode;
-  /** Drawn before the note. */
+  /** Rendered above the note. */
   children?: ReactNode;
   componentStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 };
 
-/** Something to keep in mind, on pale amber. */
+/** A hint on a light yellow background. */
 export const FormNote = ({ note, children, componentStyle, textStyle }: Props) => (
   <View style={[styles.box, componentStyle]}>
     {children}

@@ -5,44 +5,45 @@ import { ActivityIndicator } from '../../busy/ActivityIndicator';
 import { ProblemLine, ProblemNote } from './ProblemNote';
 
 type Props = {
-  /** As in "Your coupons". */
+  /** Start of the error message, such as "Your coupons". */
   contentName: string;
   hasFailed: boolean;
   onRetry: () => void;
   isRetrying?: boolean;
   advice?: string;
-  /** For a list whose pull to refresh turns already. */
+  /** For lists that already show a spinner because the patient has pulled to refresh. */
   hideSpinner?: boolean;
 };
 
-const messageOf = (what: string) => `${what} could not be loaded.`;
+const createMessage = (contentName: string) => `${contentName} could not be loaded.`;
 
-/** Stands in the place of "nothing here" for as long as the back end hasn't said so. */
-export const LoadingOrError = ({ contentName, hasFailed, onRetry, hideSpinner, ...note }: Props) => (
-  <View style={styles.middle}>
-    {hasFailed ? (
-      <ProblemNote {...note} message={messageOf(contentName)} onRetry={() => onRetry()} />
-    ) : (
-      !hideSpinner && <ActivityIndicator />
-    )}
-  </View>
-);
+/** Replaces content that hasn't been loaded: shows a spinner while it is loading, and an error if that has failed. */
+export function LoadingOrError({ contentName, hasFailed, onRetry, hideSpinner, ...noteProps }: Props) {
+  return (
+    <View style={styles.container}>
+      {hasFailed && <ProblemNote {...noteProps} message={createMessage(contentName)} onRetry={() => onRetry()} />}
+      {!hasFailed && !hideSpinner && <ActivityIndicator />}
+    </View>
+  );
+}
 
 type EmptyListProps = Pick<Props, 'contentName' | 'hideSpinner'> & {
   query: { isLoaded: boolean; hasFailed: boolean; refresh: () => void };
-  /** What says "nothing here". */
+  /** The empty state. Only rendered if the list has been loaded. */
   children: ReactNode;
 };
 
-/** For a list without entries: the back end has said so, is still being asked, or gave no answer. */
-export const EmptyList = ({ query: { isLoaded, hasFailed, refresh }, children, ...words }: EmptyListProps) =>
-  isLoaded ? children : <LoadingOrError {...words} hasFailed={hasFailed} onRetry={refresh} />;
+/** Replaces a list without items: shows the empty state, or that the list is loading or couldn't be loaded. */
+export function EmptyList({ query, children, ...loadingProps }: EmptyListProps) {
+  if (query.isLoaded) return children;
+  return <LoadingOrError {...loadingProps} hasFailed={query.hasFailed} onRetry={query.refresh} />;
+}
 
-/** `LoadingOrError` in a line, for a page that shows more than the list. */
-export const LoadErrorLine = ({ contentName, ...line }: Pick<Props, 'contentName' | 'onRetry' | 'isRetrying'>) => (
-  <ProblemLine {...line} message={messageOf(contentName)} />
+/** Says in one line that a list couldn't be loaded, for pages that also show other content. */
+export const LoadErrorLine = ({ contentName, ...lineProps }: Pick<Props, 'contentName' | 'onRetry' | 'isRetrying'>) => (
+  <ProblemLine {...lineProps} message={createMessage(contentName)} />
 );
 
 const styles = StyleSheet.create({
-  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
+  container: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
 });

@@ -7,7 +7,7 @@ import type { TextClass } from '../../text/textClasses';
 import { Theme } from '../../theme/Theme';
 
 type Props = {
-  /** "error" has a look of its own, whatever the caller's styles. */
+  /** "error" has a red background and ignores `componentStyle` and `textClass`. */
   type?: string;
   textString?: ReactNode;
   textClass?: XClass<TextClass>;
@@ -16,13 +16,14 @@ type Props = {
   children?: ReactNode;
 };
 
-export function Note({ type, textString, textClass = usualText, textStyle, componentStyle, children }: Props) {
+/** A text in a grey or red box. */
+export function Note({ type, textString, textClass = defaultTextClasses, textStyle, componentStyle, children }: Props) {
   const isError = type === 'error';
   return (
     <View style={isError ? [styles.box, styles.error] : (componentStyle ?? styles.box)}>
       {children}
       {textString ? (
-        <Text xClass={isError ? [...usualText, 'white'] : textClass} style={textStyle}>
+        <Text xClass={isError ? [...defaultTextClasses, 'white'] : textClass} style={textStyle}>
           {textString}
         </Text>
       ) : null}
@@ -30,7 +31,7 @@ export function Note({ type, textString, textClass = usualText, textStyle, compo
   );
 }
 
-const usualText = ['Body4', 'textCenter'] as const;
+const defaultTextClasses = ['Body4', 'textCenter'] as const;
 
 const styles = StyleSheet.create({
   box: {

@@ -6,16 +6,20 @@ import { Button } from '../../buttons/Button';
 import { Touchable } from '../../buttons/Touchable';
 import { Text } from '../../text/StyledText';
 
-/** What went wrong, and what to do next. */
-export type Problem = { message: string; advice?: string };
+export type Problem = {
+  /** Says what has failed. */
+  message: string;
+  /** Says what the patient can do about it. */
+  advice?: string;
+};
 
 type Props = Problem & {
-  /** Offers another try, under the words. */
+  /** Adds a button to try again. */
   onRetry?: () => void;
   isRetrying?: boolean;
 };
 
-/** How every screen tells of a failure. */
+/** The standard error message of all screens. */
 export const ProblemNote = ({ message, advice, onRetry, isRetrying }: Props) => (
   <>
     <View role="alert">
@@ -30,11 +34,11 @@ type LineProps = {
   message: string;
   onRetry: () => void;
   isRetrying?: boolean;
-  /** Other ways out. */
+  /** Rendered after "Try again", such as a link to another solution. */
   children?: ReactNode;
 };
 
-/** The same in a line, for a page that has more to show. */
+/** An error message in one line, for pages that also show other content. */
 export const ProblemLine = ({ message, onRetry, isRetrying, children }: LineProps) => (
   <View style={styles.line}>
     <Text role="alert" xClass={['Body3', 'error', 'flex']}>

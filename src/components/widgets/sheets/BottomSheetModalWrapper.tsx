@@ -6,48 +6,50 @@ import { useSheetCode } from './useSheetCode';
 
 export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
-// The window doesn't get smaller with the keyboard, so no sheet may count on it.
+// `android_keyboardInputMode` isn't available: "adjustResize" doesn't work, because the keyboard doesn't resize the window.
 type Props = Omit<BottomSheetModalProps, 'android_keyboardInputMode'> & {
   ref?: Ref<SheetRef>;
-  /** What a screen reader calls the sheet; its first heading by default. */
+  /** Name of the sheet for screen readers. Defaults to its first heading. */
   label?: string;
-  /** Takes the place of closing; the same function at every render. */
+  /** Called instead of closing the sheet when the backdrop is pressed. Must be the same function on each render. */
   onPressBackdrop?: () => void;
 };
 
-let loaded: typeof import('./Sheet') | undefined;
+type SheetModule = typeof import('./Sheet');
 
-/** What sheets are made of is a third of the app's code, so it is loaded when the first one opens. */
-const load = async () => {
-  loaded = await import('./Sheet');
-  return loaded;
+let loadedModule: SheetModule | undefined;
+
+/** The code for sheets is a third of the app's code. It is therefore only loaded when the first sheet opens. */
+const loadSheetModule = async () => {
+  loadedModule = await import('./Sheet');
+  return loadedModule;
 };
 
-/** A long list within a sheet. Its code has come with the sheet's, so the two show together. */
+/** A `FlatList` for sheets. Its code is loaded together with the code of the sheet. */
 export const SheetFlatList = ((props: ComponentProps<typeof BottomSheetFlatList>) =>
-  loaded && <loaded.SheetFlatList {...props} />) as unknown as typeof BottomSheetFlatList;
+  loadedModule && <loadedModule.SheetFlatList {...props} />) as unknown as typeof BottomSheetFlatList;
 
-/** A sheet that rises from the bottom, as high as its content unless it is given snap points. */
-export function BottomSheetModalWrapper({ ref, onDismiss, ...props }: Props) {
-  const sheet = useRef<SheetHandle>(null);
-  const [opened, setOpened] = useState<{ data: unknown }>();
+/** A bottom sheet. Without `snapPoints`, it is as high as its content. */
+export function BottomSheetModalWrapper({ ref, onDismiss, ...sheetProps }: Props) {
+  const sheetRef = useRef<SheetHandle>(null);
+  const [openSheet, setOpenSheet] = useState<{ data: unknown }>();
 
   useImperativeHandle(ref, () => ({
-    present: (data) => setOpened({ data }),
-    dismiss: (...how) => sheet.current?.dismiss(...how),
-    close: (...how) => sheet.current?.close(...how),
-    snapToIndex: (...place) => sheet.current?.snapToIndex(...place),
+    present: (data) => setOpenSheet({ data }),
+    dismiss: (...args) => sheetRef.current?.dismiss(...args),
+    close: (...args) => sheetRef.current?.close(...args),
+    snapToIndex: (...args) => sheetRef.current?.snapToIndex(...args),
   }));
 
-  if (!opened) return null;
-  const close = () => {
-    setOpened(undefined);
+  if (!openSheet) return null;
+  const handleDismiss = () => {
+    setOpenSheet(undefined);
     onDismiss?.();
   };
-  return <OpenSheet {...props} handle={sheet} data={opened.data} onDismiss={close} />;
+  return <LazySheet {...sheetProps} sheetRef={sheetRef} data={openSheet.data} onDismiss={handleDismiss} />;
 }
 
-function OpenSheet(props: ComponentProps<typeof import('./Sheet').Sheet> & { onDismiss: () => void }) {
-  const code = useSheetCode(load, props.onDismiss);
-  return code && <code.Sheet {...props} />;
+function LazySheet(props: ComponentProps<SheetModule['Sheet']> & { onDismiss: () => void }) {
+  const sheetModule = useSheetCode(loadSheetModule, props.onDismiss);
+  return sheetModule && <sheetModule.Sheet {...props} />;
 }

@@ -19,41 +19,42 @@ export { BottomSheetFlatList as SheetFlatList } from '@gorhom/bottom-sheet';
 export type SheetHandle = BottomSheetModal<unknown>;
 
 type Props = BottomSheetModalProps & {
-  handle: RefObject<SheetHandle | null>;
+  sheetRef: RefObject<SheetHandle | null>;
+  /** Passed to the children if they are a function. */
   data: unknown;
   label?: string;
   onPressBackdrop?: () => void;
 };
 
-/** An open sheet, with the ground that it stands on. */
-export function Sheet({ handle, data, label, onPressBackdrop, children, ...props }: Props) {
+/** An open bottom sheet with its backdrop. */
+export function Sheet({ sheetRef, data, label, onPressBackdrop, children, ...modalProps }: Props) {
   const { top, bottom } = useSafeAreaInsets();
-  useEffect(() => handle.current?.present(data), [handle, data]);
-  const backdrop = useCallback(
-    (place: BottomSheetBackdropProps) => <Backdrop {...place} onPress={onPressBackdrop} />,
+  useEffect(() => sheetRef.current?.present(data), [sheetRef, data]);
+  const renderBackdrop = useCallback(
+    (backdropProps: BottomSheetBackdropProps) => <Backdrop {...backdropProps} onPress={onPressBackdrop} />,
     [onPressBackdrop],
   );
 
-  const hasOwnHeight = props.enableDynamicSizing === false || typeof children === 'function';
+  const isAsHighAsContent = modalProps.enableDynamicSizing !== false && typeof children !== 'function';
   return (
-    <DialogWindow label={label} onClose={() => handle.current?.dismiss()} onCovered={props.onDismiss}>
+    <DialogWindow label={label} onClose={() => sheetRef.current?.dismiss()} onCovered={modalProps.onDismiss}>
       <GestureHandlerRootView style={StyleSheet.absoluteFill}>
         <BottomSheetModalProvider>
           <BottomSheetModal
-            ref={handle}
+            ref={sheetRef}
             enableDynamicSizing
             topInset={top}
             bottomInset={bottom}
-            backdropComponent={backdrop}
+            backdropComponent={renderBackdrop}
             handleComponent={null}
             backgroundComponent={Background}
-            // The package would announce a slider, and a phone would read all of it as one thing.
+            // By default, screen readers announce the sheet as a slider, and phones read all of its content at once.
             accessible={false}
             accessibilityRole={null}
             accessibilityLabel={null}
-            {...props}
+            {...modalProps}
           >
-            {hasOwnHeight ? children : <BottomSheetView>{children}</BottomSheetView>}
+            {isAsHighAsContent ? <BottomSheetView>{children}</BottomSheetView> : children}
           </BottomSheetModal>
         </BottomSheetModalProvider>
       </GestureHandlerRootView>
@@ -61,16 +62,19 @@ export function Sheet({ handle, data, label, onPressBackdrop, children, ...props
   );
 }
 
-/** Dims the screen from the sheet's first position on. */
+const CLOSED_INDEX = -1;
+const FIRST_SNAP_POINT_INDEX = 0;
+
+/** Darkens the screen behind the sheet. A press closes the sheet, or calls `onPress` and moves to the first snap point. */
 function Backdrop(props: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (
     <BottomSheetBackdrop
       {...props}
       accessibilityLabel="Close"
       accessibilityHint={null}
-      pressBehavior={props.onPress ? 0 : 'close'}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
+      pressBehavior={props.onPress ? FIRST_SNAP_POINT_INDEX : 'close'}
+      appearsOnIndex={FIRST_SNAP_POINT_INDEX}
+      disappearsOnIndex={CLOSED_INDEX}
     />
   );
 }

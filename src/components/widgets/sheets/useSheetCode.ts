@@ -2,9 +2,15 @@ import { adviceFor } from '@/core/requests/adviceFor';
 import { showError } from '@/core/snackbar/showMessage';
 import { useLazyModule } from '@/platform/useLazyModule';
 
-/** The code of a sheet that opens. When it can't be had the sheet closes again, and the next press asks anew. */
-export const useSheetCode = <Code>(load: () => Promise<Code>, close: () => void): Code | undefined =>
-  useLazyModule(load, () => {
+/**
+ * Loads the module with the code of a sheet. If that fails, shows an error and closes the sheet, so that the patient can
+ * open it again to retry.
+ */
+export const useSheetCode = <SheetModule>(
+  loadModule: () => Promise<SheetModule>,
+  closeSheet: () => void,
+): SheetModule | undefined =>
+  useLazyModule(loadModule, () => {
     showError(adviceFor());
-    close();
+    closeSheet();
   });
