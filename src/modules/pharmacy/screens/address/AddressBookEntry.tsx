@@ -13,12 +13,14 @@ import { useAddressEntry } from './useAddressEntry';
 
 const headings = { pharmacy: 'Add Location for Delivery', homeservice: 'Add Location for Home Service' };
 
-/** Adds a place to the address book, or changes or removes one. */
+/** Lets the patient add, edit or remove a location in the address book. */
 export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'AddressBookEntry'>) {
   const navigation = useNavigation();
-  const { ready, isEditing, isBusy, form, isValid, scrollRef, leave, save, askToRemove } = useAddressEntry(params);
+  const { isReady, isEditing, isBusy, form, isValid, scrollRef, leave, save, confirmAndRemove } =
+    useAddressEntry(params);
   const scroller = useKBScrollerForTextInput({ scrollViewNode: scrollRef, offsetPadding: 20 });
   const title = isEditing ? 'Edit Location' : 'Add New Location';
+  const heading = !isEditing && params.serviceType ? headings[params.serviceType] : title;
 
   const buttons = (
     <View onLayout={scroller.bottomNodeOnLayout}>
@@ -38,7 +40,7 @@ export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'Addres
       disableScroll
       title={title}
       onPress={leave}
-      ready={ready}
+      ready={isReady}
       showLoading={isBusy}
       lastComponent={buttons}
     >
@@ -51,17 +53,17 @@ export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'Addres
         contentContainerStyle={styles.content}
       >
         <Text role="heading" xClass="Title1">
-          {!isEditing && params.serviceType ? headings[params.serviceType] : title}
+          {heading}
         </Text>
         <FormComponent {...form} gap={10} />
-        {isEditing && <DeleteEntryButton onPress={askToRemove} />}
+        {isEditing && <DeleteEntryButton onPress={confirmAndRemove} />}
       </ScrollView>
     </PlainScreen>
   );
 }
 
 const DeleteEntryButton = ({ onPress }: { onPress: () => void }) => (
-  <View style={styles.other}>
+  <View style={styles.otherActions}>
     <Text xClass={['Label1', 'gray400']}>Other Actions</Text>
     <Button xClass="btn004CrimsonOutline" title="Remove Location" onPress={onPress} />
   </View>
@@ -69,5 +71,5 @@ const DeleteEntryButton = ({ onPress }: { onPress: () => void }) => (
 
 const styles = StyleSheet.create({
   content: { gap: 20, padding: 20, paddingBottom: 88 },
-  other: { gap: 10, marginTop: 10 },
+  otherActions: { gap: 10, marginTop: 10 },
 });

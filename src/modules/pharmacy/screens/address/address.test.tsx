@@ -15,37 +15,37 @@ jest.mock('@/platform/device/device', () => ({
   hasGoogleServices: jest.fn(),
 }));
 
-const book = () => act(AddressBookService.getAllEntries);
-const saveButton = () => screen.getByRole('button', { name: 'Save Changes' });
+const fetchEntries = () => act(AddressBookService.getAllEntries);
+const getSaveButton = () => screen.getByRole('button', { name: 'Save Changes' });
 
-async function open(params: object, hasMaps = true) {
+async function openAddressScreen(params: object, { hasMaps = true } = {}) {
   jest.mocked(hasGoogleServices).mockResolvedValue(hasMaps);
   openComponent(() => null);
-  await goTo('AddressBookEntry', { prevState: navigationRef.getCurrentRoute(), __sourceRequest: 'answer', ...params });
+  await goTo('AddressBookEntry', { prevState: navigationRef.getCurrentRoute(), __sourceRequest: 'result', ...params });
   await screen.findByPlaceholderText('Location Name');
 }
 
-async function chooseMakati() {
+async function selectMakati() {
   await userEvent.click(await screen.findByText(/^City Of Makati/));
   await press('Select');
   await waitForRoute('AddressBookEntry');
 }
 
 async function save() {
-  await waitFor(() => expect(saveButton()).toBeEnabled());
+  await waitFor(() => expect(getSaveButton()).toBeEnabled());
   await press('Save Changes');
 }
 
 beforeEach(() => signIn());
 
-it('saves a new place without a pin on a phone without maps, also after a failure', async () => {
-  await book();
-  await open({ serviceType: 'homeservice' }, false);
+it('saves a new location without a pin if the phone has no maps, even after an error', async () => {
+  await fetchEntries();
+  await openAddressScreen({ serviceType: 'homeservice' }, { hasMaps: false });
   await userEvent.type(screen.getByPlaceholderText('Location Name'), 'Shop');
   await userEvent.type(screen.getByPlaceholderText('Delivery Address'), '5 Rada');
   await press(/Select City/);
   await userEvent.type(await screen.findByRole('textbox'), 'Makati');
-  await chooseMakati();
+  await selectMakati();
   await press('Save Changes');
   await screen.findByText('(This is a required field)');
   await userEvent.click(screen.getByRole('radio', { name: 'Yes' }));
@@ -54,18 +54,18 @@ it('saves a new place without a pin on a phone without maps, also after a failur
   await save();
   await screen.findByText('Update failed, please try again.');
   await save();
-  const saved = { name: 'Shop', address: '5 Rada', defaultHomeservice: true, defaultPharmacy: false };
-  await waitForRoute('Start', { answer: { value: [saved] } });
-  expect((await book()).at(-1)?.pin).toBeUndefined();
+  const savedEntry = { name: 'Shop', address: '5 Rada', defaultHomeservice: true, defaultPharmacy: false };
+  await waitForRoute('Start', { result: { value: [savedEntry] } });
+  expect((await fetchEntries()).at(-1)?.pin).toBeUndefined();
 });
 
-it('edits a place, leaving its pin and the other service’s default as they were', async () => {
-  const entry = (await book()).find(({ defaultHomeservice }) => defaultHomeservice);
-  await open({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
+it('edits a location without changing its pin or the default of the other service', async () => {
+  const entry = (await fetchEntries()).find(({ defaultHomeservice }) => defaultHomeservice);
+  await openAddressScreen({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
   await userEvent.type(screen.getByPlaceholderText('Location Name'), ' 2');
   await save();
   const value = { _id: entry?._id, name: `${entry?.name} 2`, pin: entry?.pin, defaultHomeservice: true };
-  await waitForRoute('Start', { answer: { value } });
+  await waitForRoute('Start', { result: { value } });
 });
 
 it.each([
@@ -74,24 +74,24 @@ it.each([
     async () => {
       await press('Change');
       await userEvent.type(await screen.findByRole('textbox'), 'Makati');
-      await chooseMakati();
+      await selectMakati();
     },
   ],
   ['street', () => userEvent.type(screen.getByPlaceholderText('Delivery Address'), ' 2')],
-])('needs a new pin for another %s', async (_, change) => {
-  const [entry] = await book();
-  await open({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
-  await change();
+])('requires a new pin after a change of the %s', async (_, changeField) => {
+  const [entry] = await fetchEntries();
+  await openAddressScreen({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
+  await changeField();
   await screen.findByRole('button', { name: /Pin Location/ });
   await press('Save Changes');
   await screen.findByText('(This is a required field)');
   await waitForRoute('AddressBookEntry');
 });
 
-it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (type) => {
-  const [entry] = await book();
+it.each(['create', 'edit'])('asks before it discards changes (%s)', async (type) => {
+  const [entry] = await fetchEntries();
   const params = { type, entryID: entry?._id, serviceType: 'pharmacy' };
-  await open(params);
+  await openAddressScreen(params);
   await press('Back');
   await waitForRoute('Start');
 
@@ -105,11 +105,11 @@ it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (t
   await waitForRoute('Start');
 });
 
-it('removes a place after a question', async () => {
-  const [entry, ...others] = await book();
-  await open({ type: 'edit', entryID: entry?._id });
+it('removes a location after the patient confirms', async () => {
+  const [entry, ...others] = await fetchEntries();
+  await openAddressScreen({ type: 'edit', entryID: entry?._id });
   await press('Remove Location');
   await press('Yes, Remove');
   await waitForRoute('Start');
-  expect(await book()).toEqual(others);
+  expect(await fetchEntries()).toEqual(others);
 });

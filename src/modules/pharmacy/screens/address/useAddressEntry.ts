@@ -22,53 +22,68 @@ import { hasGoogleServices } from '@/platform/device/device';
 
 import { tellSuccessAfter } from '../../messages';
 import type { AddressEntryParams } from '../../routeNames';
-import { type AddressItems, addressItems, entryOf, type Shared, valuesOf } from './formData';
+import {
+  type AddressFormSharedData,
+  type AddressItems,
+  convertEntryToValues,
+  convertValuesToEntry,
+  createAddressItems,
+} from './addressForm';
 
 export function useAddressEntry(params: AddressEntryParams) {
   const { type = 'create', serviceType, entryID = '', prevState, __sourceRequest } = params;
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useOwnScreen();
-  const ask = useConfirm();
-  const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
+  const confirm = useConfirm();
+  const [previousEntry] = useState(() =>
+    type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined,
+  );
   const { items, props, change, validate } = useFormItems<AddressItems>(
-    () => addressItems(edited ? valuesOf(edited, serviceType) : newValues()),
+    () => createAddressItems(previousEntry ? convertEntryToValues(previousEntry, serviceType) : getNewEntryValues()),
     ScreenNames.AddressBookEntry,
   );
   const values = Object.values(items).map(({ value }) => value);
-  const [first] = useState(values);
-  const [sharedData, setSharedData] = useState<Shared>();
+  const [initialValues] = useState(values);
+  const [sharedData, setSharedData] = useState<AddressFormSharedData>();
   const [isValid, setIsValid] = useState(false);
   const [{ scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid }] = useState(createPageScroll);
 
-  const isPossible = type === 'create' || !!edited;
+  const isEntryMissing = type !== 'create' && !previousEntry;
   useEffect(() => {
-    if (!isPossible) return navigation.goBack();
+    if (isEntryMissing) return navigation.goBack();
     void hasGoogleServices()
       .catch(() => false)
       .then((hasMaps) => setSharedData({ hasMaps }));
-  }, [isPossible, navigation]);
+  }, [isEntryMissing, navigation]);
 
-  const leave = useConfirmExit(() => !isMatch(values, first));
+  const leave = useConfirmExit(() => !isMatch(values, initialValues));
   useBackKey(leave);
 
-  async function answer(value: object) {
-    if (!(await waitForFocus(route))) return;
+  /** Closes the screen and passes the saved entry to the screen that opened this one. */
+  async function closeWithResult(value: object) {
+    const isFocused = await waitForFocus(route);
+    if (!isFocused) return;
     const result = __sourceRequest ? { [__sourceRequest]: { value } } : { value };
-    if (!returnTo(prevState as OpenRoute<object> | undefined, result)) navigation.goBack();
+    const hasReturned = returnTo(prevState as OpenRoute<object> | undefined, result);
+    if (!hasReturned) navigation.goBack();
   }
 
   const [save, isSaving] = useAsyncAction(async () => {
-    const given = validate();
-    if (!given) return toFirstInvalid();
-    const entry = entryOf(given, serviceType, edited);
+    const validValues = validate();
+    if (!validValues) return toFirstInvalid();
+    const entry = convertValuesToEntry(validValues, { serviceType, previousEntry });
     try {
-      if (edited) await answer(await AddressBookService.updateEntry(edited._id, entry));
-      else await answer([await AddressBookService.createEntry(entry)]);
+      if (previousEntry) {
+        await closeWithResult(await AddressBookService.updateEntry(previousEntry._id, entry));
+      } else {
+        // The result is a list, unlike after an update.
+        await closeWithResult([await AddressBookService.createEntry(entry)]);
+      }
     } catch {
       return showError('Update failed, please try again.');
     }
-    tellSuccessAfter(100, edited ? 'Update successful.' : 'New address has been added successfully.');
+    tellSuccessAfter(100, previousEntry ? 'Update successful.' : 'New address has been added successfully.');
   });
 
   const [remove, isRemoving] = useAsyncAction(async () => {
@@ -81,13 +96,13 @@ export function useAddressEntry(params: AddressEntryParams) {
     tellSuccessAfter(100, 'Successfully deleted');
   });
 
-  async function askToRemove() {
-    const answer = await ask({
+  async function confirmAndRemove() {
+    const pressedButton = await confirm({
       heading: 'Are you sure you want to remove this location?',
       primaryActionTitle: 'No, Cancel',
       secondaryActionTitle: 'Yes, Remove',
     });
-    if (answer === 'SECONDARY') await remove();
+    if (pressedButton === 'SECONDARY') await remove();
   }
 
   const form: FormComponentProps = {
@@ -95,23 +110,36 @@ export function useAddressEntry(params: AddressEntryParams) {
     sharedData,
     positionRefCreator,
     invalidItemsReporting,
-    onDataChange(target, changed) {
-      props.onDataChange?.(target, changed);
-      // Another street or city needs another pin.
-      const isNew = (id: 'address' | 'city') => changed[id] && changed[id].value !== items[id].value;
-      if (isNew('address') || isNew('city')) change({ mappin: { value: null, valid: undefined } });
+    onDataChange(target, changedItems) {
+      props.onDataChange?.(target, changedItems);
+      const hasChanged = (id: 'address' | 'city') => changedItems[id] && changedItems[id].value !== items[id].value;
+      // The old pin doesn't fit another street or city.
+      if (hasChanged('address') || hasChanged('city')) change({ mappin: { value: null, valid: undefined } });
     },
     onFormValidityCheck: ({ data }) => setIsValid(!!data),
   };
-  const isBusy = isSaving || isRemoving;
-  return { ready: !!sharedData, isEditing: !!edited, isBusy, form, isValid, scrollRef, leave, save, askToRemove };
+  return {
+    isReady: !!sharedData,
+    isEditing: !!previousEntry,
+    isBusy: isSaving || isRemoving,
+    form,
+    isValid,
+    scrollRef,
+    leave,
+    save,
+    confirmAndRemove,
+  };
 }
 
-function newValues() {
+function getNewEntryValues() {
   const { Account, AddressBook } = store.getState();
   const { firstname, lastname, mobilenumber } = Account.details;
-  const isdefault = AddressBook.entriesInfo.list.length ? undefined : true;
-  // One from abroad isn't taken here.
+  const isFirstEntry = AddressBook.entriesInfo.list.length === 0;
+  // `formattedNumber` is empty for a foreign number, because the form only accepts Philippine numbers.
   const { formattedNumber } = checkPhoneNumber(mobilenumber ?? '', { strictCountryCode: HOME_COUNTRY });
-  return { contactperson: namesCombinerArgs(firstname, lastname), mobilenumber: formattedNumber, isdefault };
+  return {
+    contactperson: namesCombinerArgs(firstname, lastname),
+    mobilenumber: formattedNumber,
+    isdefault: isFirstEntry ? true : undefined,
+  };
 }

@@ -20,12 +20,12 @@ const tabs = [
   { id: ScreenTabs.upload, label: 'Attach From Device', title: 'Attach Prescription' },
 ];
 
-/** A prescription for the basket: one that a doctor sent, or a file of the phone. */
+/** Lets the patient add a prescription to the basket: a document from a doctor, or a file from the phone. */
 export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Pharmacy/FileSelector'>) {
   const { selectedTab, __sourceRequest, basketItemIDs, replace } = params;
   const [tab, setTab] = useTab(selectedTab);
   const [showLoading, setShowLoading] = useState(false);
-  const purpose = { __sourceRequest, basketItemIDs, replace };
+  const attachParams = { __sourceRequest, basketItemIDs, replace };
   return (
     <PlainScreen
       topBarType="default"
@@ -35,30 +35,36 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
       showLoading={showLoading}
     >
       <TabMenu menus={tabs} selectedID={tab} onPress={({ id }) => setTab(id)} />
-      {tab === ScreenTabs.select && <PrescriptionsList purpose={purpose} setShowLoading={setShowLoading} />}
-      {tab === ScreenTabs.upload && <PharmacyMediaChooser purpose={purpose} />}
+      {tab === ScreenTabs.select && <PrescriptionsList attachParams={attachParams} setShowLoading={setShowLoading} />}
+      {tab === ScreenTabs.upload && <PharmacyMediaChooser attachParams={attachParams} />}
     </PlainScreen>
   );
 }
 
-/** Who has no documents waits for one whole refresh before the first tab is chosen. */
-function useTab(wanted?: Tab) {
+/** The tab is undefined until it is clear whether the patient has documents. If there are none, they are fetched first. */
+function useTab(requestedTab?: Tab) {
   const [tab, setTab] = useState<Tab>();
   const hasFiles = useValidPrescriptionsList().length > 0;
   const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
-  // Just after a sign-in: a file is listed only once its record's doctor is known.
-  const awaitsRecords = TokenData.useValue().refreshing;
-  const sawRefresh = useRef(false);
+  // Right after signing in, the doctors' details are still loading. A document is only listed if its doctor is known.
+  const areDoctorsLoading = TokenData.useValue().refreshing;
+  const hasSeenRefresh = useRef(false);
 
   useEffect(() => {
-    if (tab || (awaitsRecords && !hasFiles)) return;
+    if (tab) return;
     if (hasFiles) {
       func__Refresh();
-      setTab(wanted ?? ScreenTabs.select);
-    } else if (refreshing) sawRefresh.current = true;
-    else if (hasFailed) setTab(wanted ?? ScreenTabs.select);
-    else if (sawRefresh.current) setTab(wanted ?? ScreenTabs.upload);
+      setTab(requestedTab ?? ScreenTabs.select);
+      return;
+    }
+    if (areDoctorsLoading) return;
+    if (refreshing) {
+      hasSeenRefresh.current = true;
+      return;
+    }
+    if (hasFailed) setTab(requestedTab ?? ScreenTabs.select);
+    else if (hasSeenRefresh.current) setTab(requestedTab ?? ScreenTabs.upload);
     else func__Refresh(true);
-  }, [tab, wanted, hasFiles, awaitsRecords, refreshing, hasFailed, func__Refresh]);
+  }, [tab, requestedTab, hasFiles, areDoctorsLoading, refreshing, hasFailed, func__Refresh]);
   return [tab, setTab] as const;
 }

@@ -24,29 +24,32 @@ import { Language } from '@/texts/Language';
 import { type AttachParams, ScreenNames } from '../../routeNames';
 
 const optionsData = [
-  { id: 'photos', title: 'Photos', Drawing: Photo },
-  { id: 'camera', title: 'Camera', Drawing: Camera },
-  { id: 'files', title: 'Files', Drawing: Files },
+  { id: 'photos', title: 'Photos', Icon: Photo },
+  { id: 'camera', title: 'Camera', Icon: Camera },
+  { id: 'files', title: 'Files', Icon: Files },
 ] as const;
 
 type Option = (typeof optionsData)[number]['id'];
 
-export function PharmacyMediaChooser({ purpose }: { purpose: AttachParams }) {
+export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachParams }) {
   const [hasPermission, setHasPermission] = useState<boolean>();
-  const pick = usePick(purpose);
-  const columns = useContext(TileDimensionsContext)?.maxColumns;
-  const choose = (option: Option) =>
-    option === 'camera' && hasPermission === false ? managePermissions() : pick(option);
+  const pickFiles = useFilePicker(attachParams);
+  const columnCount = useContext(TileDimensionsContext)?.maxColumns;
+  const openOption = (option: Option) => {
+    const isCameraBlocked = option === 'camera' && hasPermission === false;
+    if (isCameraBlocked) return managePermissions();
+    return pickFiles(option);
+  };
 
   return (
     <>
       <GalleryCameraMicPermissions onPermissionChange={setHasPermission} />
       <ScrollView contentContainerStyle={styles.grid}>
-        {!!columns &&
-          optionsData.map(({ id, title, Drawing }) => (
-            <View key={id} style={[styles.cell, { width: `${100 / columns}%` }]}>
-              <ShadowPanel onPress={() => choose(id)} style={styles.tile}>
-                <Drawing aria-hidden width="50%" height="50%" color={Theme.Colors.brand.primary} strokeWidth={1} />
+        {!!columnCount &&
+          optionsData.map(({ id, title, Icon }) => (
+            <View key={id} style={[styles.cell, { width: `${100 / columnCount}%` }]}>
+              <ShadowPanel onPress={() => openOption(id)} style={styles.tile}>
+                <Icon aria-hidden width="50%" height="50%" color={Theme.Colors.brand.primary} strokeWidth={1} />
                 <Text xClass={['Body2', 'textCenter']}>{title}</Text>
               </ShadowPanel>
             </View>
@@ -56,45 +59,53 @@ export function PharmacyMediaChooser({ purpose }: { purpose: AttachParams }) {
   );
 }
 
-function usePick(purpose: AttachParams) {
+/** Returns a function that lets the patient pick or take photos or files, and then opens their preview. */
+function useFilePicker(attachParams: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  // Waiting items move into one prescription, and one file takes another's place.
-  const takesOne = !!purpose.basketItemIDs?.length || !!purpose.replace;
+  // Items can only be moved to one prescription, and one file can only be replaced by one other file.
+  const isSingleFile = !!attachParams.basketItemIDs?.length || !!attachParams.replace;
   const pickers = {
-    photos: (onUnreadable: (failure: unknown) => void) =>
-      takesOne ? pickPhoto(maxPhotoSide) : pickPhotos(maxPhotoSide, onUnreadable),
+    photos: (onUnreadable: (error: unknown) => void) =>
+      isSingleFile ? pickPhoto(maxPhotoSide) : pickPhotos(maxPhotoSide, onUnreadable),
     camera: () => takePhoto(maxPhotoSide),
     files: pickDocument,
   };
 
-  function handOver(picked: PickedFile[], hasUnreadable: boolean) {
-    const filesArray = picked.filter(({ size }) => fileSizeChecker(size));
-    const [data] = filesArray;
-    if (!data) return navigation.navigate('Modal__FileSizeExceeded');
-    const faults = [filesArray.length < picked.length && 'too big', hasUnreadable && 'unreadable'].filter(Boolean);
-    if (faults.length) {
-      const message = `Some files have been removed for being ${faults.join(' or ')}`;
+  function openPreview(pickedFiles: PickedFile[], hasUnreadableFiles: boolean) {
+    const acceptedFiles = pickedFiles.filter(({ size }) => fileSizeChecker(size));
+    const [firstFile] = acceptedFiles;
+    if (!firstFile) return navigation.navigate('Modal__FileSizeExceeded');
+
+    const hasTooBigFiles = acceptedFiles.length < pickedFiles.length;
+    const removalReasons = [hasTooBigFiles && 'too big', hasUnreadableFiles && 'unreadable'].filter(Boolean);
+    if (removalReasons.length > 0) {
+      const message = `Some files have been removed for being ${removalReasons.join(' or ')}`;
       showMessage({ type: 'default', message });
     }
-    const files =
-      filesArray.length > 1 ? { filesArray } : { data, extension: extensionExtractor(data.name || data.uri) };
-    navigation.navigate(ScreenNames.FileSelectorPreviewScreen, { ...purpose, ...files });
+    const fileParams =
+      acceptedFiles.length > 1
+        ? { filesArray: acceptedFiles }
+        : { data: firstFile, extension: extensionExtractor(firstFile.name || firstFile.uri) };
+    navigation.navigate(ScreenNames.FileSelectorPreviewScreen, { ...attachParams, ...fileParams });
   }
 
-  const [pick] = useAsyncAction(async (option: Option) => {
-    const report = logCrash('FilePicker', option === 'files' ? 'filepicker' : 'imagepicker');
-    let hasUnreadable = false;
-    const onUnreadable = (failure: unknown) => {
-      hasUnreadable = true;
-      report(failure);
+  const [pickFiles] = useAsyncAction(async (option: Option) => {
+    const logError = logCrash('FilePicker', option === 'files' ? 'filepicker' : 'imagepicker');
+    let hasUnreadableFiles = false;
+    const handleUnreadableFile = (error: unknown) => {
+      hasUnreadableFiles = true;
+      logError(error);
     };
-    const picked = [(await pickers[option](onUnreadable).catch(onUnreadable)) ?? []].flat();
-    if (!(await waitForFocus(route))) return;
-    if (picked.length) handOver(picked, hasUnreadable);
-    else if (hasUnreadable) showError(Language.get('txt293'));
+    const result = await pickers[option](handleUnreadableFile).catch(handleUnreadableFile);
+    const pickedFiles = [result ?? []].flat();
+
+    const isFocused = await waitForFocus(route);
+    if (!isFocused) return;
+    if (pickedFiles.length > 0) openPreview(pickedFiles, hasUnreadableFiles);
+    else if (hasUnreadableFiles) showError(Language.get('txt293'));
   });
-  return pick;
+  return pickFiles;
 }
 
 const styles = StyleSheet.create({

@@ -22,79 +22,82 @@ import { Language } from '@/texts/Language';
 import { NoPrescriptions } from '../../prescriptions/NoPrescriptions';
 import { useValidPrescriptionsList } from '../../prescriptions/useValidPrescriptionsList';
 import type { AttachParams } from '../../routeNames';
-import { useChosenPrescription } from './useChosenPrescription';
+import { useAddPrescriptionFromViewer } from './useAddPrescriptionFromViewer';
 
-type Props = { purpose: AttachParams; setShowLoading: (isShown: boolean) => void };
+type Props = { attachParams: AttachParams; setShowLoading: (isLoading: boolean) => void };
 
-/** What the doctors have sent. A document is chosen in its viewer. */
-export function PrescriptionsList({ purpose, setShowLoading }: Props) {
+function getViewerButtonText({ basketItemIDs, replace }: AttachParams): string {
+  if (basketItemIDs) return 'Attach This Prescription';
+  return replace?.uploadid ? 'Replace Prescription' : 'Add to Basket';
+}
+
+/** Lists the documents from doctors. Pressing one opens the viewer, in which the patient can select the document. */
+export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   const navigation = useNavigation();
-  const replaced = purpose.replace?.uploadid;
-  const documents = useValidPrescriptionsList(undefined, replaced);
-  const request = useChosenPrescription(purpose, setShowLoading);
+  const replacedUploadID = attachParams.replace?.uploadid;
+  const documents = useValidPrescriptionsList(undefined, replacedUploadID);
+  const resultParams = useAddPrescriptionFromViewer(attachParams, setShowLoading);
   const { refreshing, hasFailed, isStale, func__Refresh } = FilesData.useValue();
   useEffect(() => func__Refresh(), [func__Refresh]);
+  const forceRefresh = () => func__Refresh(true);
 
-  const plainText = replaced ? 'Replace Prescription' : 'Add to Basket';
-  const view = (item: FileCardRecord) =>
+  const openViewer = (item: FileCardRecord) =>
     navigation.navigate(
       Viewers.FileViewer,
       {
         ...paramsPayload(item),
-        ...request,
+        ...resultParams,
         __viewerSource: Selectors.ItemSelector,
-        replace: item.uploadid === replaced,
-        buttonText: purpose.basketItemIDs ? 'Attach This Prescription' : plainText,
+        replace: item.uploadid === replacedUploadID,
+        buttonText: getViewerButtonText(attachParams),
         defaultTitle: true,
       },
       { pop: true, merge: true },
     );
+
+  const staleNote = <LoadingOrError contentName="Some of your files" hasFailed onRetry={forceRefresh} />;
+  const renderEmptyList = () => {
+    if (hasFailed) {
+      return <LoadingOrError contentName="Your files" hasFailed={!refreshing} hideSpinner onRetry={forceRefresh} />;
+    }
+    if (refreshing) return undefined;
+    return (
+      <NoPrescriptions>
+        <Text>To use one of your own, go to “Attach From Device”.</Text>
+      </NoPrescriptions>
+    );
+  };
 
   return (
     <FlashList
       data={documents}
       keyExtractor={({ uploadid = '' }) => uploadid}
       renderItem={({ item }) => (
-        <PrescriptionFileCard item={item} isToBeReplaced={item.uploadid === replaced} onPress={() => view(item)} />
+        <PrescriptionFileCard
+          item={item}
+          isToBeReplaced={item.uploadid === replacedUploadID}
+          onPress={() => openViewer(item)}
+        />
       )}
-      ListHeaderComponent={
-        isStale && documents.length ? (
-          <LoadingOrError contentName="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
-        ) : undefined
-      }
-      ListEmptyComponent={
-        hasFailed ? (
-          <LoadingOrError
-            contentName="Your files"
-            hasFailed={!refreshing}
-            hideSpinner
-            onRetry={() => func__Refresh(true)}
-          />
-        ) : refreshing ? undefined : (
-          <NoPrescriptions>
-            <Text>To use one of your own, go to “Attach From Device”.</Text>
-          </NoPrescriptions>
-        )
-      }
-      maintainVisibleContentPosition={fromTheTop}
+      ListHeaderComponent={isStale && documents.length > 0 ? staleNote : undefined}
+      ListEmptyComponent={renderEmptyList()}
+      maintainVisibleContentPosition={{ disabled: true }}
       contentContainerStyle={styles.list}
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__Refresh(true)} />}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={forceRefresh} />}
     />
   );
 }
 
-const fromTheTop = { disabled: true };
-
 type CardProps = { item: FileCardRecord; isToBeReplaced: boolean; onPress: () => void };
 
 const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
-  <View style={styles.row}>
+  <View style={styles.container}>
     <ShadowPanel {...pressableGroupProps} onPress={onPress}>
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile {...item} />
       </Touchable>
       <View style={styles.buttons}>
-        {/* The card under it takes the press. */}
+        {/* This button has no `onPress`, so a press opens the card. */}
         <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} />
         <Button
           xClass={isToBeReplaced ? 'btn005RightDisabled' : 'btn005Right'}
@@ -109,7 +112,7 @@ const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
 
 const styles = StyleSheet.create({
   list: { paddingTop: 20 },
-  row: { paddingHorizontal: 20, paddingBottom: 20 },
+  container: { paddingHorizontal: 20, paddingBottom: 20 },
   info: { paddingVertical: 20, paddingHorizontal: 15 },
   buttons: { flexDirection: 'row' },
 });

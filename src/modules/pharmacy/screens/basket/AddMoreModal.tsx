@@ -11,28 +11,35 @@ import { ScreenNames } from '../../routeNames';
 
 function AddMoreModal({ modal: { close } }: ModalContentProps) {
   const navigation = useNavigation();
-  const way = (title: string, open: () => void) => (
-    <Button
-      title={title}
-      xClass={['btn008', 'btn004Unselected']}
-      style={styles.way}
-      onPress={() => {
-        close();
-        open();
-      }}
-    />
-  );
-  const attach = (selectedTab: 'select' | 'upload') => () =>
-    navigation.navigate(ScreenNames.FileSelector, { selectedTab });
+  const options = [
+    {
+      title: 'Prescription from a Tessaline Doctor',
+      openScreen: () => navigation.navigate(ScreenNames.FileSelector, { selectedTab: 'select' }),
+    },
+    {
+      title: 'Upload a File or Photo',
+      openScreen: () => navigation.navigate(ScreenNames.FileSelector, { selectedTab: 'upload' }),
+    },
+    { title: 'Chose from the Catalog', openScreen: () => openLanding(navigation) },
+  ];
 
   return (
     <ModalPanel>
       <CloseCorner onPress={close} />
       <ModalTitle>Add Items to Basket</ModalTitle>
-      <View style={styles.ways}>
-        {way('Prescription from a Tessaline Doctor', attach('select'))}
-        {way('Upload a File or Photo', attach('upload'))}
-        {way('Chose from the Catalog', () => openLanding(navigation))}
+      <View style={styles.options}>
+        {options.map(({ title, openScreen }) => (
+          <Button
+            key={title}
+            title={title}
+            xClass={['btn008', 'btn004Unselected']}
+            style={styles.option}
+            onPress={() => {
+              close();
+              openScreen();
+            }}
+          />
+        ))}
       </View>
     </ModalPanel>
   );
@@ -40,4 +47,4 @@ function AddMoreModal({ modal: { close } }: ModalContentProps) {
 
 export const addMoreModal: ModalSettings = { name: 'Modal__AddMoreModal', component: AddMoreModal };
 
-const styles = StyleSheet.create({ ways: { gap: 10, marginTop: 20 }, way: { height: 48 } });
+const styles = StyleSheet.create({ options: { gap: 10, marginTop: 20 }, option: { height: 48 } });

@@ -14,14 +14,19 @@ import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionM
 import { noteSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
 
-const namesOf = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
-const say = (items: PendingItem[], what: string) => `${namesOf(items)} ${items.length > 1 ? 'are' : 'is'} ${what}`;
-export const notThereYet = (items: PendingItem[]) => say(items, 'not in your basket yet.');
+const joinNames = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
 
-/** Names what was added and isn't in the basket, until it is there or the patient lets it go. */
+function createMessage(items: PendingItem[], status: string): string {
+  const verb = items.length > 1 ? 'are' : 'is';
+  return `${joinNames(items)} ${verb} ${status}`;
+}
+
+export const createNotInBasketMessage = (items: PendingItem[]) => createMessage(items, 'not in your basket yet.');
+
+/** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function AwaitedItems() {
   const { coming, missing } = useAwaitedItems();
-  const addAgain = async () => {
+  const addMissingItems = async () => {
     await Promise.allSettled(
       missing.map(({ item, quantity, prescriptionID }) =>
         BasketService.addItemToBasket(item, quantity, prescriptionID),
@@ -32,16 +37,16 @@ export function AwaitedItems() {
   return (
     <>
       {coming.length > 0 && (
-        <View style={[styles.area, styles.line]}>
-          <Text xClass={['Body3', 'flex']}>{say(coming, 'being added to your basket.')}</Text>
+        <View style={[styles.message, styles.row]}>
+          <Text xClass={['Body3', 'flex']}>{createMessage(coming, 'being added to your basket.')}</Text>
           <ActivityIndicator showLogo={false} size="small" />
-          <LetGo items={coming} />
+          <CancelButton items={coming} />
         </View>
       )}
       {missing.length > 0 && (
-        <View style={styles.area}>
-          <ProblemLine message={notThereYet(missing)} onRetry={addAgain}>
-            <LetGo items={missing} />
+        <View style={styles.message}>
+          <ProblemLine message={createNotInBasketMessage(missing)} onRetry={addMissingItems}>
+            <CancelButton items={missing} />
           </ProblemLine>
         </View>
       )}
@@ -49,22 +54,29 @@ export function AwaitedItems() {
   );
 }
 
-function LetGo({ items }: { items: PendingItem[] }) {
+function CancelButton({ items }: { items: PendingItem[] }) {
   const modals = useModalController();
-  const letGo = () => {
+  const cancelItems = () => {
     const contents = store.getState().Pharmacy;
     const keys = items.map(({ key }) => key);
-    const isLast = (id: string) => !!id && wouldEmptyPrescription(id, keys, contents);
-    const emptied = new Set(items.map(({ prescriptionID }) => prescriptionID).filter(isLast));
-    for (const prescriptionID of emptied) modals.push(removePrescriptionModal, { params: { prescriptionID } });
-    for (const { key, prescriptionID } of items)
-      if (!emptied.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
+    const wouldBeEmpty = (prescriptionID: string) =>
+      !!prescriptionID && wouldEmptyPrescription(prescriptionID, keys, contents);
+    const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
+    const emptyPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
+
+    // Without items, a prescription would order the whole file. So the patient is asked to remove the prescription.
+    for (const prescriptionID of emptyPrescriptionIDs) {
+      modals.push(removePrescriptionModal, { params: { prescriptionID } });
+    }
+    for (const { key, prescriptionID } of items) {
+      if (!emptyPrescriptionIDs.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
+    }
     noteSeen();
   };
-  return <RemoveControl label={`Remove ${namesOf(items)}`} onPress={letGo} />;
+  return <RemoveControl label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;
 }
 
 const styles = StyleSheet.create({
-  area: { paddingHorizontal: 20, paddingVertical: 12 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  message: { paddingHorizontal: 20, paddingVertical: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

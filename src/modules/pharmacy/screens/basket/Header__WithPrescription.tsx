@@ -11,26 +11,29 @@ import { getPrescriptionToken, useUploadRecord } from '../../prescriptions/files
 import { PrescriptionThumbnail } from '../../prescriptions/PrescriptionThumbnail';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
-import { HeaderLine, sectionStyles } from './sectionFrame';
+import { HeaderLine, sectionStyles } from './sectionParts';
 
-export function Header__WithPrescription({ prescriptionID, onPress }: { prescriptionID: string; onPress: () => void }) {
+type Props = { prescriptionID: string; onPress: () => void };
+
+export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
   const modals = useModalController();
   const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
-  const record = useUploadRecord(details?.uploadid);
-  const date = record?.received ?? record?.datecreated;
-  const origin = getPrescriptionToken(details) ? 'From Tessaline • Sent' : 'From Device • Uploaded';
-  const askToRemove = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
+  const file = useUploadRecord(details?.uploadid);
+  const fileDate = file?.received ?? file?.datecreated;
+  const isFromDoctor = !!getPrescriptionToken(details);
+  const origin = isFromDoctor ? 'From Tessaline • Sent' : 'From Device • Uploaded';
+  const openRemoveModal = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
   return (
     <View>
-      <SwipeToDelete onDelete={askToRemove}>
-        <Touchable onPress={onPress} style={sectionStyles.name}>
+      <SwipeToDelete onDelete={openRemoveModal}>
+        <Touchable onPress={onPress} style={sectionStyles.titleRow}>
           <PrescriptionThumbnail round uploadid={details?.uploadid} />
           <View style={sectionStyles.texts}>
             <Text xClass="Title3">{prescriptionName}</Text>
-            {!!date && (
+            {!!fileDate && (
               <Text xClass="Label1">
-                {origin} on {toPhil(date, 'MM/DD/YYYY')}
+                {origin} on {toPhil(fileDate, 'MM/DD/YYYY')}
               </Text>
             )}
           </View>

@@ -16,32 +16,37 @@ const { gray10, gray600 } = Theme.Colors.brand;
 
 type Props = { instructions?: string; sectionIndex: number; prescriptionID: string };
 
-export function Note__OrderInstructions(props: Props) {
+export function Note__OrderInstructions({ instructions, sectionIndex, prescriptionID }: Props) {
   const navigation = useNavigation();
-  const edit = () => navigation.navigate(ModalNames.OrderInstructions, props);
-  const [remove, isRemoving] = useAsyncAction(() =>
-    BasketService.updatePrescription(props.prescriptionID, { remarks: '' }).then(
+  const openEditModal = () =>
+    navigation.navigate(ModalNames.OrderInstructions, { instructions, sectionIndex, prescriptionID });
+  const [removeInstructions, isRemoving] = useAsyncAction(() =>
+    BasketService.updatePrescription(prescriptionID, { remarks: '' }).then(
       () => showSuccess('Order instructions successfully removed!'),
       () => showError('Failed to remove order instructions'),
     ),
   );
 
-  if (!props.instructions) {
+  if (!instructions) {
     return (
-      <Touchable onPress={edit} hitSlop={12} style={styles.place}>
+      <Touchable onPress={openEditModal} hitSlop={12} style={styles.container}>
         <Text xClass={['Hyperlink3', 'dodgerblue']}>Add order instructions to pharmacist</Text>
       </Touchable>
     );
   }
   return (
-    <View style={styles.place}>
-      <Touchable onPress={edit} style={styles.box}>
+    <View style={styles.container}>
+      <Touchable onPress={openEditModal} style={styles.box}>
         <Text xClass="Body5" style={styles.heading}>
           Order Instructions to Pharmacist:
         </Text>
-        <Text xClass="Paragraph2">{props.instructions}</Text>
+        <Text xClass="Paragraph2">{instructions}</Text>
       </Touchable>
-      <Touchable aria-label="Remove order instructions" onPress={() => remove()} style={styles.remove}>
+      <Touchable
+        aria-label="Remove order instructions"
+        onPress={() => removeInstructions()}
+        style={styles.removeButton}
+      >
         {isRemoving ? (
           <ActivityIndicator showLogo={false} size={18} />
         ) : (
@@ -53,8 +58,8 @@ export function Note__OrderInstructions(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { marginHorizontal: 20 },
+  container: { marginHorizontal: 20 },
   box: { gap: 6, padding: 12, borderRadius: 10, backgroundColor: gray10 },
   heading: { marginRight: 24 },
-  remove: { position: 'absolute', top: 11, right: 12, width: 18, height: 18 },
+  removeButton: { position: 'absolute', top: 11, right: 12, width: 18, height: 18 },
 });

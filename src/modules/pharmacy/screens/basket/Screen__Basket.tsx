@@ -27,42 +27,51 @@ import { pricesPendingMessage, TotalCost } from '../../components/TotalCost';
 import { openLanding } from '../../openBasket';
 import { addMoreModal } from './AddMoreModal';
 import { AwaitedItems } from './AwaitedItems';
-import { missingPrescriptionRows } from './Section__MissingPrescription';
-import { nonPrescriptionRows } from './Section__NonPrescription';
-import { withPrescriptionRows } from './Section__WithPrescription';
-import type { Row } from './sectionFrame';
-import { pause, splitByNeed, useBasket } from './useBasket';
+import { createMissingPrescriptionRows } from './Section__MissingPrescription';
+import { createNonPrescriptionRows } from './Section__NonPrescription';
+import { createPrescriptionRows } from './Section__WithPrescription';
+import type { BasketRow } from './sectionParts';
+import { minLoadingMs, splitNonPrescriptionItems, useBasket } from './useBasket';
 import { useBasketScroll } from './useBasketScroll';
 
-function rowsOfBasket(basket: BasketRecord): Row[] {
-  const { missing, others } = splitByNeed(basket);
-  const onlySection = basket.prescriptions.length + Math.sign(missing.length) + Math.sign(others.length) === 1;
+function createRows(basket: BasketRecord): BasketRow[] {
+  const { itemsMissingPrescription, otherItems } = splitNonPrescriptionItems(basket);
+  const hasMissingPrescription = itemsMissingPrescription.length > 0;
+  const hasOtherItems = otherItems.length > 0;
+  const sectionCount = basket.prescriptions.length + Number(hasMissingPrescription) + Number(hasOtherItems);
+  const isOnlySection = sectionCount === 1;
+
+  const prescriptionRows = basket.prescriptions.flatMap((prescription, sectionIndex) =>
+    createPrescriptionRows({ prescription, sectionIndex, isOnlySection }),
+  );
   return [
-    ...(missing.length ? missingPrescriptionRows(missing, onlySection) : []),
-    ...basket.prescriptions.flatMap((sectionInfo, sectionIndex) =>
-      withPrescriptionRows({ sectionInfo, sectionIndex, onlySection }),
-    ),
-    ...(others.length ? nonPrescriptionRows(others, onlySection) : []),
+    ...(hasMissingPrescription ? createMissingPrescriptionRows(itemsMissingPrescription, isOnlySection) : []),
+    ...prescriptionRows,
+    ...(hasOtherItems ? createNonPrescriptionRows(otherItems, isOnlySection) : []),
   ];
 }
 
-const keyOf = ({ key }: Row) => key;
-// The list uses a cell again for another row, which must not inherit a waiting quantity.
-const draw = ({ item }: { item: Row }) => <Fragment key={item.key}>{item.element}</Fragment>;
-const fromTheTop = { disabled: true };
-// Otherwise the first screenful is drawn and measured two rows at a time.
-const inOneGo = { initialDrawBatchSize: 10 };
+const getRowKey = ({ key }: BasketRow) => key;
+
+/** The list reuses its cells for other rows. The key resets their state, such as a quantity that is not saved yet. */
+const renderRow = ({ item: row }: { item: BasketRow }) => <Fragment key={row.key}>{row.element}</Fragment>;
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
   const modals = useModalController();
   const { basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
     useBasket(params);
-  const hasLasted = useDebouncedFailure(hasFailed);
-  const rows = useMemo(() => rowsOfBasket(basket), [basket]);
-  const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
+  const isStale = useDebouncedFailure(hasFailed);
+  const rows = useMemo(() => createRows(basket), [basket]);
+  const targetIndex = rows.findIndex(({ key }) => key === params?.prescriptionID);
+  const { listProps, onBottomLayout, spacerHeight, isBannerExpanded } = useBasketScroll(targetIndex);
 
-  const bottom = !isEmpty && (
-    <FastResponseFooter expand={scroll.expandsBanner} onLayout={scroll.onBottomLayout}>
+  const title = (
+    <Text role="heading" aria-level={1} xClass="Title1" style={styles.title}>
+      My Order
+    </Text>
+  );
+  const bottom = (
+    <FastResponseFooter expand={isBannerExpanded} onLayout={onBottomLayout}>
       {SHOULD_SHOW_SUBTOTAL && <Subtotal basket={basket} />}
       <BottomButton
         onlyPrimary
@@ -73,77 +82,82 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       />
     </FastResponseFooter>
   );
-
-  const sections = (
-    <FlashList
-      {...scroll.listProps}
-      data={rows}
-      keyExtractor={keyOf}
-      renderItem={draw}
-      maintainVisibleContentPosition={fromTheTop}
-      overrideProps={inOneGo}
-      ListHeaderComponent={
-        hasLasted ? (
-          <View style={styles.note}>
-            <LoadErrorLine contentName="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
-          </View>
-        ) : undefined
-      }
-      ListFooterComponent={<View style={{ height: scroll.spacerHeight }} />}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      refreshControl={<RefreshControl refreshing={isRefetching} onRefresh={refetch} />}
-    />
+  const staleNote = (
+    <View style={styles.staleNote}>
+      <LoadErrorLine contentName="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
+    </View>
   );
 
-  const failure = <LoadingOrError contentName="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
+  const renderContent = () => {
+    if (!isKnown) {
+      return <LoadingOrError contentName="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
+    }
+    if (isEmpty) return <BasketEmptyState isRefetching={isRefetching} />;
+    return (
+      <FlashList
+        {...listProps}
+        data={rows}
+        keyExtractor={getRowKey}
+        renderItem={renderRow}
+        maintainVisibleContentPosition={{ disabled: true }}
+        // By default, the list renders and measures only two rows at a time when it opens.
+        overrideProps={{ initialDrawBatchSize: 10 }}
+        ListHeaderComponent={isStale ? staleNote : undefined}
+        ListFooterComponent={<View style={{ height: spacerHeight }} />}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={<RefreshControl refreshing={isRefetching} onRefresh={refetch} />}
+      />
+    );
+  };
 
   return (
     <PlainScreen
       topBarType="default"
-      topBarContent={
-        <Text role="heading" aria-level={1} xClass="Title1" style={styles.title}>
-          My Order
-        </Text>
-      }
+      topBarContent={title}
       tail={<IconButton icon={Plus} title="Add More" onPress={() => modals.push(addMoreModal)} />}
       adjustRightSide={false}
       ready={isReady}
-      minLoadingTime={pause}
+      minLoadingTime={minLoadingMs}
       disableScroll
-      lastComponent={bottom || undefined}
+      lastComponent={isEmpty ? undefined : bottom}
     >
       {isKnown && <AwaitedItems />}
-      {!isKnown ? failure : isEmpty ? <BasketEmptyState isRefetching={isRefetching} /> : sections}
+      {renderContent()}
     </PlainScreen>
   );
 }
 
 function Subtotal({ basket }: { basket: BasketRecord }) {
-  const lists = [basket.nonprescription, ...basket.prescriptions.map(({ items }) => items)];
-  const hasDisclaimer = lists.some((items) => hasZeroOrNullPrices(items));
-  const subtitle = hasDisclaimer
+  const itemLists = [basket.nonprescription, ...basket.prescriptions.map(({ items }) => items)];
+  const hasMissingPrices = itemLists.some((items) => hasZeroOrNullPrices(items));
+  const subtitle = hasMissingPrices
     ? pricesPendingMessage
     : 'Order will be finalized once our pharmacists reviewed your inquiry.';
   return (
     <View style={styles.subtotal}>
-      <TotalCost title="Subtotal" price={calculateBasketTotalPrice(basket)} {...{ subtitle, hasDisclaimer }} />
+      <TotalCost
+        title="Subtotal"
+        subtitle={subtitle}
+        hasDisclaimer={hasMissingPrices}
+        price={calculateBasketTotalPrice(basket)}
+      />
     </View>
   );
 }
 
 function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
   const navigation = useNavigation();
-  // What has just been added may come with the answer.
+  // The response can contain items that were added a moment ago.
   if (isRefetching) {
     return (
-      <View style={styles.middle}>
+      <View style={styles.emptyState}>
         <ActivityIndicator />
       </View>
     );
   }
   return (
-    <View style={styles.middle}>
+    <View style={styles.emptyState}>
       <LineIllustration drawing={Basket} badge={Pill} size={130} />
       <Text xClass={['Paragraph1', 'gray400']}>Your basket is empty</Text>
       <IconButton icon={Plus} title="Add to Basket" onPress={() => openLanding(navigation)} />
@@ -152,9 +166,9 @@ function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  // Keeps clear of the wide button on a small phone.
+  // Leaves space for the wide button on a small phone.
   title: { marginRight: 56 },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
-  note: { paddingHorizontal: 20, paddingVertical: 12 },
+  emptyState: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
+  staleNote: { paddingHorizontal: 20, paddingVertical: 12 },
   subtotal: { backgroundColor: Theme.Colors.brand.translucentBlue },
 });

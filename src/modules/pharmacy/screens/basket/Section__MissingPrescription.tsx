@@ -10,39 +10,40 @@ import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames } from '../../routeNames';
-import { rowsOf, SectionEnd, sectionStyles } from './sectionFrame';
+import { createSectionRows, SectionEnd, sectionStyles } from './sectionParts';
 
 const warningColor = '#D1431B';
 
-export function missingPrescriptionRows(items: BasketItem[], onlySection: boolean) {
+export function createMissingPrescriptionRows(items: BasketItem[], isOnlySection: boolean) {
   const subtotal = calculateSubtotal(items);
-  const head = <MissingPrescriptionSectionHeader products={items} />;
-  const foot = (
-    <View style={[sectionStyles.foot, styles.foot]}>
+  const header = <MissingPrescriptionSectionHeader products={items} />;
+  const footer = (
+    <View style={[sectionStyles.footer, styles.footer]}>
       {SHOULD_SHOW_SUBTOTAL && !subtotal && <Note__TBDPriceInfo />}
-      <SectionEnd onlySection={onlySection} sum={{ subtotal }} />
+      <SectionEnd isOnlySection={isOnlySection} subtotalProps={{ subtotal }} />
     </View>
   );
-  return rowsOf({ key: BasketSectionType.MISSING_PRESCRIPTION, items, head, foot });
+  return createSectionRows({ key: BasketSectionType.MISSING_PRESCRIPTION, items, header, footer });
 }
 
 function MissingPrescriptionSectionHeader({ products }: { products: BasketItem[] }) {
   const navigation = useNavigation();
-  const attach = () => navigation.navigate(ScreenNames.MissingPrescriptionSelector, { products });
+  const openItemSelector = () => navigation.navigate(ScreenNames.MissingPrescriptionSelector, { products });
+  const itemCount = products.length === 1 ? '1 Item' : `${products.length} Items`;
 
   return (
-    <View style={styles.head}>
+    <View style={styles.header}>
       <MissingPrescriptionBanner />
-      <View style={sectionStyles.spread}>
-        <Text xClass="Body2">{products.length === 1 ? '1 Item' : `${products.length} Items`}</Text>
-        <Button title="Attach" xClass="btn003Primary" onPress={attach} style={styles.attach} />
+      <View style={sectionStyles.spaceBetween}>
+        <Text xClass="Body2">{itemCount}</Text>
+        <Button title="Attach" xClass="btn003Primary" onPress={openItemSelector} style={styles.attachButton} />
       </View>
     </View>
   );
 }
 
 const MissingPrescriptionBanner = () => (
-  <View style={[sectionStyles.name, styles.banner]}>
+  <View style={[sectionStyles.titleRow, styles.banner]}>
     <Warning width={24} height={24} color="white" />
     <View style={sectionStyles.texts}>
       <Text role="heading" xClass={['Body2', 'white']}>
@@ -55,7 +56,7 @@ const MissingPrescriptionBanner = () => (
 
 const styles = StyleSheet.create({
   banner: { paddingVertical: 12, backgroundColor: warningColor },
-  attach: { backgroundColor: warningColor },
-  head: { gap: 20, paddingBottom: 12 },
-  foot: { paddingTop: 12 },
+  attachButton: { backgroundColor: warningColor },
+  header: { gap: 20, paddingBottom: 12 },
+  footer: { paddingTop: 12 },
 });

@@ -8,30 +8,33 @@ import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/
 import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
-import { BasketSectionHeader, HeaderLine, rowsOf, SectionEnd, sectionStyles } from './sectionFrame';
+import { BasketSectionHeader, createSectionRows, HeaderLine, SectionEnd, sectionStyles } from './sectionParts';
 
 const { gray100, gray400 } = Theme.Colors.brand;
 
-export function nonPrescriptionRows(items: BasketItem[], onlySection: boolean) {
-  const TBD = hasZeroOrNullPrices(items);
-  const head = (
-    <View style={sectionStyles.head}>
+export function createNonPrescriptionRows(items: BasketItem[], isOnlySection: boolean) {
+  const hasMissingPrices = hasZeroOrNullPrices(items);
+  const header = (
+    <View style={sectionStyles.header}>
       <Header__NonPrescription />
       <BasketSectionHeader />
     </View>
   );
-  const foot = (
-    <View style={sectionStyles.foot}>
-      {SHOULD_SHOW_SUBTOTAL && TBD && <Note__TBDPriceInfo />}
-      <SectionEnd onlySection={onlySection} sum={{ subtotal: calculateSubtotal(items), TBD }} />
+  const footer = (
+    <View style={sectionStyles.footer}>
+      {SHOULD_SHOW_SUBTOTAL && hasMissingPrices && <Note__TBDPriceInfo />}
+      <SectionEnd
+        isOnlySection={isOnlySection}
+        subtotalProps={{ subtotal: calculateSubtotal(items), isIncomplete: hasMissingPrices }}
+      />
     </View>
   );
-  return rowsOf({ key: BasketSectionType.NONPRESCRIPTION, items, head, foot });
+  return createSectionRows({ key: BasketSectionType.NONPRESCRIPTION, items, header, footer });
 }
 
 const Header__NonPrescription = () => (
   <View>
-    <View style={sectionStyles.name}>
+    <View style={sectionStyles.titleRow}>
       <View style={styles.circle}>
         <Bag width={22} height={22} color={gray400} strokeWidth={1.5} />
       </View>

@@ -21,21 +21,35 @@ import { basketChangedMessage } from '../../messages';
 import { isAsSeen, noteSeen } from '../../products/seenBasket';
 import { sendQuantities } from '../../products/waitingQuantities';
 import { ScreenNames } from '../../routeNames';
-import { notThereYet } from './AwaitedItems';
+import { createNotInBasketMessage } from './AwaitedItems';
 
-export const pause = 400;
+export const minLoadingMs = 400;
 
-/** The lines outside of prescriptions: those that need one, and the others. */
-export const splitByNeed = ({ nonprescription }: BasketRecord) => ({
-  missing: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
-  others: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
+/** Splits the items that are not in a prescription into those that need one and all others. */
+export const splitNonPrescriptionItems = ({ nonprescription }: BasketRecord) => ({
+  itemsMissingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
+  otherItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
-/** On a phone a field hears of it a moment later. Only then does it report a typed 0. */
-async function endTyping() {
+/** How many frames to wait for a text field to lose the focus. */
+const maxBlurFrames = 10;
+
+/** Also waits until the text field has lost the focus. On phones, that takes a moment, and only then it reports a typed 0. */
+async function closeKeyboard() {
   Keyboard.dismiss();
-  for (let frame = 0; frame < 10 && TextInput.State.currentlyFocusedInput?.(); frame += 1)
+  for (let frame = 0; frame < maxBlurFrames && TextInput.State.currentlyFocusedInput?.(); frame += 1) {
     await new Promise(requestAnimationFrame);
+  }
+}
+
+/** Returns the reason why the stored basket can't be ordered, or undefined if it can. */
+function getCheckoutError(): string | undefined {
+  const { basket, awaitedItems } = store.getState().Pharmacy;
+  if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
+  if (!isAsSeen()) return basketChangedMessage;
+  const isPrescriptionMissing = splitNonPrescriptionItems(basket).itemsMissingPrescription.length > 0;
+  if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
+  return undefined;
 }
 
 export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {
@@ -44,43 +58,52 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const basket = useAppSelector((state) => state.Pharmacy.basket);
   const hasFailed = useAppSelector((state) => state.Pharmacy.isBasketOld);
   const isEmpty = basketIsEmpty(basket);
-  // The store starts out with a basket that belongs to nobody, and an empty one may have been filled since.
-  const isKnown = basket.accountid !== '' && !(isEmpty && hasFailed);
+  // The basket has no account until it is fetched for the first time.
+  const hasBeenFetched = basket.accountid !== '';
+  // After an error, the patient may have items in the basket even if the stored basket is empty.
+  const isKnown = hasBeenFetched && !(isEmpty && hasFailed);
 
-  const load = () => BasketService.getBasket().catch(() => {});
-  const [refetch, isRefetching] = useAsyncAction(load);
+  const fetchBasket = () => BasketService.getBasket().catch(() => {});
+  const [refetch, isRefetching] = useAsyncAction(fetchBasket);
   useActionWhenFocused(refetch);
-  useRetry(hasFailed, load);
+  useRetry(hasFailed, fetchBasket);
 
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
   useEffect(() => void refreshFiles(), []);
 
-  const tell = () => {
+  const showRouteMessage = () => {
     if (snackbar) showMessage(snackbar);
     navigation.setParams({ snackbar: undefined } as never);
   };
-  useTimeout(pause, tell, !!snackbar);
+  useTimeout(minLoadingMs, showRouteMessage, !!snackbar);
 
   const [checkOut, isCheckingOut] = useAsyncAction(async () => {
-    await endTyping();
-    const isFocused = () => navigation.isFocused() && !modals.getStack().length;
+    await closeKeyboard();
+    const isFocused = () => navigation.isFocused() && modals.getStack().length === 0;
     if (!isFocused()) return;
     noteSeen();
-    const problem = await BasketService.syncBasket().catch(() => 'Your basket could not be loaded.');
+    const syncError = await BasketService.syncBasket().catch(() => 'Your basket could not be loaded.');
     if (!isFocused()) return;
 
-    const now = store.getState().Pharmacy;
-    if (problem) showError(problem);
-    else if (now.awaitedItems.length) showError(notThereYet(now.awaitedItems));
-    else if (!isAsSeen()) showError(basketChangedMessage);
-    else if (basketIsEmpty(now.basket) || splitByNeed(now.basket).missing.length)
-      showError('Please attach prescriptions for your prescribed meds.');
-    else if ((await sendQuantities()) && isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
+    const checkoutError = syncError || getCheckoutError();
+    if (checkoutError) {
+      showError(checkoutError);
+      return;
+    }
+    const areQuantitiesSaved = await sendQuantities();
+    if (areQuantitiesSaved && isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
   });
 
-  const isReady = isKnown || hasFailed;
   return {
-    ...{ basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, checkOut, isCheckingOut },
+    basket,
+    isEmpty,
+    /** Whether the stored basket shows what the patient would order. */
+    isKnown,
+    isReady: isKnown || hasFailed,
+    hasFailed,
+    isRefetching,
     refetch: () => refetch(),
+    checkOut,
+    isCheckingOut,
   };
 }

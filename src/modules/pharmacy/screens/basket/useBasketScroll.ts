@@ -8,54 +8,66 @@ import { useKBScrollerForTextInput } from '@/core/hooks/useKBScrollerForTextInpu
 import { onKeyboardChange } from '@/platform/input/keyboard';
 
 import { BANNER_HEIGHT, LOW_BANNER_HEIGHT } from '../../components/FastResponseBanner';
-import type { Row } from './sectionFrame';
+import type { BasketRow } from './sectionParts';
 
-/** How far the basket is scrolled, and the way to the row that its opener asked for (-1 for none). */
-export function useBasketScroll(wantedRow: number) {
+type ScrollViewRef = ComponentRef<typeof ScrollView>;
+
+const defaultBottomHeight = 144;
+
+/** Scrolls to the row at `targetIndex`, or to none if it is -1. Expands the banner at the end of the list. */
+export function useBasketScroll(targetIndex: number) {
   const navigation = useNavigation();
-  const scrollViewNode = useRef<ComponentRef<typeof ScrollView>>(null);
-  const list = useRef<FlashListRef<Row>>(null);
-  const keyboard = useKBScrollerForTextInput({ scrollViewNode, offsetPadding: 24 });
-  const [viewHeight, setViewHeight] = useState(0);
+  const scrollViewRef = useRef<ScrollViewRef>(null);
+  const listRef = useRef<FlashListRef<BasketRow>>(null);
+  const keyboardScroller = useKBScrollerForTextInput({ scrollViewNode: scrollViewRef, offsetPadding: 24 });
+  const [listHeight, setListHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
-  const [bottomHeight, setBottomHeight] = useState(144);
-  const [isNearBottom, setIsNearBottom] = useState(false);
-  const overflows = contentHeight - BANNER_HEIGHT > viewHeight && viewHeight > 0;
+  const [bottomHeight, setBottomHeight] = useState(defaultBottomHeight);
+  const [isNearEnd, setIsNearEnd] = useState(false);
+  const isScrollable = listHeight > 0 && contentHeight - BANNER_HEIGHT > listHeight;
 
-  useEffect(() => onKeyboardChange((shown) => shown && setIsNearBottom(false)), []);
+  useEffect(
+    () =>
+      onKeyboardChange((isShown) => {
+        if (isShown) setIsNearEnd(false);
+      }),
+    [],
+  );
 
   const isFocused = useIsFocused();
   const canScroll = isFocused && contentHeight > 0;
   useEffect(() => {
-    if (wantedRow < 0 || !canScroll) return;
-    void list.current?.scrollToIndex({ index: wantedRow, animated: true });
+    const hasTarget = targetIndex >= 0;
+    if (!hasTarget || !canScroll) return;
+    void listRef.current?.scrollToIndex({ index: targetIndex, animated: true });
     navigation.setParams({ prescriptionID: undefined } as never);
-  }, [wantedRow, canScroll, navigation]);
+  }, [targetIndex, canScroll, navigation]);
 
-  const listProps: Partial<FlashListProps<Row>> = {
+  const listProps: Partial<FlashListProps<BasketRow>> = {
     scrollEventThrottle: 16,
     onContentSizeChange: (_, height) => setContentHeight(height),
     onLayout({ nativeEvent }) {
-      // The package's types name the component where they mean its handle.
-      scrollViewNode.current = (list.current?.getNativeScrollRef() ?? null) as ComponentRef<typeof ScrollView> | null;
-      setViewHeight(nativeEvent.layout.height);
-      keyboard.scrollViewOnLayout();
+      // The types of the list package are wrong: the method returns the ref's value, not the component.
+      scrollViewRef.current = (listRef.current?.getNativeScrollRef() ?? null) as ScrollViewRef | null;
+      setListHeight(nativeEvent.layout.height);
+      keyboardScroller.scrollViewOnLayout();
     },
     onScroll(event) {
-      keyboard.onScroll(event);
+      keyboardScroller.onScroll(event);
       const { layoutMeasurement, contentOffset, contentSize } = event.nativeEvent;
-      setIsNearBottom(layoutMeasurement.height + contentOffset.y >= contentSize.height - BANNER_HEIGHT);
+      const visibleEnd = contentOffset.y + layoutMeasurement.height;
+      setIsNearEnd(visibleEnd >= contentSize.height - BANNER_HEIGHT);
     },
   };
 
   return {
-    listProps: { ...listProps, ref: list },
+    listProps: { ...listProps, ref: listRef },
     onBottomLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
       setBottomHeight(layout.height);
-      keyboard.bottomNodeOnLayout(layout.height + LOW_BANNER_HEIGHT);
+      keyboardScroller.bottomNodeOnLayout(layout.height + LOW_BANNER_HEIGHT);
     },
-    // Also for a basket that fits the screen, whose end the banner would hide.
+    /** The space below the last row, so that the banner never covers it. */
     spacerHeight: bottomHeight + BANNER_HEIGHT,
-    expandsBanner: !overflows || isNearBottom,
+    isBannerExpanded: !isScrollable || isNearEnd,
   };
 }

@@ -48,17 +48,16 @@ type BottomSheetProps = { initialScreen?: SheetScreenName };
 const topSpace = 70;
 
 /** Indexes of the sheet's heights. */
-const collapsed = 0;
-const expanded = 1;
+const SheetPositions = { collapsed: 0, expanded: 1 };
 
 function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
   const [containerHeight, setContainerHeight] = useState(0);
   const [headerHeight, setHeaderHeight] = useState(0);
-  const [heightIndex, setHeightIndex] = useState(expanded);
+  const [sheetPosition, setSheetPosition] = useState(SheetPositions.expanded);
   useEffect(
     () =>
       onKeyboardChange((isShown) => {
-        if (isShown) setHeightIndex(expanded);
+        if (isShown) setSheetPosition(SheetPositions.expanded);
       }),
     [],
   );
@@ -68,7 +67,7 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
     if (layout.height > 0) setContainerHeight(layout.height);
   };
   const expandIfCollapsed = () => {
-    if (heightIndex === collapsed) setHeightIndex(expanded);
+    if (sheetPosition === SheetPositions.collapsed) setSheetPosition(SheetPositions.expanded);
   };
 
   const collapsedHeight = headerHeight + HANDLE_HEIGHT;
@@ -78,7 +77,7 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
 
   return (
     <View style={styles.container} onLayout={updateContainerHeight}>
-      <PullSheet stops={[collapsedHeight, expandedHeight]} index={heightIndex} onChange={setHeightIndex}>
+      <PullSheet stops={[collapsedHeight, expandedHeight]} index={sheetPosition} onChange={setSheetPosition}>
         <View style={{ height: contentHeight }} onFocus={expandIfCollapsed}>
           <BottomSheetSnapPointContext value={setHeaderHeight}>
             <EditBottomSheetNavigator initialScreen={initialScreen} />

@@ -25,12 +25,17 @@ import { ScreenNames } from '../../routeNames';
 import { PharmacyCatalogItem } from './PharmacyCatalogItem';
 import { useCatalogSearch } from './useCatalogSearch';
 
+const focusDelayMs = 400;
+
 export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/CatalogSearch'>) {
-  const { text, placeholder, type, products, hasMore, failed, isRefreshing, refresh, nextPage } =
-    useCatalogSearch(params);
-  const field = useRef<TextInputRef>(null);
-  const fromSearch = params?.fromSearch;
-  useTimeout(400, () => field.current?.focus(), Boolean(fromSearch));
+  const { text, placeholder, products, hasMore, failedRequest, isRefreshing, ...search } = useCatalogSearch(params);
+  const fieldRef = useRef<TextInputRef>(null);
+  useTimeout(focusDelayMs, () => fieldRef.current?.focus(), Boolean(params?.fromSearch));
+
+  // An empty cell completes the last row.
+  const cells = products.length % 2 === 0 ? products : [...products, null];
+  const loadError = <LoadingOrError contentName="More products" hasFailed onRetry={search.loadNextPage} />;
+  const loadingFooter = hasMore ? <ActivityIndicator size="md" /> : undefined;
 
   return (
     <AddToBasketContextProvider>
@@ -43,47 +48,45 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
         disableScroll
         lastComponent={<FloatingBar />}
       >
-        <View style={styles.search}>
+        <View style={styles.header}>
           <LiveSearch
             aria-label="Search products"
-            textFieldRef={field}
+            textFieldRef={fieldRef}
             value={text}
             placeholder={placeholder}
-            onChangeText={type}
+            onChangeText={search.changeText}
             selectTextOnFocus
           >
-            {/* The samples make way for a placeholder, which stands in the same place. */}
+            {/* The example terms would cover a placeholder. */}
             {!text && !placeholder && (
-              <View style={styles.samples}>
+              <View style={styles.exampleTerms}>
                 <RandomTextTyping searchTerms={SEARCH_TERMS} />
               </View>
             )}
           </LiveSearch>
           {!!text && <CustomItemNotice />}
-          {failed === 'search' && <LoadingOrError contentName="The products" hasFailed onRetry={refresh} />}
+          {failedRequest === 'search' && (
+            <LoadingOrError contentName="The products" hasFailed onRetry={search.refresh} />
+          )}
         </View>
         <FlatList
-          data={products.length % 2 ? [...products, null] : products}
+          data={cells}
           numColumns={2}
           keyExtractor={(product) => product?.profileid ?? `typed ${product?.name}`}
           renderItem={({ item }) => (
             <View style={styles.cell}>
-              {item && <PharmacyCatalogItem product={item} onProductAddSuccess={refresh} />}
+              {item && <PharmacyCatalogItem product={item} onProductAddSuccess={search.refresh} />}
             </View>
           )}
           initialNumToRender={6}
           windowSize={11}
-          // The note itself moves the list's end, which would ask again without a pause.
-          onEndReached={failed ? undefined : nextPage}
+          // The error message changes the height of the list. That would call `onEndReached` again and again.
+          onEndReached={failedRequest ? undefined : search.loadNextPage}
           onEndReachedThreshold={0.5}
-          ListFooterComponent={
-            failed === 'page' ? (
-              <LoadingOrError contentName="More products" hasFailed onRetry={nextPage} />
-            ) : hasMore ? (
-              <ActivityIndicator size="md" />
-            ) : undefined
+          ListFooterComponent={failedRequest === 'page' ? loadError : loadingFooter}
+          refreshControl={
+            <RefreshControl refreshing={isRefreshing && systemName === 'android'} onRefresh={search.refresh} />
           }
-          refreshControl={<RefreshControl refreshing={isRefreshing && systemName === 'android'} onRefresh={refresh} />}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.grid}
         />
@@ -114,8 +117,8 @@ function FloatingBar() {
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: 20, paddingBottom: 6 },
-  samples: { ...StyleSheet.absoluteFill, left: 11, right: 44, justifyContent: 'center', pointerEvents: 'none' },
+  header: { paddingHorizontal: 20, paddingBottom: 6 },
+  exampleTerms: { ...StyleSheet.absoluteFill, left: 11, right: 44, justifyContent: 'center', pointerEvents: 'none' },
   grid: { paddingHorizontal: 15, paddingBottom: 100 },
   cell: { width: '50%', flexDirection: 'row', padding: 5 },
   bar: {

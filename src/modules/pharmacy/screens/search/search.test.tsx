@@ -8,89 +8,85 @@ import userEvent from '@testing-library/user-event';
 
 import { useCatalogSearch } from './useCatalogSearch';
 
-const path = '/api/medkit/profile';
+const productsPath = '/api/medkit/profile';
 beforeEach(() => signIn());
 
-it('adds a product of a shelf once, however often it is pressed until its line is there, and a typed one by its name', async () => {
-  const add = async (name: string | RegExp) =>
-    within(await screen.findByRole('group', { name })).getByRole('button', { name: 'Add to basket' });
+it('adds a catalogue product only once despite several presses, and adds a typed item by its name', async () => {
+  const findAddButton = async (productName: string | RegExp) =>
+    within(await screen.findByRole('group', { name: productName })).getByRole('button', { name: 'Add to basket' });
   openRoute('Pharmacy/CatalogSearch', { subcategory: 'Allergy' });
   await control.fault({ path: '/api/medicine/basket/item/', delay: 300 });
   await control.fault({ path: '/api/medicine/basket', delay: 800 });
-  const cetirizine = await add(/^Ginhawa Cetirizine Tablet/);
-  await userEvent.dblClick(cetirizine);
+  const addCetirizine = await findAddButton(/^Ginhawa Cetirizine Tablet/);
+  await userEvent.dblClick(addCetirizine);
   await screen.findByText('Item added to basket successfully');
-  await userEvent.click(cetirizine);
+  await userEvent.click(addCetirizine);
   await screen.findByLabelText(/^Quantity of Ginhawa Cetirizine/);
   await userEvent.type(screen.getByLabelText('Search products'), 'Salabat ');
-  await userEvent.click(await add('Salabat'));
+  await userEvent.click(await findAddButton('Salabat'));
   await screen.findByRole('button', { name: 'Basket, 2' });
   expect(await fetchBasketLines()).toEqual(['1 Cetirizine', '1 Salabat']);
 });
 
-describe('the results', () => {
-  function search(searchTerm: string) {
+describe('the list of products', () => {
+  function renderSearch(searchTerm: string) {
     const clock = installFakeClock();
     const { result } = renderHook(() => useCatalogSearch({ searchTerm }));
-    const type = async (text: string) => {
-      act(() => result.current.type(text));
+    const typeText = async (text: string) => {
+      act(() => result.current.changeText(text));
       await clock.advance(650);
     };
-    return {
-      result,
-      type,
-      clock,
-      holds: (count: number) => waitFor(() => expect(result.current.products).toHaveLength(count)),
-    };
+    const waitForProducts = (count: number) => waitFor(() => expect(result.current.products).toHaveLength(count));
+    return { result, typeText, clock, waitForProducts };
   }
 
-  it('go on page by page after a blank was typed', async () => {
-    const { result, type, holds } = search('tablet');
-    await holds(12);
-    act(() => result.current.nextPage());
-    await type('tablet ');
-    await holds(24);
+  it('still loads the next page if the patient types a space meanwhile', async () => {
+    const { result, typeText, waitForProducts } = renderSearch('tablet');
+    await waitForProducts(12);
+    act(() => result.current.loadNextPage());
+    await typeText('tablet ');
+    await waitForProducts(24);
     expect(new Set(result.current.products.map(({ profileid }) => profileid)).size).toBe(24);
   });
 
-  it('tell of a page that failed, and go on with that page', async () => {
-    const { result, holds } = search('tablet');
-    await holds(12);
-    await control.fault({ path, status: 500 });
-    act(() => result.current.nextPage());
-    await waitFor(() => expect(result.current.failed).toBe('page'));
-    act(() => result.current.nextPage());
-    await holds(24);
-    expect(result.current.failed).toBeUndefined();
+  it('reports an error of the next page, and loads the same page when the patient retries', async () => {
+    const { result, waitForProducts } = renderSearch('tablet');
+    await waitForProducts(12);
+    await control.fault({ path: productsPath, status: 500 });
+    act(() => result.current.loadNextPage());
+    await waitFor(() => expect(result.current.failedRequest).toBe('page'));
+    act(() => result.current.loadNextPage());
+    await waitForProducts(24);
+    expect(result.current.failedRequest).toBeUndefined();
   });
 
-  it('are asked for again after a failure', async () => {
-    await control.fault({ path, status: 500 });
-    const { result, holds } = search('ginhawa loratadine');
+  it('loads after an error when the patient retries', async () => {
+    await control.fault({ path: productsPath, status: 500 });
+    const { result, waitForProducts } = renderSearch('ginhawa loratadine');
     await waitFor(() => expect(result.current.isRefreshing).toBe(false));
     act(() => result.current.refresh());
-    await holds(1);
+    await waitForProducts(1);
   });
 
-  it('end with what was typed itself, also before the screen has searched for anything', async () => {
-    const { result, type, holds } = search('');
-    await type('Salabat');
-    await holds(1);
+  it('ends with the typed name, even if the patient types before the first search', async () => {
+    const { result, typeText, waitForProducts } = renderSearch('');
+    await typeText('Salabat');
+    await waitForProducts(1);
     expect(result.current.products).toEqual([{ name: 'Salabat' }]);
   });
 
-  it('belong to the newest text', async () => {
-    await control.fault({ path, delay: 400 });
-    const { result, type, clock, holds } = search('tablet');
+  it('ignores the response to an earlier text', async () => {
+    await control.fault({ path: productsPath, delay: 400 });
+    const { result, typeText, clock, waitForProducts } = renderSearch('tablet');
     await clock.advance(650);
-    await control.calls(path);
-    await type('amlodipine');
+    await control.calls(productsPath);
+    await typeText('amlodipine');
     await waitFor(() => expect(result.current.products).not.toEqual([]));
-    await control.fault({ path, delay: 400 });
-    await type('ginhawa loratadine');
+    await control.fault({ path: productsPath, delay: 400 });
+    await typeText('ginhawa loratadine');
     expect(result.current.products).toEqual([]);
-    await holds(1);
-    // Slower than the first, so that one has come by then.
+    await waitForProducts(1);
+    // This request is slower than the delayed search, so the response to the earlier search has arrived by then.
     await control.fault({ path: '/api/medicine/basket', delay: 600 });
     await fetchBasketLines();
     expect(result.current.products).toMatchObject([{ brandname: 'Ginhawa Loratadine' }]);

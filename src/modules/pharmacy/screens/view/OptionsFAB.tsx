@@ -13,43 +13,66 @@ import { Theme } from '@/components/theme/Theme';
 import { Fading } from '@/components/widgets/motion/Fading';
 import { BreakpointContext } from '@/core/layout/BreakpointProvider';
 
+/** The options fade in from bottom to top, hence the delays. */
 const options = [
-  { title: 'Edit', Icon: Pencil, action: 'onEdit', delay: 150 },
-  { title: 'Rename', Icon: Name, action: 'onRename', delay: 100 },
-  { title: 'Replace', Icon: Swap, action: 'onReplace', delay: 50 },
-  { title: 'Remove', Icon: Trash, action: 'onRemove', delay: 0 },
+  { title: 'Edit', Icon: Pencil, handlerName: 'onEdit', delay: 150 },
+  { title: 'Rename', Icon: Name, handlerName: 'onRename', delay: 100 },
+  { title: 'Replace', Icon: Swap, handlerName: 'onReplace', delay: 50 },
+  { title: 'Remove', Icon: Trash, handlerName: 'onRemove', delay: 0 },
 ] as const;
 
-const titleSizes = { small: undefined, medium: { fontSize: 18 }, large: { fontSize: 20 } };
+const titleStyles = { small: undefined, medium: { fontSize: 18 }, large: { fontSize: 20 } };
 
-type Props = { showOptions: boolean } & Record<'onToggleOptions' | (typeof options)[number]['action'], () => void>;
+type Props = {
+  showOptions: boolean;
+  onToggleOptions: () => void;
+  onEdit: () => void;
+  onRename: () => void;
+  onReplace: () => void;
+  onRemove: () => void;
+};
 
-export function OptionsFAB({ showOptions, onToggleOptions, ...actions }: Props) {
-  const titleSize = titleSizes[useContext(BreakpointContext)];
-  const Mark = showOptions ? Cross : Dots;
+/** A floating button that shows and hides the options for a prescription. */
+export function OptionsFAB({ showOptions, onToggleOptions, ...handlers }: Props) {
+  const breakpoint = useContext(BreakpointContext);
+  const ToggleIcon = showOptions ? Cross : Dots;
   return (
-    <View style={styles.column}>
-      {options.map(({ title, Icon, action, delay }) => (
+    <View style={styles.container}>
+      {options.map(({ title, Icon, handlerName, delay }) => (
         <Fading key={title} shown={showOptions} delay={delay} slideFrom={showOptions ? -20 : 20}>
-          <Touchable onPress={actions[action]} style={styles.option}>
-            <Text xClass={['Body5', 'white']} style={titleSize}>
+          <Touchable onPress={handlers[handlerName]} style={styles.option}>
+            <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}
             </Text>
             <Icon width={20} height={20} color="white" strokeWidth={1.6} />
           </Touchable>
         </Fading>
       ))}
-      <Touchable aria-label="Options" aria-expanded={showOptions} onPress={onToggleOptions} style={styles.button}>
-        <Mark width={24} height={24} color="white" />
+      <Touchable aria-label="Options" aria-expanded={showOptions} onPress={onToggleOptions} style={styles.toggleButton}>
+        <ToggleIcon width={24} height={24} color="white" />
       </Touchable>
     </View>
   );
 }
 
-const purple = { alignItems: 'center', backgroundColor: Theme.Colors.brand.purple } as const;
+const purpleBox = { alignItems: 'center', backgroundColor: Theme.Colors.brand.purple } as const;
 
 const styles = StyleSheet.create({
-  column: { alignSelf: 'flex-end', gap: 8, margin: 12, pointerEvents: 'box-none' },
-  option: { ...purple, flexDirection: 'row', justifyContent: 'space-between', gap: 12, padding: 10, borderRadius: 10 },
-  button: { ...purple, alignSelf: 'flex-end', justifyContent: 'center', width: 44, height: 44, borderRadius: 22 },
+  container: { alignSelf: 'flex-end', gap: 8, margin: 12, pointerEvents: 'box-none' },
+  option: {
+    ...purpleBox,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 12,
+    padding: 10,
+    borderRadius: 10,
+  },
+  toggleButton: {
+    ...purpleBox,
+    alignSelf: 'flex-end',
+    justifyContent: 'center',
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+  },
 });

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { BottomButton, baseStyle } from '@/components/bottom/BottomButton';
 import { TextField } from '@/components/inputs/TextField';
@@ -12,80 +12,101 @@ import { onKeyboardChange } from '@/platform/input/keyboard';
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
 import type { PrescriptionActions } from '../../prescriptions/usePrescriptionActions';
 
-export const Stops = { closed: 0, lower: 1, upper: 2 };
+/** Indexes of the sheet's heights. */
+export const SheetPositions = { closed: 0, collapsed: 1, expanded: 2 };
 
-const longestName = 30;
+const maxNameLength = 30;
 
-type Props = { prescription: PrescriptionActions; stop: number; onMove: (stop: number) => void; above: ReactNode };
+type Props = {
+  prescription: PrescriptionActions;
+  position: number;
+  onPositionChange: (position: number) => void;
+  /** Rendered above the sheet. */
+  above: ReactNode;
+};
 
-export function RenameSheet({ prescription, stop, onMove, above }: Props) {
-  const { height } = useWindowDimensions();
-  const isTyping = useKeyboardShown();
-  const [room, setRoom] = useState(height);
+export function RenameSheet({ prescription, position, onPositionChange, above }: Props) {
+  const { height: windowHeight } = useWindowDimensions();
+  const isKeyboardShown = useKeyboardShown();
+  const [containerHeight, setContainerHeight] = useState(windowHeight);
   const [formHeight, setFormHeight] = useState(0);
-  const isOpen = stop !== Stops.closed;
-  const close = () => onMove(Stops.closed);
+  const isOpen = position !== SheetPositions.closed;
+  const close = () => onPositionChange(SheetPositions.closed);
 
   useBackKey(close, isOpen);
-  useEffect(
-    () => (isOpen ? onKeyboardChange((shown) => onMove(shown ? Stops.upper : Stops.lower)) : undefined),
-    [isOpen, onMove],
-  );
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    return onKeyboardChange((isShown) =>
+      onPositionChange(isShown ? SheetPositions.expanded : SheetPositions.collapsed),
+    );
+  }, [isOpen, onPositionChange]);
 
-  const lower = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;
-  const stops = [0, lower, Math.max(lower, 0.6 * height)].map((wanted) => Math.min(wanted, room));
+  const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    // In a browser, a covered screen has no height.
+    if (layout.height > 0) setContainerHeight(layout.height);
+  };
+  const collapsedHeight = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;
+  const expandedHeight = Math.max(collapsedHeight, 0.6 * windowHeight);
+  const heights = [0, collapsedHeight, expandedHeight].map((height) => Math.min(height, containerHeight));
+  // While the keyboard is shown, the patient can't close the sheet by pulling it down.
+  const lowestPosition = isKeyboardShown ? SheetPositions.collapsed : SheetPositions.closed;
 
   return (
-    <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setRoom(layout.height)}>
+    <View style={styles.container} onLayout={updateContainerHeight}>
       <PullSheet
-        stops={stops}
-        index={stop}
-        onChange={(next) => onMove(isTyping ? Math.max(next, Stops.lower) : next)}
+        stops={heights}
+        index={position}
+        onChange={(newPosition) => onPositionChange(Math.max(newPosition, lowestPosition))}
         above={above}
       >
-        {isOpen && <PrescriptionRenameForm {...prescription} onHeight={setFormHeight} onSaved={close} />}
+        {isOpen && <PrescriptionRenameForm {...prescription} onHeightChange={setFormHeight} onSaved={close} />}
       </PullSheet>
     </View>
   );
 }
 
-type FormProps = PrescriptionActions & { onHeight: (height: number) => void; onSaved: () => void };
+type FormProps = PrescriptionActions & { onHeightChange: (height: number) => void; onSaved: () => void };
 
-function PrescriptionRenameForm({ details, update, isLoading, onHeight, onSaved }: FormProps) {
-  const saved = details?.prescriptionname ?? '';
-  const [name, setName] = useState(saved);
-  useEffect(() => setName(saved), [saved]);
+function PrescriptionRenameForm({ details, update, isLoading, onHeightChange, onSaved }: FormProps) {
+  const savedName = details?.prescriptionname ?? '';
+  const [name, setName] = useState(savedName);
+  useEffect(() => setName(savedName), [savedName]);
+
+  const changeName = (text: string) => {
+    if (text.length <= maxNameLength) setName(text);
+  };
+  const saveName = () => update({ payload: { prescriptionname: name }, thenCallback: onSaved });
 
   return (
     <>
-      <ScrollView contentContainerStyle={styles.form} onContentSizeChange={(_, height) => onHeight(height)}>
+      <ScrollView contentContainerStyle={styles.form} onContentSizeChange={(_, height) => onHeightChange(height)}>
         <Text role="heading" xClass="Title1">
           Give the prescription a file name
         </Text>
         <Text xClass={['Body3', 'gray400']}>By naming your file, you can easily find and manage it later.</Text>
         <TextField
           aria-label="File name"
-          placeholder={saved || "Juan's Prescription"}
+          placeholder={savedName || "Juan's Prescription"}
           autoFocus
           optional
           value={name}
-          onChangeText={(text) => text.length <= longestName && setName(text)}
-          tail={<Text xClass={['Label1', 'gray400']}>{`${name.length}/${longestName}`}</Text>}
+          onChangeText={changeName}
+          tail={<Text xClass={['Label1', 'gray400']}>{`${name.length}/${maxNameLength}`}</Text>}
         />
       </ScrollView>
       <SnackbarConsumer position="top" />
       <BottomButton
         onlyPrimary
         primaryTitle="Save"
-        primaryDisabled={name === saved}
+        primaryDisabled={name === savedName}
         isPrimaryLoading={isLoading}
-        onPressPrimary={() => update({ payload: { prescriptionname: name }, thenCallback: onSaved })}
+        onPressPrimary={saveName}
       />
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  room: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  container: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   form: { gap: 10, paddingHorizontal: 20, paddingBottom: 20 },
 });

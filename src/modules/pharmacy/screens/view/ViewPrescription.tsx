@@ -14,36 +14,48 @@ import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionM
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
 import { ScreenNames } from '../../routeNames';
 import { OptionsFAB } from './OptionsFAB';
-import { RenameSheet, Stops } from './RenameSheet';
+import { RenameSheet, SheetPositions } from './RenameSheet';
 
 export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescription'>) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const { prescriptionID = '', docid, uploadid: given } = route.params ?? {};
+  const { prescriptionID = '', docid, uploadid: initialUploadID } = route.params ?? {};
   const prescription = usePrescriptionActions(prescriptionID);
   const { details, prescriptionName } = prescription;
-  const uploadid = details?.uploadid ?? given;
+  const uploadid = details?.uploadid ?? initialUploadID;
   const [showOptions, setShowOptions] = useState(true);
-  const [stop, setStop] = useState(Stops.closed);
+  const [sheetPosition, setSheetPosition] = useState(SheetPositions.closed);
+
+  const editPrescription = () =>
+    openEditing(navigation, details, { prescriptionID, uploadid, docid, remarks: details?.remarks });
+  const openRenameSheet = () => {
+    setShowOptions(false);
+    setSheetPosition(SheetPositions.expanded);
+  };
+  const openFileSelector = () =>
+    navigation.navigate(ScreenNames.FileSelector, { replace: { id: prescriptionID, uploadid } });
+  const openRemoveModal = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
   const options = (
     <OptionsFAB
       showOptions={showOptions}
       onToggleOptions={() => setShowOptions(!showOptions)}
-      onEdit={() => openEditing(navigation, details, { prescriptionID, uploadid, docid, remarks: details?.remarks })}
-      onRename={() => {
-        setShowOptions(false);
-        setStop(Stops.upper);
-      }}
-      onReplace={() => navigation.navigate(ScreenNames.FileSelector, { replace: { id: prescriptionID, uploadid } })}
-      onRemove={() => modals.push(removePrescriptionModal, { params: { prescriptionID } })}
+      onEdit={editPrescription}
+      onRename={openRenameSheet}
+      onReplace={openFileSelector}
+      onRemove={openRemoveModal}
     />
   );
 
   return (
     <PlainScreen title={prescriptionName} topBarType="default" disableScroll>
       <PrescriptionViewer key={uploadid} uploadid={uploadid} token={getPrescriptionToken(details)} />
-      <RenameSheet prescription={prescription} stop={stop} onMove={setStop} above={options} />
+      <RenameSheet
+        prescription={prescription}
+        position={sheetPosition}
+        onPositionChange={setSheetPosition}
+        above={options}
+      />
       <View style={styles.messages}>
         <SnackbarConsumer position="top" />
       </View>

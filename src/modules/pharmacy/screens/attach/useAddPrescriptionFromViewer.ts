@@ -1,0 +1,122 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { useTimer } from '@/core/hooks/useTimer';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
+import { store } from '@/core/store/store';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
+import { addPrescriptionItems, createPrescriptionFields } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { BasketService } from '@/modules/orders/basket/service';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+import type { ViewerParams } from '@/modules/viewers/types';
+
+import { tellSuccessAfter } from '../../messages';
+import { openBasket } from '../../openBasket';
+import {
+  addFile,
+  addItemsToPrescription,
+  alreadyThere,
+  itemsNotMovedMessage,
+  removeReplaced,
+} from '../../prescriptions/attaching';
+import type { AttachParams } from '../../routeNames';
+
+type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
+
+/**
+ * Adds the prescription that the patient selects in the file viewer to the basket. Returns the route params that make the
+ * viewer send its result to this screen.
+ */
+export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
+  const { replace, basketItemIDs = [] } = attachParams;
+  const navigation = useNavigation();
+  const route = useRoute();
+  const timer = useTimer();
+  const confirm = useConfirm();
+
+  async function closeAndOpenBasket(prescriptionID: string) {
+    const isFocused = await waitForFocus(route);
+    if (!isFocused) return;
+    navigation.goBack();
+    openBasket(navigation, { prescriptionID });
+  }
+
+  /** Returns true if the coupons are the same or if the patient accepts the difference. */
+  async function confirmOtherCoupons(replacedID: string, selectedFile: SelectedFile): Promise<boolean> {
+    if (!hasOtherCoupons(replacedID, selectedFile)) return true;
+    setShowLoading(false);
+    const pressedButton = await confirm({
+      heading: 'The selected prescription does not match your current coupons. Do you still want to proceed?',
+      primaryActionTitle: 'No, Cancel',
+      secondaryActionTitle: 'Yes, Proceed',
+    });
+    setShowLoading(true);
+    return pressedButton === 'SECONDARY';
+  }
+
+  /** Moves the items for which the patient attaches the prescription. */
+  async function moveItems(prescriptionID: string, { isNew, successMessage }: MoveOptions) {
+    const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, isNew);
+    await closeAndOpenBasket(prescriptionID);
+    if (areAllMoved) showSuccess(successMessage);
+    else showError(itemsNotMovedMessage);
+  }
+
+  /** If the prescribed items can't be fetched within a few seconds, the patient orders the whole file. */
+  async function addPrescribedItems(prescriptionID: string, uploadid = '') {
+    const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
+    const prescribedItems = await retryWithTimeout(fetchItems).catch(() => []);
+    const failedCount = await addPrescriptionItems(prescribedItems, prescriptionID);
+    if (replace) {
+      const [message, showMessage] = await removeReplaced(replace.id);
+      await closeAndOpenBasket(prescriptionID);
+      setTimeout(() => showMessage(message), 300);
+      return;
+    }
+    await closeAndOpenBasket(prescriptionID);
+    // If some items have failed, the basket lists them.
+    if (failedCount === 0) tellSuccessAfter(400, 'Prescription added successfully');
+  }
+
+  async function addToBasket(selectedFile: SelectedFile) {
+    const { uploadid } = selectedFile;
+    const { prescriptions } = store.getState().Pharmacy.basket;
+    const existingPrescription = prescriptions.find((prescription) => prescription.uploadid === uploadid);
+    const hasItemsToMove = basketItemIDs.length > 0;
+    if (existingPrescription && hasItemsToMove) {
+      const successMessage = 'Items successfully added to an existing prescription';
+      return moveItems(existingPrescription.prescriptionid, { isNew: false, successMessage });
+    }
+    if (existingPrescription?.items.length) return showError(alreadyThere);
+    const isConfirmed = !replace || (await confirmOtherCoupons(replace.id, selectedFile));
+    if (!isConfirmed) return;
+
+    const prescriptionID = await addFile(createPrescriptionFields(selectedFile), { refresh: false });
+    if (!prescriptionID) return;
+    if (!hasItemsToMove) return addPrescribedItems(prescriptionID, uploadid);
+    return moveItems(prescriptionID, {
+      isNew: true,
+      successMessage: 'Items successfully added to the prescription',
+    });
+  }
+
+  return useSelectorResult<SelectedFile>('Pharmacy/PrescriptionsList', (selectedFile) => {
+    setShowLoading(true);
+    timer.start(400, () => {
+      void addToBasket(selectedFile).finally(() => setShowLoading(false));
+    });
+  });
+}
+
+type MoveOptions = {
+  /** Whether the prescription was added to the basket just now, for these items. */
+  isNew: boolean;
+  successMessage: string;
+};
+
+function hasOtherCoupons(prescriptionID: string, { coupons = [] }: SelectedFile): boolean {
+  const getSortedIDs = (list: { couponid?: string }[]) => list.map(({ couponid }) => couponid).sort();
+  const currentCoupons = store.getState().Pharmacy.coupons[prescriptionID] ?? [];
+  return coupons.length > 0 && getSortedIDs(coupons).join() !== getSortedIDs(currentCoupons).join();
+}
