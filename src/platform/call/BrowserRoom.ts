@@ -5,48 +5,68 @@ import { ObservableValue } from '@/core/contextStore';
 
 import type { RoomEvents, RoomHandle } from './twilio.types';
 
-type Member = { identity: string; video: boolean; audio: boolean };
-/** `id` names the offer that it belongs to. */
+/** The doctor, and whether the doctor's camera and microphone are on. */
+type Doctor = { identity: string; video: boolean; audio: boolean };
+/** A WebRTC message of the doctor's page. All messages that belong to one offer have the same `id`. */
 type Signal = { id: number; offer?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit };
 
-export const pictures = new ObservableValue<{ local?: MediaStream; remote?: MediaStream }>({});
+/** The streams of the patient's own camera and of the doctor's camera. */
+export const videoStreams = new ObservableValue<{ local?: MediaStream; remote?: MediaStream }>({});
 
-const loudest = 32767;
-const qualities: Partial<Record<RTCPeerConnectionState, number>> = { connected: 5, disconnected: 1, failed: 0 };
+const updateVideoStreams = (streams: typeof videoStreams.value) =>
+  videoStreams.set({ ...videoStreams.value, ...streams });
 
-const participantOf = (identity: string) => ({ identity, sid: identity });
-const show = (streams: typeof pictures.value) => pictures.set({ ...pictures.value, ...streams });
-const stop = (tracks: MediaStreamTrack[] = []) => {
-  for (const track of tracks) track.stop();
+const maxAudioLevel = 32767;
+const worstQuality = 0;
+const connectionQualities: Partial<Record<RTCPeerConnectionState, number>> = {
+  connected: 5,
+  disconnected: 1,
+  failed: worstQuality,
 };
 
-/** The patient's end of a room for two, arranged by the sandbox. The doctor's page makes the offers. */
+const createParticipant = (identity: string) => ({ identity, sid: identity });
+
+function stopTracks(tracks: MediaStreamTrack[] = []) {
+  for (const track of tracks) track.stop();
+}
+
+/** Returns undefined if the camera can't be opened. */
+const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStreamTrack | undefined> =>
+  navigator.mediaDevices.getUserMedia({ video: { facingMode } }).then(
+    (stream) => stream.getTracks()[0],
+    () => undefined,
+  );
+
+/**
+ * A video call in a browser, between the patient and one doctor. The sandbox passes messages between their pages. The
+ * doctor's page makes the WebRTC offers, and this class answers them.
+ */
 export class BrowserRoom implements RoomHandle {
-  /** None hears them once its view has gone. */
+  /** Undefined after the component of this room has unmounted. */
   events?: RoomEvents;
   private socket?: Socket;
-  private peer?: RTCPeerConnection;
-  private own?: MediaStream;
-  private readonly sound = new Audio();
-  private identity = '';
-  private doctor = '';
-  private isFront = true;
-  private isOver = false;
-  private readonly sending = { video: true, audio: true };
+  private peerConnection?: RTCPeerConnection;
+  private localStream?: MediaStream;
+  private readonly doctorAudio = new Audio();
+  private patientIdentity = '';
+  private doctorIdentity = '';
+  private isFrontCamera = true;
+  private hasEnded = false;
+  private readonly enabledTracks = { video: true, audio: true };
 
   connect({ accessToken }: { accessToken: string }) {
-    const enter = (own: MediaStream) => {
-      if (this.isOver) return stop(own.getTracks());
-      this.own = own;
-      show({ local: own });
-      this.listen(accessToken);
+    const handleStream = (stream: MediaStream) => {
+      if (this.hasEnded) return stopTracks(stream.getTracks());
+      this.localStream = stream;
+      updateVideoStreams({ local: stream });
+      this.openSocket(accessToken);
     };
     navigator.mediaDevices
       .getUserMedia({ video: { facingMode: 'user' }, audio: true })
-      .then(enter, (failure: Error) => this.end('onRoomDidFailToConnect', failure.name));
+      .then(handleStream, (error: Error) => this.end('onRoomDidFailToConnect', error.name));
   }
 
-  private listen(token: string) {
+  private openSocket(token: string) {
     const options = { path: '/video', transports: ['websocket'], forceNew: true, reconnection: false };
     const socket = io(appConfig.baseURL, { ...options, auth: { token } });
     this.socket = socket;
@@ -54,114 +74,130 @@ export class BrowserRoom implements RoomHandle {
     socket.on('disconnect', () => this.end('onRoomDidDisconnect', 'Signaling connection disconnected'));
     socket.on('ended', (reason: string) => this.end('onRoomDidDisconnect', reason));
     socket.on('joined', (identity: string) => {
-      this.identity = identity;
-      this.events?.onRoomDidConnect({ participants: [participantOf(identity)] });
+      this.patientIdentity = identity;
+      this.events?.onRoomDidConnect({ participants: [createParticipant(identity)] });
     });
-    socket.on('member', (member: Member) => this.meet(member));
+    socket.on('member', (doctor: Doctor) => this.handleDoctorUpdate(doctor));
     socket.on('left', (identity: string) => {
-      this.hangUp();
-      this.doctor = '';
-      this.events?.onRoomParticipantDidDisconnect({ participant: participantOf(identity) });
+      this.closePeerConnection();
+      this.doctorIdentity = '';
+      this.events?.onRoomParticipantDidDisconnect({ participant: createParticipant(identity) });
     });
-    socket.on('signal', (signal: Signal) => this.answer(signal).catch(() => this.rate(0)));
+    socket.on('signal', (signal: Signal) =>
+      this.handleSignal(signal).catch(() => this.reportNetworkQuality(worstQuality)),
+    );
   }
 
-  /** A track that is switched off raises no event at the other end, so the room tells of it. */
-  private meet({ identity, video, audio }: Member) {
-    const participant = participantOf(identity);
-    if (this.doctor !== identity) this.events?.onRoomParticipantDidConnect({ participant });
-    this.doctor = identity;
-    const tell = (kind: 'Video' | 'Audio', enabled: boolean) =>
-      this.events?.[`onParticipant${enabled ? 'Enabled' : 'Disabled'}${kind}Track`]({
-        participant,
-        track: { trackSid: kind, enabled },
-      });
-    tell('Video', video);
-    tell('Audio', audio);
+  /** Runs when the doctor joins, or turns the camera or the microphone on or off. WebRTC has no events for the latter. */
+  private handleDoctorUpdate({ identity, video, audio }: Doctor) {
+    const participant = createParticipant(identity);
+    if (this.doctorIdentity !== identity) this.events?.onRoomParticipantDidConnect({ participant });
+    this.doctorIdentity = identity;
+    const videoEvent = { participant, track: { trackSid: 'Video', enabled: video } };
+    if (video) this.events?.onParticipantEnabledVideoTrack(videoEvent);
+    else this.events?.onParticipantDisabledVideoTrack(videoEvent);
+    const audioEvent = { participant, track: { trackSid: 'Audio', enabled: audio } };
+    if (audio) this.events?.onParticipantEnabledAudioTrack(audioEvent);
+    else this.events?.onParticipantDisabledAudioTrack(audioEvent);
   }
 
-  private async answer({ id, offer, candidate }: Signal) {
-    if (candidate) return this.peer?.addIceCandidate(candidate);
-    if (!offer || !this.own) return;
-    this.hangUp();
-    const peer = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
-    this.peer = peer;
-    peer.onicecandidate = (found) => found.candidate && this.socket?.emit('signal', { id, candidate: found.candidate });
-    peer.onconnectionstatechange = () => this.rate(qualities[peer.connectionState]);
-    peer.ontrack = ({ track }) => {
-      const stream = new MediaStream([track]);
-      if (track.kind === 'video') return show({ remote: stream });
-      this.sound.srcObject = stream;
-      this.sound.play().catch(() => {});
-    };
-    for (const track of this.own.getTracks()) peer.addTrack(track, this.own);
-    await peer.setRemoteDescription(offer);
-    const answer = await peer.createAnswer();
+  private async handleSignal({ id, offer, candidate }: Signal) {
+    if (candidate) return this.peerConnection?.addIceCandidate(candidate);
+    if (!offer || !this.localStream) return;
+    this.closePeerConnection();
+    const peerConnection = this.createPeerConnection(id);
+    this.peerConnection = peerConnection;
+    for (const track of this.localStream.getTracks()) peerConnection.addTrack(track, this.localStream);
+    await peerConnection.setRemoteDescription(offer);
+    const answer = await peerConnection.createAnswer();
     this.socket?.emit('signal', { id, answer });
-    await peer.setLocalDescription(answer);
+    await peerConnection.setLocalDescription(answer);
   }
 
-  private rate(quality?: number) {
-    if (quality === undefined || this.isOver) return;
-    for (const identity of [this.identity, this.doctor].filter(Boolean))
-      this.events?.onNetworkQualityLevelsChanged({ participant: participantOf(identity), quality });
+  private createPeerConnection(offerId: number): RTCPeerConnection {
+    const peerConnection = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
+    peerConnection.onicecandidate = ({ candidate }) => {
+      if (candidate) this.socket?.emit('signal', { id: offerId, candidate });
+    };
+    peerConnection.onconnectionstatechange = () => {
+      const quality = connectionQualities[peerConnection.connectionState];
+      if (quality !== undefined) this.reportNetworkQuality(quality);
+    };
+    peerConnection.ontrack = ({ track }) => {
+      const stream = new MediaStream([track]);
+      if (track.kind === 'video') return updateVideoStreams({ remote: stream });
+      this.doctorAudio.srcObject = stream;
+      this.doctorAudio.play().catch(() => {});
+    };
+    return peerConnection;
   }
 
-  setLocalVideoEnabled = (enabled: boolean) => this.send('video', enabled);
-  setLocalAudioEnabled = (enabled: boolean) => this.send('audio', enabled);
+  private reportNetworkQuality(quality: number) {
+    if (this.hasEnded) return;
+    for (const identity of [this.patientIdentity, this.doctorIdentity]) {
+      const hasJoined = identity !== '';
+      if (hasJoined) this.events?.onNetworkQualityLevelsChanged({ participant: createParticipant(identity), quality });
+    }
+  }
 
-  private async send(kind: 'video' | 'audio', enabled: boolean) {
-    this.sending[kind] = enabled;
-    for (const track of this.own?.getTracks() ?? []) if (track.kind === kind) track.enabled = enabled;
-    this.socket?.emit('media', this.sending);
-    return enabled;
+  setLocalVideoEnabled = (isEnabled: boolean) => this.setTracksEnabled('video', isEnabled);
+  setLocalAudioEnabled = (isEnabled: boolean) => this.setTracksEnabled('audio', isEnabled);
+
+  private async setTracksEnabled(trackType: 'video' | 'audio', isEnabled: boolean) {
+    this.enabledTracks[trackType] = isEnabled;
+    const tracks = this.localStream?.getTracks() ?? [];
+    for (const track of tracks) {
+      if (track.kind === trackType) track.enabled = isEnabled;
+    }
+    this.socket?.emit('media', this.enabledTracks);
+    return isEnabled;
   }
 
   async flipCamera() {
-    this.isFront = !this.isFront;
-    // A phone opens one camera at a time.
-    stop(this.own?.getVideoTracks());
-    const video = { facingMode: this.isFront ? 'user' : 'environment' };
-    const [track] = await navigator.mediaDevices.getUserMedia({ video }).then(
-      (stream) => stream.getTracks(),
-      () => [],
-    );
-    if (!track) return;
-    if (!this.own) return track.stop();
-    stop(this.own.getVideoTracks());
-    track.enabled = this.sending.video;
-    this.own = new MediaStream([...this.own.getAudioTracks(), track]);
-    show({ local: this.own });
-    const sender = this.peer?.getSenders().find((each) => each.track?.kind === 'video');
-    await sender?.replaceTrack(track).catch(() => {});
+    this.isFrontCamera = !this.isFrontCamera;
+    // Phones can't open two cameras at once, so the current one has to stop first.
+    stopTracks(this.localStream?.getVideoTracks());
+    const newTrack = await openCameraTrack(this.isFrontCamera ? 'user' : 'environment');
+    if (!newTrack) return;
+    // The call may have ended in the meantime.
+    if (!this.localStream) return newTrack.stop();
+    // Another flip may have opened a camera in the meantime.
+    stopTracks(this.localStream.getVideoTracks());
+    newTrack.enabled = this.enabledTracks.video;
+    this.localStream = new MediaStream([...this.localStream.getAudioTracks(), newTrack]);
+    updateVideoStreams({ local: this.localStream });
+    const videoSender = this.peerConnection?.getSenders().find((sender) => sender.track?.kind === 'video');
+    await videoSender?.replaceTrack(newTrack).catch(() => {});
   }
 
   getStats() {
-    const heard = this.peer?.getReceivers().flatMap((receiver) => receiver.getSynchronizationSources()) ?? [];
-    const audioLevel = loudest * Math.max(0, ...heard.map((source) => source.audioLevel ?? 0));
-    this.events?.onStatsReceived({ room: { remoteAudioTrackStats: [{ trackSid: 'Audio', audioLevel }] } });
+    const receivers = this.peerConnection?.getReceivers() ?? [];
+    const audioSources = receivers.flatMap((receiver) => receiver.getSynchronizationSources());
+    const loudestLevel = Math.max(0, ...audioSources.map((source) => source.audioLevel ?? 0));
+    const audioTrackStats = { trackSid: 'Audio', audioLevel: maxAudioLevel * loudestLevel };
+    this.events?.onStatsReceived({ room: { remoteAudioTrackStats: [audioTrackStats] } });
   }
 
-  /** As on a phone, nothing else lets go of camera and microphone. */
+  /** Ends the call and turns off the camera and the microphone. As on a phone, they stay on if the doctor ends the call. */
   disconnect() {
     this.end('onRoomDidDisconnect');
-    stop(this.own?.getTracks());
-    this.own = undefined;
-    show({ local: undefined });
+    stopTracks(this.localStream?.getTracks());
+    this.localStream = undefined;
+    updateVideoStreams({ local: undefined });
   }
 
-  private end(event: 'onRoomDidDisconnect' | 'onRoomDidFailToConnect', error?: string) {
-    if (this.isOver) return;
-    this.isOver = true;
-    this.hangUp();
+  private end(eventName: 'onRoomDidDisconnect' | 'onRoomDidFailToConnect', error?: string) {
+    if (this.hasEnded) return;
+    this.hasEnded = true;
+    this.closePeerConnection();
     this.socket?.off().disconnect();
-    queueMicrotask(() => this.events?.[event]({ error }));
+    queueMicrotask(() => this.events?.[eventName]({ error }));
   }
 
-  private hangUp() {
-    this.peer?.close();
-    this.peer = undefined;
-    this.sound.srcObject = null;
-    show({ remote: undefined });
+  private closePeerConnection() {
+    this.peerConnection?.close();
+    this.peerConnection = undefined;
+    this.doctorAudio.srcObject = null;
+    updateVideoStreams({ remote: undefined });
   }
 }

@@ -1,8 +1,9 @@
-const tag = 'call';
+const keepAwakeTag = 'call';
 
-/** A phone that saves power, or a page in the background, may refuse. */
+/** Phones can reject this in power-saving mode, and browsers in a background tab. Such an error is ignored. */
 export function setKeepScreenOn(isOn: boolean): void {
   const { activateKeepAwakeAsync, deactivateKeepAwake } =
     require('expo-keep-awake') as typeof import('expo-keep-awake');
-  (isOn ? activateKeepAwakeAsync(tag) : deactivateKeepAwake(tag)).catch(() => {});
+  const request = isOn ? activateKeepAwakeAsync(keepAwakeTag) : deactivateKeepAwake(keepAwakeTag);
+  request.catch(() => {});
 }

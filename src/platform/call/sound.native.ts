@@ -3,19 +3,22 @@ import { Vibration } from 'react-native';
 
 let ringtone: AudioPlayer | undefined;
 
-/** In milliseconds. Out of sight a phone holds back the timer that would end the sound, but not the player's own word. */
-const longest = 45_000;
+/** In milliseconds. */
+const maxRingTime = 45_000;
 
-/** A muted phone stays silent. */
+/** Stays silent if the phone is muted. */
 export function startRingtone(): void {
   stopRingtone();
   const { createAudioPlayer, setAudioModeAsync } = require('expo-audio') as typeof import('expo-audio');
   const player = createAudioPlayer(require('@/assets/ringtone.mp3'));
   player.loop = true;
   ringtone = player;
-  const begun = Date.now();
+  const startTime = Date.now();
+  // In the background, the phone pauses the timer that would stop the ringtone. The player's events still arrive.
   player.addListener('playbackStatusUpdate', () => {
-    if (ringtone !== player || Date.now() - begun <= longest) return;
+    const isCurrentRingtone = ringtone === player;
+    const isTimeOver = Date.now() - startTime > maxRingTime;
+    if (!isCurrentRingtone || !isTimeOver) return;
     stopRingtone();
     stopVibration();
   });
@@ -31,7 +34,7 @@ export function stopRingtone(): void {
   ringtone = undefined;
 }
 
-/** Waits and vibrates in turns, until it is stopped. */
-export const startVibration = (pattern: [number, number]): void => Vibration.vibrate(pattern, true);
+/** Repeats a pause and a vibration until `stopVibration` is called. Both times are in milliseconds. */
+export const startVibration = (pauseAndVibration: [number, number]): void => Vibration.vibrate(pauseAndVibration, true);
 
 export const stopVibration = (): void => Vibration.cancel();

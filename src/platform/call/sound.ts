@@ -1,9 +1,9 @@
 import { Asset } from 'expo-asset';
 
 let ringtone: HTMLAudioElement | undefined;
-let shaking: ReturnType<typeof setInterval> | undefined;
+let vibrationTimer: ReturnType<typeof setInterval> | undefined;
 
-/** A browser stays silent until somebody has touched the page. */
+/** Stays silent if the user hasn't touched the page yet, because browsers block the sound until then. */
 export function startRingtone(): void {
   stopRingtone();
   ringtone = new Audio(Asset.fromModule(require('@/assets/ringtone.mp3')).uri);
@@ -16,17 +16,17 @@ export function stopRingtone(): void {
   ringtone = undefined;
 }
 
-/** Waits and vibrates in turns, until it is stopped. */
-export function startVibration([wait, length]: [number, number]): void {
+/** Repeats a pause and a vibration until `stopVibration` is called. Both times are in milliseconds. */
+export function startVibration([pauseTime, vibrationTime]: [number, number]): void {
   stopVibration();
-  const round = () => navigator.vibrate?.([0, wait, length]);
-  round();
-  shaking = setInterval(round, wait + length);
+  const vibrateOnce = () => navigator.vibrate?.([0, pauseTime, vibrationTime]);
+  vibrateOnce();
+  vibrationTimer = setInterval(vibrateOnce, pauseTime + vibrationTime);
 }
 
 export function stopVibration(): void {
-  if (shaking === undefined) return;
-  clearInterval(shaking);
-  shaking = undefined;
+  if (vibrationTimer === undefined) return;
+  clearInterval(vibrationTimer);
+  vibrationTimer = undefined;
   navigator.vibrate?.(0);
 }

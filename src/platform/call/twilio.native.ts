@@ -1,8 +1,8 @@
-import * as service from '@twilio/video-react-native-sdk';
+import * as twilio from '@twilio/video-react-native-sdk';
 import type { ComponentType } from 'react';
 
 import type { LocalViewProps, ParticipantViewProps, RoomProps } from './twilio.types';
 
-export const TwilioVideo = service.TwilioVideo as ComponentType<object> as ComponentType<RoomProps>;
-export const TwilioVideoLocalView: ComponentType<LocalViewProps> = service.TwilioVideoLocalView;
-export const TwilioVideoParticipantView: ComponentType<ParticipantViewProps> = service.TwilioVideoParticipantView;
+export const TwilioVideo = twilio.TwilioVideo as ComponentType<object> as ComponentType<RoomProps>;
+export const TwilioVideoLocalView: ComponentType<LocalViewProps> = twilio.TwilioVideoLocalView;
+export const TwilioVideoParticipantView: ComponentType<ParticipantViewProps> = twilio.TwilioVideoParticipantView;

@@ -1,14 +1,14 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 
-import { BrowserRoom, pictures } from './BrowserRoom';
+import { BrowserRoom, videoStreams } from './BrowserRoom';
 import type { LocalViewProps, ParticipantViewProps, RoomProps } from './twilio.types';
 
-/** What the phone's package offers, over the browser's own peer connection. It draws nothing. */
+/** Replaces the component of Twilio's package, which only works on phones. Renders nothing. */
 export function TwilioVideo({ ref, ...events }: RoomProps) {
   const [room] = useState(() => new BrowserRoom());
   useImperativeHandle(ref, () => room, [room]);
-  // As on a phone, a view that has gone hears nothing more, but its room stays open.
+  // As on a phone, the room stays connected after this component has unmounted, but reports no more events.
   useLayoutEffect(() => {
     room.events = events;
     return () => {
@@ -18,24 +18,33 @@ export function TwilioVideo({ ref, ...events }: RoomProps) {
   return null;
 }
 
-export const TwilioVideoLocalView = (props: LocalViewProps) => <Picture {...props} side="local" />;
+export const TwilioVideoLocalView = (props: LocalViewProps) => <VideoStream {...props} source="local" />;
 
-export const TwilioVideoParticipantView = (props: ParticipantViewProps) => <Picture {...props} side="remote" />;
+export const TwilioVideoParticipantView = (props: ParticipantViewProps) => <VideoStream {...props} source="remote" />;
 
 const labels = { local: 'Your camera', remote: 'Your doctor’s camera' };
 
-function Picture({ side, scaleType, style }: Omit<LocalViewProps, 'enabled'> & { side: 'local' | 'remote' }) {
-  const stream = useSyncExternalStore(pictures.subscribe, () => pictures.value[side]);
-  const video = useRef<HTMLVideoElement>(null);
+type VideoStreamProps = Pick<LocalViewProps, 'scaleType' | 'style'> & { source: 'local' | 'remote' };
+
+function VideoStream({ source, scaleType, style }: VideoStreamProps) {
+  const stream = useSyncExternalStore(videoStreams.subscribe, () => videoStreams.value[source]);
+  const videoRef = useRef<HTMLVideoElement>(null);
   useEffect(() => {
-    if (video.current) video.current.srcObject = stream ?? null;
+    if (videoRef.current) videoRef.current.srcObject = stream ?? null;
   }, [stream]);
   const objectFit = scaleType === 'fit' ? 'contain' : 'cover';
   return (
     <View style={style}>
-      <video ref={video} aria-label={labels[side]} autoPlay muted playsInline style={{ ...whole, objectFit }} />
+      <video
+        ref={videoRef}
+        aria-label={labels[source]}
+        autoPlay
+        muted
+        playsInline
+        style={{ ...fillParent, objectFit }}
+      />
     </View>
   );
 }
 
-const whole = { position: 'absolute', width: '100%', height: '100%' } as const;
+const fillParent = { position: 'absolute', width: '100%', height: '100%' } as const;

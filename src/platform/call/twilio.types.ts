@@ -6,7 +6,7 @@ type Track = { trackSid: string; enabled: boolean };
 export type TrackIdentifier = { participantSid: string; videoTrackSid: string };
 export type TrackEvent = { participant: Participant; track: Track };
 
-/** `audioLevel` runs up to 32767. */
+/** The `audioLevel` goes from 0 to 32767. */
 type TrackStats = { trackSid: string; audioLevel: number };
 export type StatsReport = Record<string, { localAudioTrackStats?: TrackStats[]; remoteAudioTrackStats?: TrackStats[] }>;
 
@@ -29,14 +29,17 @@ export type RoomHandle = {
   setLocalAudioEnabled(enabled: boolean): Promise<boolean>;
   flipCamera(): void;
   getStats(): void;
-  /** A browser has no say in where the sound goes. */
-  toggleSoundSetup?(speaker: boolean): void;
-  /** Nor does it take the camera away out of sight. */
+  /** Switches between the speaker and the earpiece. Browsers can't do this. */
+  toggleSoundSetup?(useSpeaker: boolean): void;
+  /**
+   * Sends the camera's video again after the app was in the background. Browsers don't need this, because they don't stop
+   * the camera in the background.
+   */
   publishLocalVideo?(): void;
 };
 
 export type RoomProps = RoomEvents & { ref: Ref<RoomHandle> };
 
-type Picture = { scaleType?: 'fit' | 'fill'; style?: StyleProp<ViewStyle> };
-export type LocalViewProps = Picture & { enabled: boolean; applyZOrder?: boolean };
-export type ParticipantViewProps = Picture & { trackIdentifier: TrackIdentifier };
+type VideoViewProps = { scaleType?: 'fit' | 'fill'; style?: StyleProp<ViewStyle> };
+export type LocalViewProps = VideoViewProps & { enabled: boolean; applyZOrder?: boolean };
+export type ParticipantViewProps = VideoViewProps & { trackIdentifier: TrackIdentifier };

@@ -8,25 +8,26 @@ import {
 } from 'expo-audio';
 import { useEffect, useState } from 'react';
 
-/** Records the microphone and plays the last recording. Both end with the component. */
+/** Records the user's voice and plays the last recording. Recording and playback stop when the component unmounts. */
 export function useVoiceRecorder() {
   const recorder = useAudioRecorder(RecordingPresets.HIGH_QUALITY);
-  const [voice] = useState(() => createVoice(recorder));
-  useEffect(() => voice.release, [voice]);
-  return voice;
+  const [voiceRecorder] = useState(() => createVoiceRecorder(recorder));
+  useEffect(() => voiceRecorder.release, [voiceRecorder]);
+  return voiceRecorder;
 }
 
-function createVoice(recorder: AudioRecorder) {
-  let work: Promise<unknown> = Promise.resolve();
+function createVoiceRecorder(recorder: AudioRecorder) {
+  /** The latest start or stop of the recorder. The next one waits for it. */
+  let lastStep: Promise<unknown> = Promise.resolve();
   let isRecording = false;
   let player: AudioPlayer | undefined;
 
-  /** Whoever plays the recording hears of a failure. */
-  const next = (step: Promise<unknown>) => {
-    work = step;
+  const setLastStep = (step: Promise<unknown>) => {
+    lastStep = step;
+    // If the step fails, `play` rejects with the error.
     step.catch(() => {});
   };
-  const start = async () => {
+  const startRecorder = async () => {
     await setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true });
     await recorder.prepareToRecordAsync();
     recorder.record();
@@ -34,7 +35,8 @@ function createVoice(recorder: AudioRecorder) {
   const stopRecording = () => {
     if (!isRecording) return;
     isRecording = false;
-    next(work.then(() => recorder.stop()).finally(() => setAudioModeAsync({ allowsRecording: false })));
+    const stopStep = lastStep.then(() => recorder.stop()).finally(() => setAudioModeAsync({ allowsRecording: false }));
+    setLastStep(stopStep);
   };
   const stopPlaying = () => {
     player?.pause();
@@ -46,24 +48,25 @@ function createVoice(recorder: AudioRecorder) {
     record() {
       stopRecording();
       isRecording = true;
-      next(work.then(start, start));
+      setLastStep(lastStep.then(startRecorder, startRecorder));
     },
     stopRecording,
 
-    /** Ends with the recording. */
+    /** Resolves when the recording has been played to its end. */
     async play(): Promise<void> {
       stopPlaying();
-      const own = createAudioPlayer();
-      player = own;
-      await work;
-      if (player !== own) return;
+      const newPlayer = createAudioPlayer();
+      player = newPlayer;
+      await lastStep;
+      const wasStopped = player !== newPlayer;
+      if (wasStopped) return;
       await new Promise<void>((resolve, reject) => {
-        own.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
+        newPlayer.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
           if (error) reject(error);
           else if (didJustFinish) resolve();
         });
-        own.replace({ uri: recorder.uri ?? undefined });
-        own.play();
+        newPlayer.replace({ uri: recorder.uri ?? undefined });
+        newPlayer.play();
       });
     },
     stopPlaying,

@@ -1,24 +1,24 @@
 import { useEffect, useState } from 'react';
 
-/** Records the microphone and plays the last recording. Both end with the component. */
+/** Records the user's voice and plays the last recording. Recording and playback stop when the component unmounts. */
 export function useVoiceRecorder() {
-  const [voice] = useState(createVoice);
-  useEffect(() => voice.release, [voice]);
-  return voice;
+  const [voiceRecorder] = useState(createVoiceRecorder);
+  useEffect(() => voiceRecorder.release, [voiceRecorder]);
+  return voiceRecorder;
 }
 
-function createVoice() {
-  let recording: Promise<MediaRecorder> | undefined;
-  let recorded: Promise<Blob> | undefined;
+function createVoiceRecorder() {
+  let activeRecorder: Promise<MediaRecorder> | undefined;
+  let lastRecording: Promise<Blob> | undefined;
   let player: HTMLAudioElement | undefined;
 
   const stopRecording = () => {
-    const finish = ({ stream }: MediaRecorder) => {
-      // The recorder ends with its tracks.
+    const stopMicrophone = ({ stream }: MediaRecorder) => {
+      // This also stops the recorder.
       for (const track of stream.getTracks()) track.stop();
     };
-    recording?.then(finish, () => {});
-    recording = undefined;
+    activeRecorder?.then(stopMicrophone, () => {});
+    activeRecorder = undefined;
   };
   const stopPlaying = () => {
     player?.pause();
@@ -29,27 +29,22 @@ function createVoice() {
   return {
     record() {
       stopRecording();
-      recording = navigator.mediaDevices.getUserMedia({ audio: true }).then((stream) => new MediaRecorder(stream));
-      recorded = recording.then(
-        (recorder) =>
-          new Promise((resolve) => {
-            recorder.ondataavailable = ({ data }) => resolve(data);
-            recorder.start();
-          }),
-      );
-      // Whoever plays it hears of the failure.
-      recorded.catch(() => {});
+      activeRecorder = navigator.mediaDevices.getUserMedia({ audio: true }).then((stream) => new MediaRecorder(stream));
+      lastRecording = activeRecorder.then(startRecorder);
+      // If this fails, `play` rejects with the error.
+      lastRecording.catch(() => {});
     },
     stopRecording,
 
-    /** Ends with the recording. */
+    /** Resolves when the recording has been played to its end. */
     async play(): Promise<void> {
       stopPlaying();
       const audio = new Audio();
       player = audio;
-      const sound = await recorded;
-      if (!sound || player !== audio) return;
-      audio.src = URL.createObjectURL(sound);
+      const recording = await lastRecording;
+      const wasStopped = player !== audio;
+      if (!recording || wasStopped) return;
+      audio.src = URL.createObjectURL(recording);
       await new Promise((resolve, reject) => {
         audio.onended = resolve;
         audio.onerror = reject;
@@ -64,3 +59,10 @@ function createVoice() {
     },
   };
 }
+
+/** Resolves to the recording when the recorder stops. */
+const startRecorder = (recorder: MediaRecorder) =>
+  new Promise<Blob>((resolve) => {
+    recorder.ondataavailable = ({ data }) => resolve(data);
+    recorder.start();
+  });

@@ -1,9 +1,11 @@
 import { supportedCpuArchitectures } from 'expo-device';
 import { NativeModules } from 'react-native';
 
-/** Its native code exists for ARM only. */
-export const isZoomAllowed = (): boolean =>
-  !supportedCpuArchitectures?.some((name) => name.includes('x86')) && Boolean(NativeModules.RNZoomVideoSdk);
+/** Zoom's package has no native code for x86 processors. Builds for Android 8 don't contain the package at all. */
+export function isZoomAllowed(): boolean {
+  const isX86 = supportedCpuArchitectures?.some((architecture) => architecture.includes('x86'));
+  return !isX86 && Boolean(NativeModules.RNZoomVideoSdk);
+}
 
-/** The package fails as it loads where its native part is missing. */
+/** Loads the package only when it is needed, because it throws on phones where `isZoomAllowed` returns false. */
 export const loadZoom = (): typeof import('@zoom/react-native-videosdk') => require('@zoom/react-native-videosdk');

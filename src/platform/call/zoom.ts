@@ -1,4 +1,4 @@
-/** This service is for phones only. */
+/** Always false, because Zoom's package only works on phones. */
 export const isZoomAllowed = (): boolean => false;
 
 export function loadZoom(): typeof import('@zoom/react-native-videosdk') {

@@ -1,13 +1,15 @@
 import type { AlertButton } from './alert.types';
 
-/** The system's own message box, with one button or with a choice of two. */
+/** Shows the browser's message dialog. With two buttons, one of them has to have the style "cancel". */
 export function showAlert(title: string, message = '', buttons: AlertButton[] = []): void {
   const text = [title, message].filter(Boolean).join('\n\n');
+  const [firstButton] = buttons;
   if (buttons.length < 2) {
     window.alert(text);
-    buttons[0]?.onPress?.();
+    firstButton?.onPress?.();
     return;
   }
-  const agreed = window.confirm(text);
-  buttons.find((button) => (button.style !== 'cancel') === agreed)?.onPress?.();
+  const isConfirmed = window.confirm(text);
+  const pressedButton = buttons.find(({ style }) => (isConfirmed ? style !== 'cancel' : style === 'cancel'));
+  pressedButton?.onPress?.();
 }

@@ -6,20 +6,23 @@ import type { DeviceDetails } from './device.types';
 
 export const systemName = Platform.OS as 'android' | 'ios';
 
-/** The API level on Android, the version's text on iOS. */
+/** The API level on Android, and the version on iOS. */
 export const systemVersion = String(Platform.Version);
 
-/** The installed build, as people read it. */
+/** The version of the installed app, with its build number. */
 export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].filter(Boolean).join('.');
 
 export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 
-/** Phones that come with Google's services name features of Google's. Some features have no name. */
-export const hasGoogleServices = async (): Promise<boolean> =>
-  Platform.OS !== 'android' ||
-  (await getPlatformFeaturesAsync()).some((feature?: string) => feature?.startsWith('com.google.android.feature.'));
+/** Always true on iOS. On Android, the list of system features contains features of Google if its services exist. */
+export async function hasGoogleServices(): Promise<boolean> {
+  if (Platform.OS !== 'android') return true;
+  // Some features have no name.
+  const featureNames: (string | undefined)[] = await getPlatformFeaturesAsync();
+  return featureNames.some((featureName) => featureName?.startsWith('com.google.android.feature.'));
+}
 
-/** For reports to the support. */
+/** Returns the details of the device for support requests. */
 export const deviceDetails = (): DeviceDetails => ({
   systemName,
   systemVersion: osVersion ?? systemVersion,

@@ -2,19 +2,19 @@ import { appVersions } from '@/core/config';
 
 import type { DeviceDetails } from './device.types';
 
-/** A browser goes the way of an Android phone, and no version of the system is too old for it. */
+/** In a browser, the app behaves as on an Android phone. */
 export const systemName: 'android' | 'ios' = 'android';
 
-/** The API level on Android, the version's text on iOS. */
+/** The API level on Android, and the version on iOS. In a browser, it is high enough for all features. */
 export const systemVersion = '36';
 
-/** The installed build, as people read it. */
+/** The version of the app. */
 export const installedVersion = appVersions.buildCode;
 
-/** A browser doesn't tell on which model it runs. */
+/** Browsers don't report the model of the device. */
 export const deviceModel = 'browser';
 
 export const hasGoogleServices = () => Promise.resolve(true);
 
-/** For reports to the support. A browser doesn't tell who made the device. */
+/** Returns the details of the device for support requests. Browsers don't report the brand or the model. */
 export const deviceDetails = (): DeviceDetails => ({ systemName, systemVersion, appVersion: installedVersion });

@@ -3,6 +3,6 @@ export type DeviceDetails = {
   systemVersion: string;
   appVersion: string;
   deviceBrand?: string;
-  /** Of the model, not of this one device. */
+  /** The id of the model. All devices of a model have the same id. */
   deviceID?: string;
 };

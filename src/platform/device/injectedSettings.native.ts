@@ -1,6 +1,6 @@
 import type { SettingName } from '@/core/settings';
 
-// The bundler writes each value in where its name stands, so every name has to stand here in full.
+// The bundler replaces each `process.env.EXPO_PUBLIC_…` by its value. It only finds them if they are written in full.
 export const injectedSettings: Record<SettingName, string | undefined> = {
   productionURL: process.env.EXPO_PUBLIC_productionURL,
   stagingURL: process.env.EXPO_PUBLIC_stagingURL,

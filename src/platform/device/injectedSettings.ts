@@ -1,7 +1,7 @@
 import type { Settings } from '@/core/settings';
 
 declare global {
-  /** Set by the page before the app's code runs, so that one build serves every address. */
+  /** The script "settings.js" of the page sets this before the app loads. So the same build works on each server. */
   var tessalineSettings: Partial<Settings> | undefined;
 }
 

@@ -1,83 +1,104 @@
 import { applicationId } from 'expo-application';
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications';
 import { getTrackingPermissionsAsync, requestTrackingPermissionsAsync } from 'expo-tracking-transparency';
-import { type Permission as AndroidName, Linking, PermissionsAndroid, Platform } from 'react-native';
+import { type Permission as AndroidPermission, Linking, PermissionsAndroid, Platform } from 'react-native';
 
 import type { Permission, PermissionStatus } from './permissions.types';
 
-type Answer = { granted: boolean; canAskAgain: boolean };
-type Service = { check(): Promise<PermissionStatus>; request(): Promise<PermissionStatus> };
+type ExpoPermission = { granted: boolean; canAskAgain: boolean };
+type PermissionMethods = { check(): Promise<PermissionStatus>; request(): Promise<PermissionStatus> };
+type PermissionTable = Partial<Record<Permission, PermissionMethods>>;
 
-const names = PermissionsAndroid.PERMISSIONS;
-const apiLevel = Number(Platform.Version);
+function getStatus({ granted, canAskAgain }: ExpoPermission): PermissionStatus {
+  if (granted) return 'granted';
+  return canAskAgain ? 'denied' : 'blocked';
+}
 
-const statusOf = ({ granted, canAskAgain }: Answer): PermissionStatus =>
-  granted ? 'granted' : canAskAgain ? 'denied' : 'blocked';
-
-const service = (check: () => Promise<Answer>, request: () => Promise<Answer>): Service => ({
-  check: async () => statusOf(await check()),
-  request: async () => statusOf(await request()),
+/** For a permission that an Expo package manages. */
+const createExpoPermission = (
+  check: () => Promise<ExpoPermission>,
+  request: () => Promise<ExpoPermission>,
+): PermissionMethods => ({
+  check: async () => getStatus(await check()),
+  request: async () => getStatus(await request()),
 });
 
-const always = (status: PermissionStatus): Service => ({ check: async () => status, request: async () => status });
-
-const android = (name: AndroidName): Service => ({
-  check: async () => ((await PermissionsAndroid.check(name)) ? 'granted' : 'denied'),
+/** For a permission that Android itself manages. */
+const createAndroidPermission = (permission: AndroidPermission): PermissionMethods => ({
+  check: async () => {
+    const isGranted = await PermissionsAndroid.check(permission);
+    return isGranted ? 'granted' : 'denied';
+  },
   request: async () => {
-    const answer = await PermissionsAndroid.request(name);
-    return answer === 'never_ask_again' ? 'blocked' : answer;
+    const result = await PermissionsAndroid.request(permission);
+    return result === 'never_ask_again' ? 'blocked' : result;
   },
 });
 
-const camera = async () => (await import('expo-camera')).Camera;
+const createFixedPermission = (status: PermissionStatus): PermissionMethods => ({
+  check: async () => status,
+  request: async () => status,
+});
 
-const notifications = service(getPermissionsAsync, requestPermissionsAsync);
+const loadCamera = async () => (await import('expo-camera')).Camera;
+const loadImagePicker = () => import('expo-image-picker');
 
-const services: Partial<Record<Permission, Service>> =
-  Platform.OS === 'android'
-    ? {
-        notifications,
-        camera: android(names.CAMERA),
-        microphone: android(names.RECORD_AUDIO),
-        // Newer versions let the user pick photos, older ones connect without asking.
-        photos: apiLevel < 33 ? android(names.READ_EXTERNAL_STORAGE) : always('granted'),
-        bluetooth: apiLevel < 31 ? always('granted') : android(names.BLUETOOTH_CONNECT),
-        // Granted only in a build that names this permission in app.json.
-        phoneState: android(names.READ_PHONE_STATE),
-      }
-    : {
-        notifications,
-        camera: service(
-          async () => (await camera()).getCameraPermissionsAsync(),
-          async () => (await camera()).requestCameraPermissionsAsync(),
-        ),
-        microphone: service(
-          async () => (await camera()).getMicrophonePermissionsAsync(),
-          async () => (await camera()).requestMicrophonePermissionsAsync(),
-        ),
-        photos: service(
-          async () => (await import('expo-image-picker')).getMediaLibraryPermissionsAsync(),
-          async () => (await import('expo-image-picker')).requestMediaLibraryPermissionsAsync(),
-        ),
-        bluetooth: always('granted'),
-        tracking: service(getTrackingPermissionsAsync, requestTrackingPermissionsAsync),
-      };
+const notifications = createExpoPermission(getPermissionsAsync, requestPermissionsAsync);
 
-const serviceOf = (permission: Permission) => services[permission] ?? always('unavailable');
+function createAndroidPermissions(): PermissionTable {
+  const { CAMERA, RECORD_AUDIO, READ_EXTERNAL_STORAGE, BLUETOOTH_CONNECT, READ_PHONE_STATE } =
+    PermissionsAndroid.PERMISSIONS;
+  const apiLevel = Number(Platform.Version);
+  // From API level 33 on, the user picks single photos and the app can't read the others.
+  const needsPhotoPermission = apiLevel < 33;
+  const needsBluetoothPermission = apiLevel >= 31;
+  return {
+    notifications,
+    camera: createAndroidPermission(CAMERA),
+    microphone: createAndroidPermission(RECORD_AUDIO),
+    photos: needsPhotoPermission ? createAndroidPermission(READ_EXTERNAL_STORAGE) : createFixedPermission('granted'),
+    bluetooth: needsBluetoothPermission ? createAndroidPermission(BLUETOOTH_CONNECT) : createFixedPermission('granted'),
+    // Android always denies this unless app.json lists the permission.
+    phoneState: createAndroidPermission(READ_PHONE_STATE),
+  };
+}
 
-/** The status now, without asking the user. */
-export const checkPermission = (permission: Permission) => serviceOf(permission).check();
+const createIOSPermissions = (): PermissionTable => ({
+  notifications,
+  camera: createExpoPermission(
+    async () => (await loadCamera()).getCameraPermissionsAsync(),
+    async () => (await loadCamera()).requestCameraPermissionsAsync(),
+  ),
+  microphone: createExpoPermission(
+    async () => (await loadCamera()).getMicrophonePermissionsAsync(),
+    async () => (await loadCamera()).requestMicrophonePermissionsAsync(),
+  ),
+  photos: createExpoPermission(
+    async () => (await loadImagePicker()).getMediaLibraryPermissionsAsync(),
+    async () => (await loadImagePicker()).requestMediaLibraryPermissionsAsync(),
+  ),
+  bluetooth: createFixedPermission('granted'),
+  tracking: createExpoPermission(getTrackingPermissionsAsync, requestTrackingPermissionsAsync),
+});
 
-/** Asks the user where that is possible, and gives the status after it. */
-export const requestPermission = (permission: Permission) => serviceOf(permission).request();
+const permissionTable = Platform.OS === 'android' ? createAndroidPermissions() : createIOSPermissions();
 
-/** The app's page in the system's settings; false where there is none to open. */
+const getPermissionMethods = (permission: Permission) =>
+  permissionTable[permission] ?? createFixedPermission('unavailable');
+
+/** Returns the current status. Never asks the user. */
+export const checkPermission = (permission: Permission) => getPermissionMethods(permission).check();
+
+/** Asks the user for the permission if that is possible. Returns the new status. */
+export const requestPermission = (permission: Permission) => getPermissionMethods(permission).request();
+
+/** Opens the app's page in the phone's settings. Returns true, because such a page exists. */
 export async function openSettings(): Promise<boolean> {
   await Linking.openSettings();
   return true;
 }
 
-/** The settings of the app's notifications; false where there are none to open. */
+/** Opens the settings for the app's notifications. Returns true, because such a page exists. */
 export async function openNotificationSettings(): Promise<boolean> {
   if (Platform.OS === 'ios') return openSettings();
   await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [

@@ -2,9 +2,12 @@ import { checkPermission, requestPermission } from './permissions';
 
 const stopTrack = jest.fn();
 
-function browserSays(state: string, answer: 'allow' | 'refuse') {
+type Browser = { state: string; choice: 'allow' | 'deny' };
+
+/** `choice` is what the user chooses if the browser asks. Returns the function that opens the camera. */
+function mockBrowser({ state, choice }: Browser) {
   const getUserMedia = jest.fn(async () => {
-    if (answer === 'refuse') throw new Error('NotAllowedError');
+    if (choice === 'deny') throw new Error('NotAllowedError');
     return { getTracks: () => [{ stop: stopTrack }] };
   });
   Object.assign(navigator, { permissions: { query: async () => ({ state }) }, mediaDevices: { getUserMedia } });
@@ -12,23 +15,23 @@ function browserSays(state: string, answer: 'allow' | 'refuse') {
 }
 
 it.each([
-  ['granted', 'refuse', 'granted', 'granted', 0],
-  ['denied', 'allow', 'blocked', 'blocked', 0],
-  ['prompt', 'allow', 'denied', 'granted', 1],
-  ['prompt', 'refuse', 'denied', 'denied', 1],
-] as const)('camera: %s, and the user would %s', async (state, answer, checked, requested, questions) => {
-  const ask = browserSays(state, answer);
+  { state: 'granted', choice: 'deny', checked: 'granted', requested: 'granted', promptCount: 0 },
+  { state: 'denied', choice: 'allow', checked: 'blocked', requested: 'blocked', promptCount: 0 },
+  { state: 'prompt', choice: 'allow', checked: 'denied', requested: 'granted', promptCount: 1 },
+  { state: 'prompt', choice: 'deny', checked: 'denied', requested: 'denied', promptCount: 1 },
+] as const)('returns "$requested" for the state "$state" if the user would $choice the camera', async (testCase) => {
+  const getUserMedia = mockBrowser(testCase);
 
-  expect(await checkPermission('camera')).toBe(checked);
-  expect(ask).not.toHaveBeenCalled();
-  expect(await requestPermission('camera')).toBe(requested);
-  expect(ask).toHaveBeenCalledTimes(questions);
-  // The camera must not stay on after the question.
-  expect(stopTrack).toHaveBeenCalledTimes(requested === 'granted' ? questions : 0);
+  expect(await checkPermission('camera')).toBe(testCase.checked);
+  expect(getUserMedia).not.toHaveBeenCalled();
+  expect(await requestPermission('camera')).toBe(testCase.requested);
+  expect(getUserMedia).toHaveBeenCalledTimes(testCase.promptCount);
+  // The camera must not stay on.
+  expect(stopTrack).toHaveBeenCalledTimes(testCase.requested === 'granted' ? testCase.promptCount : 0);
   stopTrack.mockClear();
 });
 
-it('needs none for photos, and has no tracking to ask about', async () => {
+it('always grants access to photos, and has no tracking permission', async () => {
   expect(await checkPermission('photos')).toBe('granted');
   expect(await requestPermission('tracking')).toBe('unavailable');
 });

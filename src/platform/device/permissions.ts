@@ -1,27 +1,33 @@
 import { getPushPermission } from '../notifications/push';
 import type { Permission, PermissionStatus } from './permissions.types';
 
-/** What a browser asks for itself: the device that the page wants to use. */
-const devices: Partial<Record<Permission, MediaStreamConstraints>> = {
+/** The browser asks the user for these permissions when the page opens a media stream. */
+const mediaConstraints: Partial<Record<Permission, MediaStreamConstraints>> = {
   camera: { video: true },
   microphone: { audio: true },
 };
 
-/** The status now, without asking the user. */
+/** Returns the current status. Never asks the user. */
 export async function checkPermission(permission: Permission): Promise<PermissionStatus> {
   if (permission === 'photos' || permission === 'bluetooth') return 'granted';
-  if (permission === 'notifications') return (await getPushPermission()) > 0 ? 'granted' : 'denied';
-  if (!devices[permission] || !navigator.mediaDevices) return 'unavailable';
+  if (permission === 'notifications') {
+    const isAllowed = (await getPushPermission()) > 0;
+    return isAllowed ? 'granted' : 'denied';
+  }
+  if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
   const { state } = await navigator.permissions.query({ name: permission as PermissionName });
-  return state === 'granted' ? 'granted' : state === 'denied' ? 'blocked' : 'denied';
+  if (state === 'granted') return 'granted';
+  return state === 'denied' ? 'blocked' : 'denied';
 }
 
-/** Asks the user where that is possible, and gives the status after it. */
+/** Asks the user for the permission if that is possible. Returns the new status. */
 export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
   const status = await checkPermission(permission);
-  if (status !== 'denied' || !devices[permission]) return status;
+  const constraints = mediaConstraints[permission];
+  if (status !== 'denied' || !constraints) return status;
   try {
-    const stream = await navigator.mediaDevices.getUserMedia(devices[permission]);
+    const stream = await navigator.mediaDevices.getUserMedia(constraints);
+    // The stream was only opened to ask the user.
     for (const track of stream.getTracks()) track.stop();
     return 'granted';
   } catch {
@@ -29,8 +35,8 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   }
 }
 
-/** The app's page in the system's settings; false where there is none to open. */
+/** Opens the app's page in the phone's settings. Returns false in a browser, which has no such page. */
 export const openSettings = () => Promise.resolve(false);
 
-/** The settings of the app's notifications; false where there are none to open. */
+/** Opens the settings for the app's notifications. Returns false in a browser, which has no such page. */
 export const openNotificationSettings = () => Promise.resolve(false);

@@ -1,4 +1,8 @@
 export type Permission = 'camera' | 'microphone' | 'photos' | 'bluetooth' | 'notifications' | 'phoneState' | 'tracking';
 
-/** limited: some photos only. denied: may still be asked. blocked: only the phone's settings can change it. */
+/**
+ * - limited: The app may only read some of the photos.
+ * - denied: The app can still ask the user for the permission.
+ * - blocked: The user can only grant the permission in the phone's settings.
+ */
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'blocked' | 'unavailable';

@@ -9,7 +9,7 @@ import type { LocalNotificationEvent } from '../notifications/localNotifications
 import type { PushMessage } from '../notifications/push.types';
 import { openStorage } from '../storage';
 
-/** What a phone's system can tell the app at any time. In a browser the sandbox plays that system. */
+/** The events that a phone sends to the app, by name. In a browser, the sandbox replaces the phone and sends them. */
 export type PhoneEvents = {
   message: PushMessage;
   openedMessage: PushMessage;
@@ -19,55 +19,69 @@ export type PhoneEvents = {
 };
 type PhoneEvent = { kind: keyof PhoneEvents; value: unknown };
 
-const pauseAfterFailure = 5000;
-const client = axios.create({ baseURL: `${settings.insightURL}phone/${phoneId()}/`, timeout: 5000 });
+/** In milliseconds. */
+const retryDelay = 5000;
+const client = axios.create({ baseURL: `${settings.insightURL}phone/${getPhoneId()}/`, timeout: 5000 });
 
 const listeners = new Set<(event: PhoneEvent) => void>();
-let receiving = false;
+let isPolling = false;
 
-/** A browser stays the same phone until its storage is cleared. */
-function phoneId(): string {
+/** The id stays the same until the user clears the browser's storage. */
+function getPhoneId(): string {
   const storage = openStorage('phone');
-  const id = storage.get('id') ?? uuid();
-  storage.set('id', id);
-  return id;
+  const phoneId = storage.get('id') ?? uuid();
+  storage.set('id', phoneId);
+  return phoneId;
 }
 
-export const callSandboxPhone = async <Answer>(
+/** Sends a request to the sandbox, which does what a phone would do. */
+export async function callSandboxPhone<ResponseBody>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: string,
-  data?: unknown,
-) => (await client.request<Answer>({ method, url: path, data })).data;
+  body?: unknown,
+): Promise<ResponseBody> {
+  const response = await client.request<ResponseBody>({ method, url: path, data: body });
+  return response.data;
+}
 
-export function onPhoneEvent<Kind extends keyof PhoneEvents>(
-  kind: Kind,
-  listener: (value: PhoneEvents[Kind]) => void,
+/** Calls the listener for each event with this name. Returns a function that removes the listener. */
+export function onPhoneEvent<Name extends keyof PhoneEvents>(
+  eventName: Name,
+  listener: (value: PhoneEvents[Name]) => void,
 ): () => void {
-  const own = (event: PhoneEvent) => {
-    if (event.kind === kind) listener(event.value as PhoneEvents[Kind]);
+  const handleEvent = (event: PhoneEvent) => {
+    if (event.kind === eventName) listener(event.value as PhoneEvents[Name]);
   };
-  listeners.add(own);
-  if (!receiving) {
-    receiving = true;
-    runAfterInteractions(receive);
+  listeners.add(handleEvent);
+  if (!isPolling) {
+    isPolling = true;
+    runAfterInteractions(pollEvents);
   }
   return () => {
-    listeners.delete(own);
+    listeners.delete(handleEvent);
   };
 }
 
-async function receive(): Promise<void> {
+async function pollEvents(): Promise<void> {
   while (listeners.size) {
-    const events = await nextEvents().catch(() => undefined);
-    if (!events) await wait(pauseAfterFailure);
-    // Apart from each other, so that a listener that throws stops nothing else.
-    for (const event of events ?? []) for (const listener of listeners) queueMicrotask(() => listener(event));
+    const events = await fetchEvents().catch(() => undefined);
+    if (events) notifyListeners(events);
+    else await wait(retryDelay);
   }
-  receiving = false;
+  isPolling = false;
 }
 
-/** The question stays open until there is something to tell, so that it arrives at once. */
-async function nextEvents(): Promise<PhoneEvent[] | undefined> {
-  const { data } = await client.get('events', { timeout: 0 });
-  return Array.isArray(data) ? data : undefined;
+function notifyListeners(events: PhoneEvent[]) {
+  for (const event of events) {
+    for (const listener of listeners) {
+      // Each call is a separate task, so that an error in one listener doesn't stop the others.
+      queueMicrotask(() => listener(event));
+    }
+  }
+}
+
+/** The sandbox responds as soon as there is an event, so the request can take long and has no timeout. */
+async function fetchEvents(): Promise<PhoneEvent[] | undefined> {
+  const { data: events } = await client.get('events', { timeout: 0 });
+  return Array.isArray(events) ? events : undefined;
 }

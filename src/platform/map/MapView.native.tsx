@@ -3,23 +3,26 @@ import NativeMap, { Marker, PROVIDER_GOOGLE } from 'react-native-maps';
 
 import type { MapViewProps } from './types';
 
-const fill = { flex: 1 };
+const fillParent = { flex: 1 };
 
 /** A map that fills its parent. */
 export function MapView({ ref, marker, onPress, ...props }: MapViewProps) {
-  const map = useRef<NativeMap>(null);
+  const mapRef = useRef<NativeMap>(null);
   useImperativeHandle(ref, () => ({
-    animateTo: (center, duration) => map.current?.animateCamera({ center }, { duration }),
+    animateTo: (center, milliseconds) => mapRef.current?.animateCamera({ center }, { duration: milliseconds }),
   }));
   return (
     <NativeMap
       {...props}
-      ref={map}
+      ref={mapRef}
       provider={PROVIDER_GOOGLE}
       accessibilityLabel="Map"
-      style={fill}
-      onPress={({ nativeEvent }) => nativeEvent.coordinate && onPress?.(nativeEvent.coordinate)}
-      onPoiClick={({ nativeEvent }) => onPress?.(nativeEvent.coordinate)}
+      style={fillParent}
+      onPress={({ nativeEvent: { coordinate } }) => {
+        if (coordinate) onPress?.(coordinate);
+      }}
+      // Pressing a shop or another named place triggers only this event.
+      onPoiClick={({ nativeEvent: { coordinate } }) => onPress?.(coordinate)}
     >
       {marker && <Marker coordinate={marker} />}
     </NativeMap>

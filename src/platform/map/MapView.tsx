@@ -8,28 +8,31 @@ import type { MapControl, MapViewProps } from './types';
 
 /** A map that fills its parent. */
 export function MapView(props: MapViewProps) {
-  const box = useRef<HTMLDivElement>(null);
-  const map = useRef<MapControl>(undefined);
-  const latest = useRef(props);
-  latest.current = props;
+  const containerRef = useRef<HTMLDivElement>(null);
+  const mapRef = useRef<MapControl>(undefined);
+  const latestProps = useRef(props);
+  latestProps.current = props;
   const [hasFailed, setHasFailed] = useState(false);
 
-  useImperativeHandle(props.ref, () => ({ animateTo: (...move) => map.current?.animateTo(...move) }));
+  useImperativeHandle(props.ref, () => ({
+    animateTo: (center, milliseconds) => mapRef.current?.animateTo(center, milliseconds),
+  }));
 
   useEffect(() => {
     if (hasFailed) return;
-    const closing = new AbortController();
+    const unmountController = new AbortController();
     import('./leaflet/openMap')
       .then(async ({ openMap }) => {
-        if (box.current) map.current = await openMap(box.current, latest, closing.signal);
+        const container = containerRef.current;
+        if (container) mapRef.current = await openMap({ container, latestProps, signal: unmountController.signal });
       })
       .catch(() => setHasFailed(true));
-    return () => closing.abort();
+    return () => unmountController.abort();
   }, [hasFailed]);
 
   if (hasFailed) {
     return (
-      <View style={[styles.frame, styles.failure]}>
+      <View style={[styles.container, styles.errorMessage]}>
         <Text role="alert" xClass="error">
           Failed to load the map
         </Text>
@@ -38,13 +41,13 @@ export function MapView(props: MapViewProps) {
     );
   }
   return (
-    <View style={styles.frame}>
-      <div ref={box} role="application" aria-label="Map" style={{ position: 'absolute', inset: 0 }} />
+    <View style={styles.container}>
+      <div ref={containerRef} role="application" aria-label="Map" style={{ position: 'absolute', inset: 0 }} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1 },
-  failure: { alignItems: 'center', gap: 10, paddingTop: 40 },
+  container: { flex: 1 },
+  errorMessage: { alignItems: 'center', gap: 10, paddingTop: 40 },
 });

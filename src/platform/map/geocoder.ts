@@ -1,4 +1,4 @@
-import { type AddressQuestion, lookUpAddresses } from './placeService';
+import { type AddressRequest, fetchAddresses } from './placeService';
 
-/** The addresses at a point, the nearest first. */
-export const reverseGeocode = (question: AddressQuestion) => lookUpAddresses(question);
+/** Returns the addresses at a point, the nearest one first. */
+export const reverseGeocode = (request: AddressRequest) => fetchAddresses(request);

@@ -6,36 +6,44 @@ import { type Infer, id, listOf, number, objectOf, optional, type Schema, text }
 
 const client = axios.create({ baseURL: settings.placesURL, timeout: 10_000, params: { key: settings.placesKey } });
 
-/** The licences of the service's data ask for it wherever they are shown. */
+/** The licenses of the data require this text wherever the data is shown. */
 export const attribution = '© OpenStreetMap, GeoNames';
 
-const suggestion = objectOf({ placeID: id, fullText: text, address: optional(text) });
+const placeSuggestionSchema = objectOf({ placeID: id, fullText: text, address: optional(text) });
 
-const result = objectOf({
+const geocoderResultSchema = objectOf({
   formattedAddress: optional(text),
   locality: optional(text),
   adminArea: optional(text),
   position: objectOf({ lat: number, lng: number }),
 });
 
-export type PlaceSuggestion = Infer<typeof suggestion>;
-export type GeocoderResult = Infer<typeof result>;
+export type PlaceSuggestion = Infer<typeof placeSuggestionSchema>;
+export type GeocoderResult = Infer<typeof geocoderResultSchema>;
 
-/** Places within it are preferred. */
-type Area = Record<'swLat' | 'swLng' | 'neLat' | 'neLng', number>;
-export type AddressQuestion = Area & { lat: number; lng: number; maxResults: number; locale: string };
+/** The southwest and northeast corners of an area. Results inside the area come first. */
+type PreferredArea = Record<'swLat' | 'swLng' | 'neLat' | 'neLng', number>;
 
-export const suggestPlaces = (question: Area & { text: string; country: string }) =>
-  ask('suggestions', question, listOf(suggestion));
+type SuggestionRequest = PreferredArea & { text: string; country: string };
+export type AddressRequest = PreferredArea & { lat: number; lng: number; maxResults: number; locale: string };
 
-export const lookUpAddresses = (question: AddressQuestion) => ask('addresses', question, listOf(result));
+export const suggestPlaces = (request: SuggestionRequest) =>
+  fetchList({ path: 'suggestions', params: request, itemSchema: placeSuggestionSchema });
 
-/** One layer of the map that a browser draws. */
-export const getMapLayer = async <Layer>(name: 'land' | 'provinces' | 'places') =>
-  (await client.get<Layer>(`map/${name}`)).data;
+export const fetchAddresses = (request: AddressRequest) =>
+  fetchList({ path: 'addresses', params: request, itemSchema: geocoderResultSchema });
 
-async function ask<Value>(path: string, params: object, shape: Schema<Value>): Promise<Value> {
-  const value = parseWith(shape, (await client.get(path, { params })).data);
-  if (!value) throw new Error('The place service gave no list.');
-  return value;
+/** Fetches a layer of the map that `drawBaseMap` draws in a browser. */
+export async function fetchMapLayer<Layer>(name: 'land' | 'provinces' | 'places'): Promise<Layer> {
+  const { data: layer } = await client.get<Layer>(`map/${name}`);
+  return layer;
+}
+
+type ListRequest<Item> = { path: string; params: object; itemSchema: Schema<Item> };
+
+async function fetchList<Item>({ path, params, itemSchema }: ListRequest<Item>): Promise<Item[]> {
+  const response = await client.get(path, { params });
+  const items = parseWith(listOf(itemSchema), response.data);
+  if (!items) throw new Error('The place service gave no list.');
+  return items;
 }

@@ -4,16 +4,21 @@ import { Platform } from 'react-native';
 import { rejectAfter } from './rejectAfter';
 import type { Coordinates, PositionLimits, PositionPermission } from './types';
 
+/** Asks the user for permission to read the precise position. */
 export async function requestPositionPermission(): Promise<PositionPermission> {
   if (Platform.OS === 'ios' && !(await Location.hasServicesEnabledAsync())) return 'disabled';
   const { granted, android } = await Location.requestForegroundPermissionsAsync();
-  return granted && android?.accuracy !== 'coarse' ? 'granted' : 'denied';
+  const isPrecise = android?.accuracy !== 'coarse';
+  return granted && isPrecise ? 'granted' : 'denied';
 }
 
-/** A failure has a `code` where the service gives one. */
+/** If it rejects, the error can have a `code`. */
 export async function getCurrentPosition({ timeout, maximumAge }: PositionLimits): Promise<Coordinates> {
-  const read = async () =>
-    (await Location.getLastKnownPositionAsync({ maxAge: maximumAge })) ??
-    Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.High, distanceInterval: 0 });
-  return (await Promise.race([read(), rejectAfter(timeout)])).coords;
+  const position = await Promise.race([getLastOrNewPosition(maximumAge), rejectAfter(timeout)]);
+  return position.coords;
+}
+
+async function getLastOrNewPosition(maximumAge: number): Promise<Location.LocationObject> {
+  const lastPosition = await Location.getLastKnownPositionAsync({ maxAge: maximumAge });
+  return lastPosition ?? Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.High, distanceInterval: 0 });
 }

@@ -1,17 +1,18 @@
 import { rejectAfter } from './rejectAfter';
 import type { Coordinates, PositionLimits, PositionPermission } from './types';
 
-/** A browser puts its question only when the position is asked for. */
+/** Doesn't ask the user yet. A browser asks when `getCurrentPosition` is called. */
 export async function requestPositionPermission(): Promise<PositionPermission> {
   const { state } = await navigator.permissions.query({ name: 'geolocation' });
   return state === 'denied' ? 'denied' : 'granted';
 }
 
-/** A failure has a `code` where the service gives one. */
+/** If it rejects, the error can have a `code`. */
 export async function getCurrentPosition(limits: PositionLimits): Promise<Coordinates> {
-  const reading = new Promise<GeolocationPosition>((resolve, reject) =>
+  const positionPromise = new Promise<GeolocationPosition>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(resolve, reject, { ...limits, enableHighAccuracy: true }),
   );
-  // Its own time-out doesn't run while that question stands unanswered.
-  return (await Promise.race([reading, rejectAfter(limits.timeout)])).coords;
+  // The browser's own timeout doesn't run while it asks the user for permission.
+  const position = await Promise.race([positionPromise, rejectAfter(limits.timeout)]);
+  return position.coords;
 }

@@ -1,3 +1,6 @@
-/** Rejects after so long, with the code that location services give for a time-out. */
+/** The `code` with which a browser's location service reports a timeout. */
+const timeoutCode = 3;
+
+/** Returns a promise that rejects after this time, like a location service with a timeout. */
 export const rejectAfter = (milliseconds: number) =>
-  new Promise<never>((_, reject) => setTimeout(() => reject({ code: 3 }), milliseconds));
+  new Promise<never>((_, reject) => setTimeout(() => reject({ code: timeoutCode }), milliseconds));

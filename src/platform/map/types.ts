@@ -2,18 +2,18 @@ import type { Ref } from 'react';
 
 export type Coordinates = { latitude: number; longitude: number };
 
-/** A centre, and how many degrees are seen around it. */
+/** The visible part of a map: its center, and its height and width in degrees. */
 export type Region = Coordinates & { latitudeDelta: number; longitudeDelta: number };
 
 export type MapControl = {
-  /** Brings the point to the centre, at the same zoom. */
-  animateTo: (centre: Coordinates, milliseconds: number) => void;
+  /** Moves the map until the point is in the center. Keeps the zoom. */
+  animateTo: (center: Coordinates, milliseconds: number) => void;
 };
 
 type MapEvents = {
-  /** The map is moving. */
+  /** The map has started to move. */
   onRegionChange?: () => void;
-  /** It has settled; also once when it is first shown. */
+  /** The map has stopped moving, or is shown for the first time. */
   onRegionChangeComplete?: (region: Region) => void;
   onPress?: (point: Coordinates) => void;
 };
@@ -25,11 +25,11 @@ export type MapViewProps = MapEvents & {
   showsUserLocation?: boolean;
 };
 
-/** Some blocks of a town. */
+/** The size of a region that shows some streets. */
 export const streetSpans = { latitudeDelta: 0.012467504639079863, longitudeDelta: 0.011432580649866964 };
 
-/** "disabled": an iPhone's location services are switched off. */
+/** "disabled" means that the location services of an iPhone are turned off. */
 export type PositionPermission = 'granted' | 'denied' | 'disabled';
 
-/** In milliseconds. */
+/** In milliseconds. A position up to `maximumAge` old can be returned immediately. */
 export type PositionLimits = { timeout: number; maximumAge: number };

@@ -9,10 +9,12 @@ import {
 } from 'expo-notifications';
 
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
-import { isPush, onPress, takeInitialNotification } from './notificationResponses';
+import { getSource, onNotificationPress, takeInitialNotification } from './notificationResponses';
 import type { PushData } from './push.types';
 
-/** Notifications of one kind, which the user can silence together. Gives the id to show them with. */
+const eventTypes = { pressed: 1, shown: 3 };
+
+/** Creates a group of notifications that the user can mute together. Returns its id for `showNotification`. */
 export async function createChannel({ id, name, description }: Channel): Promise<string> {
   await setNotificationChannelAsync(id, { name, description, importance: AndroidImportance.HIGH });
   return id;
@@ -22,34 +24,34 @@ export async function showNotification({ id, ...content }: LocalNotification, ch
   await scheduleNotificationAsync({ identifier: id, content, trigger: { channelId } });
 }
 
-/** Presses, and notifications that have just been shown. */
+/** Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener. */
 export function onNotificationEvent(listener: (event: LocalNotificationEvent) => void): () => void {
-  const tell = (type: number) => (notification: Notification) =>
-    listener({ type, detail: { notification: contentOf(notification) } });
-  const shown = tell(3);
-  const subscription = addNotificationReceivedListener((notification) => {
-    if (!isPush(notification)) shown(notification);
+  const shownSubscription = addNotificationReceivedListener((notification) => {
+    if (getSource(notification) !== 'app') return;
+    listener({ type: eventTypes.shown, detail: { notification: toLocalNotification(notification) } });
   });
-  const stopPresses = onPress(false, tell(1));
+  const removePressListener = onNotificationPress('app', (notification) =>
+    listener({ type: eventTypes.pressed, detail: { notification: toLocalNotification(notification) } }),
+  );
   return () => {
-    subscription.remove();
-    stopPresses();
+    shownSubscription.remove();
+    removePressListener();
   };
 }
 
-/** The notification whose press started the app. */
+/** Returns the app's notification whose press started the app. Returns it only once. */
 export async function getInitialNotification(): Promise<LocalNotification | null> {
-  const notification = takeInitialNotification(false);
-  return notification && contentOf(notification);
+  const notification = takeInitialNotification('app');
+  return notification && toLocalNotification(notification);
 }
 
-/** Takes the notification out of the tray. */
+/** Removes the notification from the list of notifications on the phone. */
 export const cancelNotification = dismissNotificationAsync;
 
-/** Empties the app's part of the tray, also of what the system has shown for it. */
+/** Removes all notifications of the app from the list of notifications on the phone. These include push messages. */
 export const cancelAllNotifications = dismissAllNotificationsAsync;
 
-const contentOf = ({ request: { identifier, content } }: Notification): LocalNotification => ({
+const toLocalNotification = ({ request: { identifier, content } }: Notification): LocalNotification => ({
   id: identifier,
   title: content.title ?? '',
   body: content.body ?? '',

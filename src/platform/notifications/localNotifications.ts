@@ -1,23 +1,23 @@
 import { callSandboxPhone, onPhoneEvent } from '../device/sandboxPhone';
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
 
-/** Notifications of one kind, which the user can silence together. Gives the id to show them with. */
+/** Creates a group of notifications that the user can mute together. Returns its id for `showNotification`. */
 export const createChannel = (channel: Channel) => Promise.resolve(channel.id);
 
 export const showNotification = (notification: LocalNotification, channelId: string) =>
   callSandboxPhone<void>('POST', 'notifications', { ...notification, channelId });
 
-/** Presses, and notifications that have just been shown. */
+/** Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener. */
 export const onNotificationEvent = (listener: (event: LocalNotificationEvent) => void) =>
   onPhoneEvent('notification', listener);
 
-/** The notification whose press started the app. */
+/** Returns the app's notification whose press started the app. Returns it only once. */
 export const getInitialNotification = () =>
   callSandboxPhone<LocalNotification | null>('GET', 'opening/notification').catch(() => null);
 
-/** Takes the notification out of the tray. */
+/** Removes the notification from the list of notifications on the phone. */
 export const cancelNotification = (id: string) =>
   callSandboxPhone<void>('DELETE', `notifications/${encodeURIComponent(id)}`);
 
-/** Empties the app's part of the tray. */
+/** Removes all notifications of the app from the list of notifications on the phone. */
 export const cancelAllNotifications = () => callSandboxPhone<void>('DELETE', 'notifications');

@@ -7,30 +7,40 @@ import {
 
 import { openStorage } from '../storage';
 
+/** A notification belongs either to a push message, or to the app, which has shown it itself. */
+type Source = 'push' | 'app';
+
 const storage = openStorage('presses');
 
-// The system tells of every press alike, whether a push message or the app itself brought the notification.
-export const isPush = ({ request }: Notification) =>
-  Boolean(request.trigger && 'type' in request.trigger && request.trigger.type === 'push');
-
-/** The notification whose press started the app, if it is of this kind; it is given once. */
-export function takeInitialNotification(push: boolean): Notification | null {
-  const pressed = getLastNotificationResponse()?.notification;
-  return pressed && isPush(pressed) === push && take(pressed) ? pressed : null;
+export function getSource({ request: { trigger } }: Notification): Source {
+  const isPush = !!trigger && 'type' in trigger && trigger.type === 'push';
+  return isPush ? 'push' : 'app';
 }
 
-export function onPress(push: boolean, listener: (notification: Notification) => void): () => void {
+/** Returns the notification whose press started the app, if it has this source. Returns it only once. */
+export function takeInitialNotification(source: Source): Notification | null {
+  const notification = getLastNotificationResponse()?.notification;
+  if (!notification || getSource(notification) !== source) return null;
+  return registerPress(notification) ? notification : null;
+}
+
+/** Calls the listener when the user presses a notification with this source. */
+export function onNotificationPress(source: Source, listener: (notification: Notification) => void): () => void {
   const subscription = addNotificationResponseReceivedListener(({ notification }) => {
-    if (isPush(notification) === push && take(notification)) listener(notification);
+    if (getSource(notification) !== source) return;
+    if (registerPress(notification)) listener(notification);
   });
   return () => subscription.remove();
 }
 
-/** Whether this press is a new one: Android may tell of the last one again when it starts an app that it has ended. */
-function take({ request: { identifier } }: Notification): boolean {
-  // Else a later start of the screens would take it for the press that started the app.
+/**
+ * Returns false if the press has been handled before. Android can report the last press again when it restarts the app
+ * after it has ended it.
+ */
+function registerPress({ request: { identifier } }: Notification): boolean {
+  // Otherwise `takeInitialNotification` would later return this notification, even though it didn't start the app.
   clearLastNotificationResponse();
-  const isNew = storage.get('last') !== identifier;
+  const isNewPress = storage.get('last') !== identifier;
   storage.set('last', identifier);
-  return isNew;
+  return isNewPress;
 }

@@ -5,18 +5,18 @@ import { onBackgroundMessage } from './push.native';
 jest.mock('expo-notifications', () => ({ setNotificationHandler() {}, registerTaskAsync: async () => null }));
 jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
 
-it('hands on what arrives while the app is out of sight, and nothing else', async () => {
+it('calls the handler for messages in the background, but not in the foreground or for presses', async () => {
   const [, task] = jest.mocked(defineTask).mock.lastCall ?? [];
-  const run = (data: object) => task?.({ data, error: null, executionInfo: { eventId: '1', taskName: '' } });
+  const runTask = (data: object) => task?.({ data, error: null, executionInfo: { eventId: '1', taskName: '' } });
   const message = { notification: null, data: { type: 'note', dataString: null } };
-  const handle = jest.fn();
-  onBackgroundMessage(handle);
+  const handleMessage = jest.fn();
+  onBackgroundMessage(handleMessage);
 
-  await run(message);
-  expect(handle).not.toHaveBeenCalled();
+  await runTask(message);
+  expect(handleMessage).not.toHaveBeenCalled();
 
   jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
-  await run(message);
-  await run({ actionIdentifier: 'a press', notification: {} });
-  expect(handle.mock.calls).toEqual([[{ notification: undefined, data: { type: 'note' } }]]);
+  await runTask(message);
+  await runTask({ actionIdentifier: 'a press', notification: {} });
+  expect(handleMessage.mock.calls).toEqual([[{ notification: undefined, data: { type: 'note' } }]]);
 });

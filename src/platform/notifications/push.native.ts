@@ -15,18 +15,18 @@ import {
 import { defineTask } from 'expo-task-manager';
 import { AppState, Platform } from 'react-native';
 
-import { isPush, onPress, takeInitialNotification } from './notificationResponses';
+import { getSource, onNotificationPress, takeInitialNotification } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
 
-// While the app is in front it shows messages itself, as notifications of its own.
+// While the app is in the foreground, the phone doesn't show push messages. The app shows its own notification for them.
 setNotificationHandler({
   handleNotification: async (notification) => {
-    const shows = !isPush(notification);
-    return { shouldShowBanner: shows, shouldShowList: shows, shouldPlaySound: shows, shouldSetBadge: false };
+    const isShown = getSource(notification) === 'app';
+    return { shouldShowBanner: isShown, shouldShowList: isShown, shouldPlaySound: isShown, shouldSetBadge: false };
   },
 });
 
-/** Above 0: messages are allowed. */
+/** Returns a number above 0 if push messages are allowed. */
 export async function getPushPermission(): Promise<number> {
   const { granted, canAskAgain, ios } = await getPermissionsAsync();
   if (granted) return 1;
@@ -34,25 +34,26 @@ export async function getPushPermission(): Promise<number> {
   return canAskAgain ? -1 : 0;
 }
 
-/** Makes the device ready to receive messages; needed before a token on some systems. */
+/** Registers the device for push messages. iOS requires this before `getPushToken`. */
 export async function registerDevice(): Promise<void> {
   if (Platform.OS === 'ios') await getDevicePushTokenAsync();
 }
 
-/** The device's address for messages. */
+/** Returns the token by which the back end sends push messages to this device. */
 export const getPushToken = async (): Promise<string> => (await getDevicePushTokenAsync()).data;
 
-/** The next question for the token gives a new one. */
+/** After this, `getPushToken` returns a new token. */
 export const deletePushToken = unregisterForNotificationsAsync;
 
-let knownToken = '';
+let lastToken = '';
 
+/** Calls the listener when the device gets a new token. Returns a function that removes the listener. */
 export function onPushToken(listener: (token: string) => void): () => void {
-  // The system also tells the old token again whenever somebody asks for it.
-  const subscription = addPushTokenListener(({ data }) => {
-    if (data === knownToken) return;
-    knownToken = data;
-    listener(data);
+  const subscription = addPushTokenListener(({ data: token }) => {
+    // Each call of `getPushToken` also triggers this event, with the same token.
+    if (token === lastToken) return;
+    lastToken = token;
+    listener(token);
   });
   return () => subscription.remove();
 }
@@ -65,57 +66,63 @@ export const unsubscribeFromTopic = async (topic: string): Promise<void> => {
   await unsubscribeFromTopicAsync(topic);
 };
 
-/** Messages that arrive while the app is in front. */
+/** Calls the listener for each message that arrives while the app is in the foreground. */
 export function onPushMessage(listener: (message: PushMessage) => void): () => void {
   const subscription = addNotificationReceivedListener((notification) => {
-    if (isPush(notification)) listener(messageOf(notification));
+    if (getSource(notification) === 'push') listener(toPushMessage(notification));
   });
   return () => subscription.remove();
 }
 
-type Handler = (message: PushMessage) => unknown;
+type MessageHandler = (message: PushMessage) => unknown;
 
-const backgroundTask = 'push messages';
-const backgroundHandlers = new Set<Handler>();
+const backgroundTaskName = 'push messages';
+const backgroundHandlers = new Set<MessageHandler>();
 
-// The system wakes the app for this, draws nothing of it, and lets it sleep again once the handlers are done.
-defineTask<NotificationTaskPayload>(backgroundTask, async ({ data: payload }) => {
+// If the app isn't running, the phone starts it without rendering it, and stops it when this promise has settled.
+defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
-  const message = { notification: payload.notification ?? undefined, data: dataOf(payload.data) };
-  await Promise.all([...backgroundHandlers].map((handle) => handle(message)));
+  const message = { notification: payload.notification ?? undefined, data: removeAddedFields(payload.data) };
+  await Promise.all([...backgroundHandlers].map((handleMessage) => handleMessage(message)));
 });
-registerTaskAsync(backgroundTask).catch(() => {});
+registerTaskAsync(backgroundTaskName).catch(() => {});
 
-/** Messages that arrive while the app is not in front. It may have been started for them, so listen as a file loads. */
-export function onBackgroundMessage(handler: Handler): () => void {
+/**
+ * Calls the handler for each message that arrives while the app is in the background. Call this at the top level of a
+ * file, not in a component: the phone may start the app for a message without rendering it.
+ */
+export function onBackgroundMessage(handler: MessageHandler): () => void {
   backgroundHandlers.add(handler);
   return () => {
     backgroundHandlers.delete(handler);
   };
 }
 
-/** Messages that the system showed and the user pressed while the app was running. */
+/** Calls the listener when the user presses the notification of a push message while the app is running. */
 export const onPushOpened = (listener: (message: PushMessage) => void) =>
-  onPress(true, (notification) => listener(messageOf(notification)));
+  onNotificationPress('push', (notification) => listener(toPushMessage(notification)));
 
-/** The message whose press started the app. */
+/** Returns the push message whose notification started the app. Returns it only once. */
 export async function getInitialMessage(): Promise<PushMessage | null> {
-  const notification = takeInitialNotification(true);
-  return notification && messageOf(notification);
+  const notification = takeInitialNotification('push');
+  return notification && toPushMessage(notification);
 }
 
-function messageOf({ request: { content, trigger } }: Notification): PushMessage {
-  const remote = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
-  const { title, body } = remote ? (remote.notification ?? {}) : content;
+function toPushMessage({ request: { content, trigger } }: Notification): PushMessage {
+  const remoteMessage = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
+  const { title, body } = remoteMessage ? (remoteMessage.notification ?? {}) : content;
+  const hasText = !!title || !!body;
   return {
-    notification: title || body ? { title: title ?? '', body: body ?? '' } : undefined,
-    data: dataOf(remote?.data ?? content.data),
+    notification: hasText ? { title: title ?? '', body: body ?? '' } : undefined,
+    data: removeAddedFields(remoteMessage?.data ?? content.data),
   };
 }
 
-/** These names no sender may use: Google and the package add such fields. */
-const addedField = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
+/** Fields that Google and `expo-notifications` add to the data of the sender. Senders can't use these names. */
+const addedFieldName = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
-const dataOf = (fields?: object | null): PushData =>
-  Object.fromEntries(Object.entries(fields ?? {}).filter(([name]) => !addedField.test(name)));
+function removeAddedFields(data: object | null | undefined): PushData {
+  const fields = Object.entries(data ?? {});
+  return Object.fromEntries(fields.filter(([name]) => !addedFieldName.test(name)));
+}

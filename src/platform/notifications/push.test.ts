@@ -25,76 +25,81 @@ const message = {
   notification: { title: 'A message', body: 'from your doctor' },
   data: { token: 'abc', type: 'note' },
 };
-const shown = { title: 'A message', body: 'from your doctor', data: message.data };
+const notification = { title: 'A message', body: 'from your doctor', data: message.data };
 
-it('brings messages and presses to whoever listens at that moment', async () => {
-  const heard = { front: jest.fn(), behind: jest.fn(), opened: jest.fn(), token: jest.fn() };
-  const stop = [
-    onPushMessage(heard.front),
-    onBackgroundMessage(heard.behind),
-    onPushOpened(heard.opened),
-    onPushToken(heard.token),
+it('passes each event only to the listeners for it', async () => {
+  const handleForegroundMessage = jest.fn();
+  const handleBackgroundMessage = jest.fn();
+  const handleOpened = jest.fn();
+  const handleToken = jest.fn();
+  const removeListeners = [
+    onPushMessage(handleForegroundMessage),
+    onBackgroundMessage(handleBackgroundMessage),
+    onPushOpened(handleOpened),
+    onPushToken(handleToken),
   ];
 
   await control.post('/push', message);
-  await waitFor(() => expect(heard.front).toHaveBeenCalledWith(message));
+  await waitFor(() => expect(handleForegroundMessage).toHaveBeenCalledWith(message));
 
-  const hidden = jest.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  const hiddenPage = jest.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   await control.post('/push', { data: { notificationBody: '{}' } });
-  await waitFor(() => expect(heard.behind).toHaveBeenCalledWith({ data: { notificationBody: '{}' } }));
-  hidden.mockRestore();
+  await waitFor(() => expect(handleBackgroundMessage).toHaveBeenCalledWith({ data: { notificationBody: '{}' } }));
+  hiddenPage.mockRestore();
 
   await control.post('/push', { ...message, opened: true });
-  await waitFor(() => expect(heard.opened).toHaveBeenCalledWith(message));
+  await waitFor(() => expect(handleOpened).toHaveBeenCalledWith(message));
 
   await control.post('/push/token');
-  await waitFor(() => expect(heard.token).toHaveBeenCalled());
-  expect(heard.token).toHaveBeenCalledWith(await getPushToken());
+  await waitFor(() => expect(handleToken).toHaveBeenCalled());
+  expect(handleToken).toHaveBeenCalledWith(await getPushToken());
 
-  for (const each of stop) each();
-  expect(heard.front).toHaveBeenCalledTimes(1);
-  expect(heard.behind).toHaveBeenCalledTimes(1);
+  for (const removeListener of removeListeners) removeListener();
+  expect(handleForegroundMessage).toHaveBeenCalledTimes(1);
+  expect(handleBackgroundMessage).toHaveBeenCalledTimes(1);
 });
 
-it('shows a notification until it is pressed and cancelled', async () => {
-  const heard = jest.fn();
-  const stop = onNotificationEvent(heard);
-  const tray = async () => (await control.get<{ tray: unknown[] }[]>('/push'))[0]?.tray;
+it('shows a notification until it is cancelled, and reports when it is shown and pressed', async () => {
+  const handleEvent = jest.fn();
+  const removeListener = onNotificationEvent(handleEvent);
+  const getShownNotifications = async () => (await control.get<{ tray: unknown[] }[]>('/push'))[0]?.tray;
+  const getExpectedEvent = (type: number) => ({
+    type,
+    detail: { notification: expect.objectContaining(notification) },
+  });
 
-  await showNotification(shown, 'channel');
-  await waitFor(() =>
-    expect(heard).toHaveBeenCalledWith({ type: 3, detail: { notification: expect.objectContaining(shown) } }),
-  );
+  await showNotification(notification, 'channel');
+  await waitFor(() => expect(handleEvent).toHaveBeenCalledWith(getExpectedEvent(3)));
   await control.post('/push/press');
-  await waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  await waitFor(() => expect(handleEvent).toHaveBeenCalledTimes(2));
 
-  const { type, detail } = heard.mock.lastCall[0];
-  expect({ type, detail }).toEqual({ type: 1, detail: { notification: expect.objectContaining(shown) } });
-  expect(await tray()).toHaveLength(1);
+  const { type, detail } = handleEvent.mock.lastCall[0];
+  expect({ type, detail }).toEqual(getExpectedEvent(1));
+  expect(await getShownNotifications()).toHaveLength(1);
   await cancelNotification(detail.notification.id);
-  expect(await tray()).toEqual([]);
-  stop();
+  expect(await getShownNotifications()).toEqual([]);
+  removeListener();
 });
 
-it('tells once what started the app', async () => {
-  await control.post('/push/opening', { message, notification: shown });
+it('returns the message and the notification that started the app only once', async () => {
+  await control.post('/push/opening', { message, notification });
 
   expect([await getInitialMessage(), await getInitialMessage()]).toEqual([message, null]);
-  expect([await getInitialNotification(), await getInitialNotification()]).toEqual([shown, null]);
+  expect([await getInitialNotification(), await getInitialNotification()]).toEqual([notification, null]);
 });
 
-it('keeps its token until it is deleted, and its topics', async () => {
-  const first = await getPushToken();
-  expect(await getPushToken()).toBe(first);
+it('keeps the token until it is deleted, and the topics until the app unsubscribes', async () => {
+  const firstToken = await getPushToken();
+  expect(await getPushToken()).toBe(firstToken);
   await deletePushToken();
-  expect(await getPushToken()).not.toBe(first);
+  expect(await getPushToken()).not.toBe(firstToken);
 
   for (const topic of ['v2_main', 'os_36']) await subscribeToTopic(topic);
   await unsubscribeFromTopic('os_36');
   expect(await control.get('/push')).toMatchObject([{ topics: ['v2_main'] }]);
 });
 
-it('follows the permission, and counts a silent service as none', async () => {
+it('returns the current permission, and no permission while the service is down', async () => {
   expect([await getPushPermission(), await checkPermission('notifications')]).toEqual([1, 'granted']);
   await control.post('/push/permission', { status: 0 });
   expect([await getPushPermission(), await checkPermission('notifications')]).toEqual([0, 'denied']);

@@ -1,18 +1,19 @@
 import { callSandboxPhone, onPhoneEvent } from '../device/sandboxPhone';
 import type { PushMessage } from './push.types';
 
-/** Above 0: messages are allowed. */
+/** Returns a number above 0 if push messages are allowed. */
 export const getPushPermission = () => callSandboxPhone<number>('GET', 'permission').catch(() => 0);
 
-/** Makes the device ready to receive messages; needed before a token on some systems. */
+/** Registers the device for push messages. iOS requires this before `getPushToken`. */
 export const registerDevice = () => Promise.resolve();
 
-/** The device's address for messages. */
+/** Returns the token by which the back end sends push messages to this device. */
 export const getPushToken = () => callSandboxPhone<string>('POST', 'token');
 
-/** The next question for the token gives a new one. */
+/** After this, `getPushToken` returns a new token. */
 export const deletePushToken = () => callSandboxPhone<void>('DELETE', 'token');
 
+/** Calls the listener when the device gets a new token. Returns a function that removes the listener. */
 export const onPushToken = (listener: (token: string) => void) => onPhoneEvent('token', listener);
 
 export const subscribeToTopic = (topic: string) => callSandboxPhone<void>('PUT', `topics/${encodeURIComponent(topic)}`);
@@ -20,20 +21,20 @@ export const subscribeToTopic = (topic: string) => callSandboxPhone<void>('PUT',
 export const unsubscribeFromTopic = (topic: string) =>
   callSandboxPhone<void>('DELETE', `topics/${encodeURIComponent(topic)}`);
 
-/** Messages that arrive while the app is in front. */
+/** Calls the listener for each message that arrives while the app is in the foreground. */
 export const onPushMessage = (listener: (message: PushMessage) => void) =>
   onPhoneEvent('message', (message) => {
     if (!document.hidden) listener(message);
   });
 
-/** Messages that arrive while the app is not in front. */
+/** Calls the listener for each message that arrives while the app is in the background. */
 export const onBackgroundMessage = (listener: (message: PushMessage) => void) =>
   onPhoneEvent('message', (message) => {
     if (document.hidden) listener(message);
   });
 
-/** Messages that the system showed and the user pressed while the app was running. */
+/** Calls the listener when the user presses the notification of a push message while the app is running. */
 export const onPushOpened = (listener: (message: PushMessage) => void) => onPhoneEvent('openedMessage', listener);
 
-/** The message whose press started the app. */
+/** Returns the push message whose notification started the app. Returns it only once. */
 export const getInitialMessage = () => callSandboxPhone<PushMessage | null>('GET', 'opening/message').catch(() => null);

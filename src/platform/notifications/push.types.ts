@@ -1,8 +1,8 @@
-/** What a message carries for the app. A value is always a text, but for `data`, which some senders nest once more. */
+/** The fields of a push message. All values are strings, but some senders put the actual fields into an object `data`. */
 export type PushData = Record<string, string>;
 
 export type PushMessage = {
-  /** The system shows such a message by itself while the app is not in front. */
+  /** While the app is in the background, the phone shows a message with this field automatically. */
   notification?: { title?: string; body?: string };
   data?: PushData;
 };

@@ -3,22 +3,28 @@ import Pdf from 'react-native-pdf';
 
 import { maxScale, type PdfViewProps } from './types';
 
-/** In seconds, for how long a copy serves. */
-const expiration = 30 * 24 * 60 * 60;
+const secondsPerDay = 24 * 60 * 60;
+const cacheLifetime = 30 * secondsPerDay;
 
-/** The pages of a PDF, filling their parent. */
-export const PdfView = ({ source, mayBeOld, margins, onLoad, ...view }: PdfViewProps) => (
-  <View style={[styles.fill, { paddingTop: margins?.top, paddingBottom: margins?.bottom }]}>
-    <Pdf
-      {...view}
-      source={typeof source === 'string' ? { uri: source, cache: mayBeOld, expiration } : source}
-      trustAllCerts={false}
-      fitPolicy={0}
-      maxScale={maxScale}
-      onLoadComplete={onLoad}
-      style={styles.fill}
-    />
-  </View>
-);
+/** Fits the width of the pages to the width of the view. */
+const fitWidth = 0;
 
-const styles = StyleSheet.create({ fill: { flex: 1, backgroundColor: 'transparent' } });
+/** Shows the pages of a PDF and fills its parent. */
+export function PdfView({ source, mayBeOld, margins, onLoad, ...props }: PdfViewProps) {
+  const isURL = typeof source === 'string';
+  return (
+    <View style={[styles.fillParent, { paddingTop: margins?.top, paddingBottom: margins?.bottom }]}>
+      <Pdf
+        {...props}
+        source={isURL ? { uri: source, cache: mayBeOld, expiration: cacheLifetime } : source}
+        trustAllCerts={false}
+        fitPolicy={fitWidth}
+        maxScale={maxScale}
+        onLoadComplete={onLoad}
+        style={styles.fillParent}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fillParent: { flex: 1, backgroundColor: 'transparent' } });

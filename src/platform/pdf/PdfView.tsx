@@ -1,10 +1,10 @@
 import { useLazyModule } from '../useLazyModule';
 import type { PdfViewProps } from './types';
 
-const loadPages = async () => (await import('./browser/PdfPages')).PdfPages;
+const loadPdfPages = async () => (await import('./browser/PdfPages')).PdfPages;
 
-/** The pages of a PDF, filling their parent. */
+/** Shows the pages of a PDF and fills its parent. */
 export function PdfView(props: PdfViewProps) {
-  const Pages = useLazyModule(loadPages, props.onError);
-  return Pages ? <Pages {...props} /> : null;
+  const PdfPages = useLazyModule(loadPdfPages, props.onError);
+  return PdfPages ? <PdfPages {...props} /> : null;
 }

@@ -1,17 +1,20 @@
 export type PdfViewProps = {
-  /** An address, or a document that comes with the app. */
+  /** A URL, or the id of a document in the app's bundle. */
   source: string | number;
-  /** A copy of the last month will do, so that it also opens without a connection. A browser keeps none. */
+  /**
+   * On a phone, uses a cached copy that is up to 30 days old, so the document also opens offline. Browsers always load
+   * the document.
+   */
   mayBeOld?: boolean;
   password?: string;
-  /** How far it can be made smaller than its place is wide. */
+  /** The smallest zoom. At 1, a page is as wide as the view. */
   minScale?: number;
-  /** Room before the first page and after the last. */
+  /** The space above the first page and below the last page. */
   margins?: { top: number; bottom: number };
   onLoad?: () => void;
-  /** Its message speaks of the password where one is missing or wrong. */
-  onError?: (failure: unknown) => void;
-  onPressLink?: (address: string) => void;
+  /** If the password is missing or wrong, the error message contains the word "password". */
+  onError?: (error: unknown) => void;
+  onPressLink?: (url: string) => void;
 };
 
 export const maxScale = 3;

@@ -1,11 +1,11 @@
 import { sendReport } from './insight';
 
-type Parameters = Record<string, unknown>;
+type EventParameters = Record<string, unknown>;
 
-export const sendEvent = (name: string, parameters: Parameters = {}) => sendReport('event', { name, parameters });
+export const sendEvent = (name: string, parameters: EventParameters = {}) => sendReport('event', { name, parameters });
 
-/** The parameters hold `screen_name` and `screen_class`, and whatever else describes the view. */
-export const sendScreenView = (parameters: Parameters) => sendReport('screen-view', { parameters });
+/** The parameters have to contain `screen_name` and `screen_class`. */
+export const sendScreenView = (parameters: EventParameters) => sendReport('screen-view', { parameters });
 
 export const setAnalyticsUser = (userId: string) => sendReport('analytics-user', { userId });
 

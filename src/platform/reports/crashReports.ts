@@ -1,22 +1,22 @@
 import { sendReportNow } from './insight';
 
-const maximumLines = 200;
+const maxLogLines = 200;
 
-let lines: string[] = [];
-let user = '';
+let logLines: string[] = [];
+let crashUserId = '';
 
-/** Adds a line to the next report. */
+/** Adds a line to the log that the next crash report contains. */
 export const logLine = (line: string) => {
-  lines = [...lines, line].slice(-maximumLines);
+  logLines = [...logLines, line].slice(-maxLogLines);
 };
 
-/** Sends the error with the lines logged before it. */
+/** Sends a crash report with the error and the log, and clears the log. */
 export const recordError = ({ name, message, stack }: Error) => {
-  const log = lines;
-  lines = [];
-  return sendReportNow('crash', { name, message, stack, log, userId: user });
+  const log = logLines;
+  logLines = [];
+  return sendReportNow('crash', { name, message, stack, log, userId: crashUserId });
 };
 
 export const setCrashUser = (userId: string) => {
-  user = userId;
+  crashUserId = userId;
 };

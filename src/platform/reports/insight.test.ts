@@ -11,31 +11,31 @@ import {
 } from './sessionAnalytics';
 
 type Report = { kind: string };
-const reports = () => control.get<Report[]>('/insight');
+const getReports = () => control.get<Report[]>('/insight');
 
 beforeEach(() => control.delete('/insight'));
 
-it('sends a crash with the lines logged since the last one', async () => {
+it('sends a crash report with the lines that were logged since the last report', async () => {
   setCrashUser('account-1');
   logLine('LOGIN: LOG_START');
   logLine('LOGIN_ERROBJECT: "refused"');
   await recordError(Object.assign(new Error('LOGIN: "refused"'), { name: 'LOGIN' }));
   await recordError(new Error('next'));
 
-  expect(await reports()).toMatchObject([
+  expect(await getReports()).toMatchObject([
     { kind: 'crash', name: 'LOGIN', log: ['LOGIN: LOG_START', 'LOGIN_ERROBJECT: "refused"'], userId: 'account-1' },
     { kind: 'crash', message: 'next', log: [] },
   ]);
 });
 
-it('reports sessions', async () => {
+it('reports the session with its user, tags and screens', async () => {
   await startSessionAnalytics();
   await startNewSession();
   await setSessionUser('account-1');
   await setSessionTag('isLoggedIn', 'yes');
   await setSessionScreen('Home');
 
-  expect(await reports()).toMatchObject([
+  expect(await getReports()).toMatchObject([
     { kind: 'session-analytics', project: 'sandbox' },
     { kind: 'session' },
     { kind: 'session-user', userId: 'account-1' },
@@ -44,7 +44,7 @@ it('reports sessions', async () => {
   ]);
 });
 
-it('reports the use of the app; a lost report changes nothing', async () => {
+it('reports events, screen views and users, and ignores a report that fails', async () => {
   await control.fault({ host: 'insight', status: 500 });
   await sendEvent('lost');
   await sendEvent('login', { source: 'Home' });
@@ -52,7 +52,7 @@ it('reports the use of the app; a lost report changes nothing', async () => {
   await setAnalyticsUser('account-1');
   await setUserProperty('track_medicine_order', 'own');
 
-  expect(await reports()).toMatchObject([
+  expect(await getReports()).toMatchObject([
     { kind: 'event', name: 'login', parameters: { source: 'Home' } },
     { kind: 'screen-view', parameters: { screen_name: 'Home' } },
     { kind: 'analytics-user', userId: 'account-1' },

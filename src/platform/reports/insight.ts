@@ -5,13 +5,13 @@ import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
 
 const client = axios.create({ baseURL: settings.insightURL, timeout: 10_000 });
 
-/** Sends one report about the app's use, once that holds nobody up. Whether it arrives changes nothing for the app. */
-export async function sendReport(kind: string, fields: Record<string, unknown>): Promise<void> {
+/** Sends a report about the use of the app when the app is idle. Ignores errors. */
+export async function sendReport(reportType: string, fields: Record<string, unknown>): Promise<void> {
   await waitForInteractions();
-  await sendReportNow(kind, fields);
+  await sendReportNow(reportType, fields);
 }
 
-/** The same for what may be the app's last words. */
-export async function sendReportNow(kind: string, fields: Record<string, unknown>): Promise<void> {
-  await client.post(kind, fields).catch(() => undefined);
+/** Sends a report immediately, for example because the app may crash now. Ignores errors. */
+export async function sendReportNow(reportType: string, fields: Record<string, unknown>): Promise<void> {
+  await client.post(reportType, fields).catch(() => undefined);
 }

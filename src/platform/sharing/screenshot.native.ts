@@ -1,12 +1,12 @@
-let latest: string | undefined;
+let lastScreenshot: string | undefined;
 
 /**
- * A picture of a view as it is drawn. It lasts until the next one: whoever it was shared with may still be reading.
- * Pictures within the view have to be React Native's own: Android can't copy those of expo-image.
+ * Takes a screenshot of a view and returns the path of the file. The file exists until the next call, because another app
+ * may still be reading it. On Android, images of `expo-image` are missing in the screenshot. Use React Native's `Image`.
  */
 export async function captureView(view: unknown): Promise<string> {
   const { captureRef, releaseCapture } = await import('react-native-view-shot');
-  if (latest) releaseCapture(latest);
-  latest = await captureRef(view as number);
-  return latest;
+  if (lastScreenshot) releaseCapture(lastScreenshot);
+  lastScreenshot = await captureRef(view as number);
+  return lastScreenshot;
 }

@@ -1,6 +1,6 @@
-/** A picture of a view as it is drawn: a data address here, a file on the phone. */
+/** Takes a screenshot of a view. Returns a "data:" URL in a browser, and the path of a file on a phone. */
 export async function captureView(view: unknown): Promise<string> {
-  const { default: draw } = await import('html2canvas-pro');
-  const canvas = await draw(view as HTMLElement, { useCORS: true, logging: false });
+  const { default: html2canvas } = await import('html2canvas-pro');
+  const canvas = await html2canvas(view as HTMLElement, { useCORS: true, logging: false });
   return canvas.toDataURL();
 }

@@ -4,21 +4,20 @@ import { query } from '@/core/requests/path';
 
 import { toFileURL } from '../files/fileURL';
 
-/** Hands a message straight to another app. */
-export async function shareTo(app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> {
-  const { message, url } = content;
-  await Linking.openURL(
-    app === 'sms'
-      ? `sms:${query({ body: message })}`
-      : `https://www.facebook.com/sharer/sharer.php${query({ u: url, quote: message })}`,
-  );
+type Content = { message?: string; url?: string };
+
+/** Shares a message with another app. */
+export async function shareTo(app: 'facebook' | 'sms', { message, url }: Content): Promise<void> {
+  const smsURL = `sms:${query({ body: message })}`;
+  const facebookURL = `https://www.facebook.com/sharer/sharer.php${query({ u: url, quote: message })}`;
+  await Linking.openURL(app === 'sms' ? smsURL : facebookURL);
 }
 
-/** Opens the system's share sheet. */
+/** Opens the share sheet. */
 export const shareMessage = (message: string): Promise<unknown> => Share.share({ message });
 
-/** Hands a captured picture to the system's share sheet. */
-export async function sharePicture(picture: string, _name: string): Promise<void> {
+/** Opens the share sheet for a screenshot of `captureView`. */
+export async function sharePicture(path: string, _name: string): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
-  await shareAsync(toFileURL(picture), { mimeType: 'image/png' });
+  await shareAsync(toFileURL(path), { mimeType: 'image/png' });
 }

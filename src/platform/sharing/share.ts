@@ -1,17 +1,20 @@
 import { callSandboxPhone } from '../device/sandboxPhone';
 
-/** Hands a message straight to another app. A browser has no such apps: the sandbox notes what they would get. */
+/** Shares a message with another app. A browser has no such apps, so the sandbox only records the message. */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
   callSandboxPhone('POST', 'shares', { app, ...content });
 
-/** Opens the system's share sheet; where the browser has none, the sandbox notes the message. */
+/** Opens the share sheet. If the browser has none, the sandbox only records the message. */
 export const shareMessage = (message: string): Promise<unknown> =>
   navigator.share?.({ text: message }) ?? callSandboxPhone('POST', 'shares', { app: 'sheet', message });
 
-/** Hands a captured picture to the system's share sheet. Fails where the browser has none; closing it is no failure. */
-export async function sharePicture(picture: string, name: string): Promise<void> {
-  const bytes = Uint8Array.from(atob(picture.slice(picture.indexOf(',') + 1)), (letter) => letter.charCodeAt(0));
-  await navigator.share({ files: [new File([bytes], name, { type: 'image/png' })] }).catch((failure: Error) => {
-    if (failure.name !== 'AbortError') throw failure;
+/** Opens the share sheet for a screenshot of `captureView`. Rejects if the browser has no share sheet. */
+export async function sharePicture(dataURL: string, name: string): Promise<void> {
+  const base64 = dataURL.slice(dataURL.indexOf(',') + 1);
+  const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+  const file = new File([bytes], name, { type: 'image/png' });
+  await navigator.share({ files: [file] }).catch((error: Error) => {
+    const isCancelled = error.name === 'AbortError';
+    if (!isCancelled) throw error;
   });
 }

@@ -1,10 +1,10 @@
 import { useLazyModule } from '../useLazyModule';
 import type { VideoProps } from './VideoPlayer';
 
-const loadPlayer = async () => (await import('./VideoPlayer')).VideoPlayer;
+const loadVideoPlayer = async () => (await import('./VideoPlayer')).VideoPlayer;
 
-/** A video that fills its parent, paused at first. */
+/** A video player that fills its parent. The video starts when the user presses play. */
 export function Video(props: VideoProps) {
-  const Player = useLazyModule(loadPlayer, props.onError);
-  return Player ? <Player key={props.uri} {...props} /> : null;
+  const VideoPlayer = useLazyModule(loadVideoPlayer, props.onError);
+  return VideoPlayer ? <VideoPlayer key={props.uri} {...props} /> : null;
 }

@@ -4,27 +4,34 @@ import { StyleSheet } from 'react-native';
 
 export type VideoProps = {
   uri: string;
-  /** It waits for data, or no longer does. */
+  /** The player starts or stops waiting for data. */
   onBuffer?: (isBuffering: boolean) => void;
   onLoad?: () => void;
-  onError?: (failure: unknown) => void;
+  onError?: (error: unknown) => void;
 };
 
 export function VideoPlayer({ uri, onBuffer, onLoad, onError }: VideoProps) {
   const player = useVideoPlayer(uri);
-  const tell = useEffectEvent(({ status, error }: StatusChangeEventPayload) => {
+  const handleStatusChange = useEffectEvent(({ status, error }: StatusChangeEventPayload) => {
     onBuffer?.(status === 'loading');
     if (status === 'readyToPlay') onLoad?.();
     if (status === 'error') onError?.(error);
   });
   useEffect(() => {
-    tell({ status: player.status });
-    const listener = player.addListener('statusChange', (change) => tell(change));
-    return () => listener.remove();
+    // The player may have changed its status before this listener was added.
+    handleStatusChange({ status: player.status });
+    const subscription = player.addListener('statusChange', (change) => handleStatusChange(change));
+    return () => subscription.remove();
   }, [player]);
   return (
-    <VideoView player={player} nativeControls contentFit="contain" surfaceType="textureView" style={styles.fill} />
+    <VideoView
+      player={player}
+      nativeControls
+      contentFit="contain"
+      surfaceType="textureView"
+      style={styles.fillParent}
+    />
   );
 }
 
-const styles = StyleSheet.create({ fill: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' } });
+const styles = StyleSheet.create({ fillParent: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' } });

@@ -4,20 +4,24 @@ import { StyleSheet, View } from 'react-native';
 
 import type { VideoStillProps } from './VideoStill.types';
 
-/** The first frame of a video, over the whole of its parent. */
+/** Shows the first frame of a video and fills its parent. */
 export function VideoStill({ uri, contentFit, onError }: VideoStillProps) {
-  const player = useVideoPlayer(uri.startsWith('/') ? `file://${uri}` : uri);
+  const isPath = uri.startsWith('/');
+  const player = useVideoPlayer(isPath ? `file://${uri}` : uri);
   useEffect(() => {
-    const listening = player.addListener('statusChange', ({ status }) => {
+    const subscription = player.addListener('statusChange', ({ status }) => {
       if (status === 'error') onError?.();
     });
-    return () => listening.remove();
+    return () => subscription.remove();
   }, [player, onError]);
   return (
-    <View style={styles.cover}>
+    <View style={styles.container}>
       <VideoView player={player} nativeControls={false} contentFit={contentFit} style={styles.video} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' }, video: { flex: 1 } });
+const styles = StyleSheet.create({
+  container: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  video: { flex: 1 },
+});

@@ -1,6 +1,6 @@
 import type { VideoStillProps } from './VideoStill.types';
 
-/** The first frame of a video, over the whole of its parent. */
+/** Shows the first frame of a video and fills its parent. */
 export const VideoStill = ({ uri, contentFit: objectFit, onError }: VideoStillProps) => (
   <video
     src={uri}

@@ -3,35 +3,42 @@ import L from 'leaflet';
 
 import { Theme } from '@/components/theme/Theme';
 
-import { getMapLayer } from '../placeService';
+import { fetchMapLayer } from '../placeService';
 
 type Place = [name: string, area: string, latitude: number, longitude: number];
-type Ground = [land: GeoJsonObject, provinces: GeoJsonObject, places: Place[]];
+type BaseMapLayers = { land: GeoJsonObject; provinces: GeoJsonObject; places: Place[] };
 
 const colors = { sea: '#BFDDF2', land: '#F3F1EA', border: '#C9C2B2', grid: 'rgba(0, 0, 0, 0.06)' };
 
-export const loadBaseMap = (): Promise<Ground> =>
-  Promise.all([
-    getMapLayer<GeoJsonObject>('land'),
-    getMapLayer<GeoJsonObject>('provinces'),
-    getMapLayer<Place[]>('places'),
+export async function fetchBaseMap(): Promise<BaseMapLayers> {
+  const [land, provinces, places] = await Promise.all([
+    fetchMapLayer<GeoJsonObject>('land'),
+    fetchMapLayer<GeoJsonObject>('provinces'),
+    fetchMapLayer<Place[]>('places'),
   ]);
+  return { land, provinces, places };
+}
 
-/** Land, borders and names. The data has no streets, so a grid shows that the map moves. */
-export function drawBaseMap(map: L.Map, [land, provinces, places]: Ground) {
+/** Draws the land, the borders of the provinces and the names of places. */
+export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLayers) {
   map.getContainer().style.background = colors.sea;
-  const plain = { interactive: false, renderer: L.canvas({ padding: 1 }) };
-  L.geoJSON(land, { ...plain, style: { stroke: false, fillColor: colors.land, fillOpacity: 1 } }).addTo(map);
-  L.geoJSON(provinces, { ...plain, style: { fill: false, color: colors.border, weight: 1 } }).addTo(map);
+  const layerOptions = { interactive: false, renderer: L.canvas({ padding: 1 }) };
+  const landStyle = { stroke: false, fillColor: colors.land, fillOpacity: 1 };
+  const provinceStyle = { fill: false, color: colors.border, weight: 1 };
+  L.geoJSON(land, { ...layerOptions, style: landStyle }).addTo(map);
+  L.geoJSON(provinces, { ...layerOptions, style: provinceStyle }).addTo(map);
+  // The data has no streets. Without a grid, the user couldn't see the map move at a high zoom.
   new Grid({ pane: 'shadowPane', tileSize: 64, minZoom: 12 }).addTo(map);
 
-  const names = L.layerGroup().addTo(map);
-  const writeNames = () => {
-    names.clearLayers();
-    for (const [name, , lat, lng] of placesWithRoom(map, places)) nameAt(name, L.latLng(lat, lng)).addTo(names);
+  const placeNames = L.layerGroup().addTo(map);
+  const updatePlaceNames = () => {
+    placeNames.clearLayers();
+    for (const [name, , latitude, longitude] of selectPlacesToName(map, places)) {
+      createPlaceName(name, L.latLng(latitude, longitude)).addTo(placeNames);
+    }
   };
-  writeNames();
-  map.on('moveend', writeNames);
+  updatePlaceNames();
+  map.on('moveend', updatePlaceNames);
 }
 
 class Grid extends L.GridLayer {
@@ -42,26 +49,30 @@ class Grid extends L.GridLayer {
   }
 }
 
+/** The space for the name of a place, in pixels. */
 const nameSize = L.point(120, 30);
 
-/** Those in sight, without the ones whose name would cover an earlier one. */
-function placesWithRoom(map: L.Map, places: Place[]): Place[] {
-  const seen = map.getBounds().pad(0.5);
-  const taken: L.Point[] = [];
-  return places.filter(([, , lat, lng]) => {
-    if (!seen.contains([lat, lng])) return false;
-    const at = map.latLngToContainerPoint([lat, lng]);
-    if (taken.some(({ x, y }) => Math.abs(x - at.x) < nameSize.x && Math.abs(y - at.y) < nameSize.y)) return false;
-    taken.push(at);
+/** Returns the places near the visible area. Skips a place if its name would overlap the name of an earlier one. */
+function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
+  const nearbyArea = map.getBounds().pad(0.5);
+  const usedPoints: L.Point[] = [];
+  return places.filter(([, , latitude, longitude]) => {
+    if (!nearbyArea.contains([latitude, longitude])) return false;
+    const point = map.latLngToContainerPoint([latitude, longitude]);
+    if (usedPoints.some((usedPoint) => areNamesOverlapping(point, usedPoint))) return false;
+    usedPoints.push(point);
     return true;
   });
 }
 
-function nameAt(name: string, point: L.LatLng) {
-  const html = document.createElement('div');
-  html.textContent = name;
-  html.ariaHidden = 'true';
-  Object.assign(html.style, { textAlign: 'center', lineHeight: '14px', color: Theme.Colors.brand.gray600 });
-  const icon = L.divIcon({ html, className: '', iconSize: nameSize, iconAnchor: [nameSize.x / 2, -4] });
-  return L.marker(point, { icon, interactive: false, keyboard: false });
+const areNamesOverlapping = (a: L.Point, b: L.Point) =>
+  Math.abs(a.x - b.x) < nameSize.x && Math.abs(a.y - b.y) < nameSize.y;
+
+function createPlaceName(name: string, position: L.LatLng) {
+  const element = document.createElement('div');
+  element.textContent = name;
+  element.ariaHidden = 'true';
+  Object.assign(element.style, { textAlign: 'center', lineHeight: '14px', color: Theme.Colors.brand.gray600 });
+  const icon = L.divIcon({ html: element, className: '', iconSize: nameSize, iconAnchor: [nameSize.x / 2, -4] });
+  return L.marker(position, { icon, interactive: false, keyboard: false });
 }

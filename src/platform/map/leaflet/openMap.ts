@@ -5,60 +5,71 @@ import L from 'leaflet';
 import { Theme } from '@/components/theme/Theme';
 
 import { attribution } from '../placeService';
-import type { Coordinates, MapControl, MapViewProps } from '../types';
-import { drawBaseMap, loadBaseMap } from './baseMap';
+import type { Coordinates, MapControl, MapViewProps, Region } from '../types';
+import { drawBaseMap, fetchBaseMap } from './baseMap';
 
-const pointOf = ({ latitude, longitude }: Coordinates) => L.latLng(latitude, longitude);
-const coordinatesOf = ({ lat, lng }: L.LatLng) => ({ latitude: lat, longitude: lng });
+const toLatLng = ({ latitude, longitude }: Coordinates) => L.latLng(latitude, longitude);
+const toCoordinates = ({ lat, lng }: L.LatLng): Coordinates => ({ latitude: lat, longitude: lng });
 
-/** Draws a map into the box, until the signal ends it. */
-export async function openMap(
-  box: HTMLElement,
-  props: { current: MapViewProps },
-  closing: AbortSignal,
-): Promise<MapControl | undefined> {
-  const ground = await loadBaseMap();
-  if (closing.aborted) return;
-  const { initialRegion, marker, showsUserLocation } = props.current;
-  const map = L.map(box, { zoomSnap: 0, minZoom: 5, maxZoom: 18, preferCanvas: true, zoomControl: false });
-  const zoom = Math.log2((360 * box.clientWidth) / 256 / initialRegion.longitudeDelta);
-  map.setView(pointOf(initialRegion), zoom);
+type Options = {
+  container: HTMLElement;
+  latestProps: { current: MapViewProps };
+  /** Aborts when the map is no longer needed. */
+  signal: AbortSignal;
+};
+
+/** Draws a map in the container. Returns undefined if the signal aborts before the map has loaded. */
+export async function openMap({ container, latestProps, signal }: Options): Promise<MapControl | undefined> {
+  const baseMap = await fetchBaseMap();
+  if (signal.aborted) return;
+  const { initialRegion, marker, showsUserLocation } = latestProps.current;
+  const map = L.map(container, { zoomSnap: 0, minZoom: 5, maxZoom: 18, preferCanvas: true, zoomControl: false });
+  map.setView(toLatLng(initialRegion), getZoom(initialRegion, container.clientWidth));
   map.attributionControl.setPrefix(false).addAttribution(attribution);
-  drawBaseMap(map, ground);
-  if (marker) L.marker(pointOf(marker), { icon: pin, interactive: false, keyboard: false }).addTo(map);
-  if (showsUserLocation) showOwnPosition(map, closing).catch(() => undefined);
+  drawBaseMap(map, baseMap);
+  if (marker) L.marker(toLatLng(marker), { icon: markerIcon, interactive: false, keyboard: false }).addTo(map);
+  if (showsUserLocation) showUserLocation(map, signal).catch(() => undefined);
 
-  const settled = () => {
-    const seen = map.getBounds();
-    props.current.onRegionChangeComplete?.({
-      ...coordinatesOf(map.getCenter()),
-      latitudeDelta: seen.getNorth() - seen.getSouth(),
-      longitudeDelta: seen.getEast() - seen.getWest(),
-    });
-  };
-  settled();
-  map.on('movestart', () => props.current.onRegionChange?.());
-  map.on('moveend', settled);
-  map.on('click', ({ latlng }) => props.current.onPress?.(coordinatesOf(latlng)));
-  closing.addEventListener('abort', () => map.remove());
+  const reportRegion = () => latestProps.current.onRegionChangeComplete?.(getRegion(map));
+  reportRegion();
+  map.on('movestart', () => latestProps.current.onRegionChange?.());
+  map.on('moveend', reportRegion);
+  map.on('click', ({ latlng }) => latestProps.current.onPress?.(toCoordinates(latlng)));
+  signal.addEventListener('abort', () => map.remove());
 
   return {
-    animateTo: (centre, milliseconds) => map.panTo(pointOf(centre), { animate: true, duration: milliseconds / 1000 }),
+    animateTo: (center, milliseconds) => map.panTo(toLatLng(center), { animate: true, duration: milliseconds / 1000 }),
   };
 }
 
-/** Only where it is allowed already: a map is no reason to ask. */
-async function showOwnPosition(map: L.Map, closing: AbortSignal) {
+/** Returns the zoom at which the region is as wide as the container. */
+function getZoom({ longitudeDelta }: Region, containerWidth: number): number {
+  // At zoom 0, the whole world is 256 pixels wide. Each further zoom level doubles its width.
+  const worldWidth = (360 * containerWidth) / longitudeDelta;
+  return Math.log2(worldWidth / 256);
+}
+
+function getRegion(map: L.Map): Region {
+  const bounds = map.getBounds();
+  return {
+    ...toCoordinates(map.getCenter()),
+    latitudeDelta: bounds.getNorth() - bounds.getSouth(),
+    longitudeDelta: bounds.getEast() - bounds.getWest(),
+  };
+}
+
+/** Marks the user's position if the app already has the permission. A map alone is no reason to ask for it. */
+async function showUserLocation(map: L.Map, signal: AbortSignal) {
   const { state } = await navigator.permissions.query({ name: 'geolocation' });
   if (state !== 'granted') return;
-  const look = { radius: 7, color: 'white', fillColor: Theme.Colors.brand.primary, fillOpacity: 1, interactive: false };
+  const circleStyle = { radius: 7, color: 'white', fillColor: Theme.Colors.brand.primary, fillOpacity: 1 };
   navigator.geolocation.getCurrentPosition(({ coords }) => {
-    if (!closing.aborted) L.circleMarker(pointOf(coords), look).addTo(map);
+    if (!signal.aborted) L.circleMarker(toLatLng(coords), { ...circleStyle, interactive: false }).addTo(map);
   });
 }
 
-// Leaflet's own marker needs picture files, which the bundle lacks.
-const pin = L.divIcon({
+// Leaflet's default marker needs image files that the bundle doesn't contain.
+const markerIcon = L.divIcon({
   className: '',
   iconSize: [36, 36],
   iconAnchor: [18, 35],

@@ -5,57 +5,62 @@ import type { PdfViewProps } from '../types';
 
 type Props = Pick<PdfViewProps, 'onPressLink' | 'onError'> & {
   pdf: PDFDocumentProxy;
-  number: number;
-  /** Of the first page, which holds the place until this one is read. */
-  ratio: number;
+  pageNumber: number;
+  /** The ratio of width to height until the page has loaded. */
+  initialRatio: number;
   width: number;
-  scroller: RefObject<HTMLElement | null>;
+  scrollerRef: RefObject<HTMLElement | null>;
 };
 
-type Read = { page: PDFPageProxy; ratio: number; words: string; links: { url: string; place: CSSProperties }[] };
+type PdfLink = { url: string; position: CSSProperties };
+type LoadedPage = { page: PDFPageProxy; ratio: number; text: string; links: PdfLink[] };
 
-/** Keeps its place always, and is drawn only while it is in sight or nearly so. */
-export function PdfPage({ pdf, number, ratio, width, scroller, onPressLink, onError }: Props) {
-  const place = useRef<HTMLDivElement>(null);
-  const [isNear, setIsNear] = useState(false);
-  const [read, setRead] = useState<Read>();
-  const failed = useEffectEvent((failure: unknown) => onError?.(failure));
-
-  useEffect(() => {
-    const watcher = new IntersectionObserver((changes) => setIsNear(!!changes.at(-1)?.isIntersecting), {
-      root: scroller.current,
-      rootMargin: '200px',
-    });
-    if (place.current) watcher.observe(place.current);
-    return () => watcher.disconnect();
-  }, [scroller]);
+/** Renders its content only while it is in or near the visible area. Always takes the same space. */
+export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onPressLink, onError }: Props) {
+  const containerRef = useRef<HTMLDivElement>(null);
+  const [isNearViewport, setIsNearViewport] = useState(false);
+  const [loadedPage, setLoadedPage] = useState<LoadedPage>();
+  const handleError = useEffectEvent((error: unknown) => onError?.(error));
 
   useEffect(() => {
-    if (!isNear || read) return;
-    let isWanted = true;
-    readPage(pdf, number).then(
-      (found) => isWanted && setRead(found),
-      (failure) => isWanted && failed(failure),
+    const options = { root: scrollerRef.current, rootMargin: '200px' };
+    const observer = new IntersectionObserver((entries) => {
+      setIsNearViewport(!!entries.at(-1)?.isIntersecting);
+    }, options);
+    if (containerRef.current) observer.observe(containerRef.current);
+    return () => observer.disconnect();
+  }, [scrollerRef]);
+
+  useEffect(() => {
+    if (!isNearViewport || loadedPage) return;
+    let isCancelled = false;
+    loadPage(pdf, pageNumber).then(
+      (newPage) => {
+        if (!isCancelled) setLoadedPage(newPage);
+      },
+      (error) => {
+        if (!isCancelled) handleError(error);
+      },
     );
     return () => {
-      isWanted = false;
+      isCancelled = true;
     };
-  }, [pdf, number, isNear, read]);
+  }, [pdf, pageNumber, isNearViewport, loadedPage]);
 
   return (
-    <div ref={place} style={{ ...sheet, aspectRatio: read?.ratio ?? ratio }}>
-      {isNear && read && (
+    <div ref={containerRef} style={{ ...pageStyle, aspectRatio: loadedPage?.ratio ?? initialRatio }}>
+      {isNearViewport && loadedPage && (
         <>
-          <Drawing page={read.page} width={width} />
-          <p style={unseen}>{read.words}</p>
+          <PageCanvas page={loadedPage.page} width={width} />
+          <p style={screenReaderTextStyle}>{loadedPage.text}</p>
           {onPressLink &&
-            read.links.map(({ url, place: box }) => (
+            loadedPage.links.map(({ url, position }) => (
               <button
-                key={`${url} ${box.top} ${box.left}`}
+                key={`${url} ${position.top} ${position.left}`}
                 type="button"
                 aria-label={url}
                 onClick={() => onPressLink(url)}
-                style={{ ...link, ...box }}
+                style={{ ...linkStyle, ...position }}
               />
             ))}
         </>
@@ -64,54 +69,75 @@ export function PdfPage({ pdf, number, ratio, width, scroller, onPressLink, onEr
   );
 }
 
-/** In milliseconds. While the zoom changes, the old drawing is stretched. */
-const zoomPause = 150;
+/** In milliseconds. While the user zooms, the browser stretches the old drawing. */
+const redrawDelay = 150;
 
-function Drawing({ page, width }: { page: PDFPageProxy; width: number }) {
-  const shown = useRef<HTMLCanvasElement>(null);
-  const isFirst = useRef(true);
+function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
+  const canvasRef = useRef<HTMLCanvasElement>(null);
+  const isFirstDrawing = useRef(true);
   useEffect(() => {
     if (!width) return;
-    const viewport = page.getViewport({ scale: (width * devicePixelRatio) / page.getViewport({ scale: 1 }).width });
+    const originalWidth = page.getViewport({ scale: 1 }).width;
+    const viewport = page.getViewport({ scale: (width * devicePixelRatio) / originalWidth });
     const size = { width: Math.ceil(viewport.width), height: Math.ceil(viewport.height) };
-    let task: ReturnType<PDFPageProxy['render']> | undefined;
-    const draw = async () => {
-      const canvas = Object.assign(document.createElement('canvas'), size);
-      task = page.render({ canvas, viewport });
-      await task.promise;
-      if (shown.current) Object.assign(shown.current, size).getContext('2d')?.drawImage(canvas, 0, 0);
-      isFirst.current = false;
+    let renderTask: ReturnType<PDFPageProxy['render']> | undefined;
+    const drawPage = async () => {
+      // The visible canvas keeps the old drawing until the new one is complete.
+      const newCanvas = Object.assign(document.createElement('canvas'), size);
+      renderTask = page.render({ canvas: newCanvas, viewport });
+      await renderTask.promise;
+      const canvas = canvasRef.current;
+      if (canvas) Object.assign(canvas, size).getContext('2d')?.drawImage(newCanvas, 0, 0);
+      isFirstDrawing.current = false;
     };
-    // Fails when it is called off; what is damaged within a page is left out of it.
-    const timer = setTimeout(() => draw().catch(() => {}), isFirst.current ? 0 : zoomPause);
+    // This only rejects if the drawing is cancelled. The package skips damaged parts of a page.
+    const timer = setTimeout(() => drawPage().catch(() => {}), isFirstDrawing.current ? 0 : redrawDelay);
     return () => {
       clearTimeout(timer);
-      task?.cancel();
+      renderTask?.cancel();
     };
   }, [page, width]);
-  return <canvas ref={shown} role="img" aria-label={`Page ${page.pageNumber}`} style={whole} />;
+  return <canvas ref={canvasRef} role="img" aria-label={`Page ${page.pageNumber}`} style={canvasStyle} />;
 }
 
-async function readPage(pdf: PDFDocumentProxy, number: number): Promise<Read> {
-  const page = await pdf.getPage(number);
-  const [{ items }, notes] = await Promise.all([page.getTextContent(), page.getAnnotations()]);
-  const view = page.getViewport({ scale: 1 });
-  const links = notes
+async function loadPage(pdf: PDFDocumentProxy, pageNumber: number): Promise<LoadedPage> {
+  const page = await pdf.getPage(pageNumber);
+  const [{ items }, annotations] = await Promise.all([page.getTextContent(), page.getAnnotations()]);
+  const { width, height } = page.getViewport({ scale: 1 });
+  const links = annotations
     .filter(({ subtype, url }) => subtype === 'Link' && url)
-    .map(({ url, rect }) => {
-      const [x1, y1] = view.convertToViewportPoint(rect[0], rect[1]);
-      const [x2, y2] = view.convertToViewportPoint(rect[2], rect[3]);
-      const across = (points: number) => `${(100 * points) / view.width}%`;
-      const down = (points: number) => `${(100 * points) / view.height}%`;
-      const size = { width: across(Math.abs(x2 - x1)), height: down(Math.abs(y2 - y1)) };
-      return { url, place: { left: across(Math.min(x1, x2)), top: down(Math.min(y1, y2)), ...size } };
-    });
-  const words = items.map((item) => ('str' in item ? item.str + (item.hasEOL ? ' ' : '') : '')).join('');
-  return { page, ratio: view.width / view.height, words, links };
+    .map(({ url, rect }) => ({ url, position: getPosition(page, rect) }));
+  const texts = items.map((item) => {
+    if (!('str' in item)) return '';
+    return item.hasEOL ? `${item.str} ` : item.str;
+  });
+  return { page, ratio: width / height, text: texts.join(''), links };
 }
 
-const sheet: CSSProperties = { position: 'relative', marginBottom: 10, background: 'white' };
-const whole: CSSProperties = { position: 'absolute', width: '100%', height: '100%', userSelect: 'none' };
-const link: CSSProperties = { position: 'absolute', padding: 0, border: 0, background: 'none', cursor: 'pointer' };
-/** For a screen reader. */
-const unseen: CSSProperties = { position: 'absolute', width: 1, height: 1, margin: 0, overflow: 'hidden', opacity: 0 };
+type PdfRectangle = [left: number, bottom: number, right: number, top: number];
+
+/** Converts a rectangle in the PDF to percentages of the page. */
+function getPosition(page: PDFPageProxy, [left, bottom, right, top]: PdfRectangle): CSSProperties {
+  const viewport = page.getViewport({ scale: 1 });
+  const [x1, y1] = viewport.convertToViewportPoint(left, bottom);
+  const [x2, y2] = viewport.convertToViewportPoint(right, top);
+  const toPercentage = (length: number, pageLength: number) => `${(100 * length) / pageLength}%`;
+  return {
+    left: toPercentage(Math.min(x1, x2), viewport.width),
+    top: toPercentage(Math.min(y1, y2), viewport.height),
+    width: toPercentage(Math.abs(x2 - x1), viewport.width),
+    height: toPercentage(Math.abs(y2 - y1), viewport.height),
+  };
+}
+
+const pageStyle: CSSProperties = { position: 'relative', marginBottom: 10, background: 'white' };
+const canvasStyle: CSSProperties = { position: 'absolute', width: '100%', height: '100%', userSelect: 'none' };
+const linkStyle: CSSProperties = { position: 'absolute', padding: 0, border: 0, background: 'none', cursor: 'pointer' };
+const screenReaderTextStyle: CSSProperties = {
+  position: 'absolute',
+  width: 1,
+  height: 1,
+  margin: 0,
+  overflow: 'hidden',
+  opacity: 0,
+};

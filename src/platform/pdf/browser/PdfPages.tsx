@@ -6,55 +6,70 @@ import type { PdfViewProps } from '../types';
 import { PdfPage } from './PdfPage';
 import { useZoom } from './useZoom';
 
-/** The build copies them there from the package. */
-const helpers = `${location.origin}/pdfjs/`;
-GlobalWorkerOptions.workerSrc = `${helpers}pdf.worker.min.mjs`;
+/** The build copies files of the package `pdfjs-dist` to this URL. */
+const pdfjsURL = `${location.origin}/pdfjs/`;
+GlobalWorkerOptions.workerSrc = `${pdfjsURL}pdf.worker.min.mjs`;
+
+type LoadedPdf = { pdf: PDFDocumentProxy; firstPageRatio: number };
 
 export function PdfPages({ source, password, minScale = 1, margins, onLoad, onError, onPressLink }: PdfViewProps) {
-  const scroller = useRef<HTMLElement>(null);
-  const { width, scale } = useZoom(scroller, minScale);
-  const [opened, setOpened] = useState<{ pdf: PDFDocumentProxy; ratio: number }>();
+  const scrollerRef = useRef<HTMLElement>(null);
+  const { scrollerWidth, scale } = useZoom(scrollerRef, minScale);
+  const [loadedPdf, setLoadedPdf] = useState<LoadedPdf>();
   const url = Asset.fromModule(source).uri;
-  const loaded = useEffectEvent(() => onLoad?.());
-  const failed = useEffectEvent((failure: unknown) => onError?.(failure));
+  const handleLoad = useEffectEvent(() => onLoad?.());
+  const handleError = useEffectEvent((error: unknown) => onError?.(error));
 
   useEffect(() => {
-    let isWanted = true;
-    const task = getDocument({
+    let isCancelled = false;
+    const loadingTask = getDocument({
       url,
       password,
-      // In one piece: a signed address may have run out by the time a later page is wanted.
+      // Loads the whole file at once. A signed URL may have expired when the user scrolls to a later page.
       disableRange: true,
-      standardFontDataUrl: `${helpers}standard_fonts/`,
-      wasmUrl: `${helpers}wasm/`,
+      standardFontDataUrl: `${pdfjsURL}standard_fonts/`,
+      wasmUrl: `${pdfjsURL}wasm/`,
     });
-    task.promise
+    loadingTask.promise
       .then(async (pdf) => {
-        const first = (await pdf.getPage(1)).getViewport({ scale: 1 });
-        if (!isWanted) return;
-        setOpened({ pdf, ratio: first.width / first.height });
-        loaded();
+        const firstPage = await pdf.getPage(1);
+        const { width, height } = firstPage.getViewport({ scale: 1 });
+        if (isCancelled) return;
+        setLoadedPdf({ pdf, firstPageRatio: width / height });
+        handleLoad();
       })
-      .catch((failure) => isWanted && failed(failure));
+      .catch((error) => {
+        if (!isCancelled) handleError(error);
+      });
     return () => {
-      isWanted = false;
-      setOpened(undefined);
-      void task.destroy();
+      isCancelled = true;
+      setLoadedPdf(undefined);
+      void loadingTask.destroy();
     };
   }, [url, password]);
 
-  const numbers = Array.from({ length: opened?.pdf.numPages ?? 0 }, (_, index) => index + 1);
+  const pageWidth = scrollerWidth * scale;
+  const pageNumbers = Array.from({ length: loadedPdf?.pdf.numPages ?? 0 }, (_, index) => index + 1);
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it
-    <section ref={scroller} aria-label="Document" tabIndex={0} style={scrolling}>
-      <div style={{ width: width * scale, margin: '0 auto', paddingTop: margins?.top, paddingBottom: margins?.bottom }}>
-        {opened &&
-          numbers.map((number) => (
-            <PdfPage key={number} {...opened} {...{ number, scroller, onPressLink, onError }} width={width * scale} />
+    <section ref={scrollerRef} aria-label="Document" tabIndex={0} style={scrollerStyle}>
+      <div style={{ width: pageWidth, margin: '0 auto', paddingTop: margins?.top, paddingBottom: margins?.bottom }}>
+        {loadedPdf &&
+          pageNumbers.map((pageNumber) => (
+            <PdfPage
+              key={pageNumber}
+              pdf={loadedPdf.pdf}
+              pageNumber={pageNumber}
+              initialRatio={loadedPdf.firstPageRatio}
+              width={pageWidth}
+              scrollerRef={scrollerRef}
+              onPressLink={onPressLink}
+              onError={onError}
+            />
           ))}
       </div>
     </section>
   );
 }
 
-const scrolling: CSSProperties = { position: 'absolute', inset: 0, overflow: 'auto', touchAction: 'pan-x pan-y' };
+const scrollerStyle: CSSProperties = { position: 'absolute', inset: 0, overflow: 'auto', touchAction: 'pan-x pan-y' };

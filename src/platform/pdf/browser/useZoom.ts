@@ -4,61 +4,82 @@ import { clamp } from '@/core/values';
 
 import { maxScale } from '../types';
 
-const spread = ({ touches: { 0: a, 1: b } }: TouchEvent) =>
-  a &&
-  b && {
-    x: (a.clientX + b.clientX) / 2,
-    y: (a.clientY + b.clientY) / 2,
-    size: Math.hypot(a.clientX - b.clientX, a.clientY - b.clientY),
-  };
+type Point = { x: number; y: number };
+/** Two fingers on the screen: the point between them, and their distance. */
+type Pinch = Point & { distance: number };
 
-/** The width of a scrolling box, and the scale of its content: by two fingers, a double click, or Ctrl and the wheel. */
-export function useZoom(scroller: RefObject<HTMLElement | null>, minScale: number) {
-  const [width, setWidth] = useState(0);
-  const [{ scale, place }, setView] = useState({ scale: 1, place: { left: 0, top: 0 } });
+/** Returns undefined if fewer than two fingers touch the screen. */
+function getPinch({ touches }: TouchEvent): Pinch | undefined {
+  const [firstTouch, secondTouch] = [touches[0], touches[1]];
+  if (!firstTouch || !secondTouch) return undefined;
+  return {
+    x: (firstTouch.clientX + secondTouch.clientX) / 2,
+    y: (firstTouch.clientY + secondTouch.clientY) / 2,
+    distance: Math.hypot(firstTouch.clientX - secondTouch.clientX, firstTouch.clientY - secondTouch.clientY),
+  };
+}
+
+/** How far the mouse wheel has to turn to change the scale by the factor e (about 2.7). */
+const wheelDistance = 300;
+
+/**
+ * Lets the user zoom the content of a scrolling element: with two fingers, with a double click, or with Ctrl and the mouse
+ * wheel. Returns the width of the element and the scale of its content.
+ */
+export function useZoom(scrollerRef: RefObject<HTMLElement | null>, minScale: number) {
+  const [scrollerWidth, setScrollerWidth] = useState(0);
+  const [{ scale, scrollPosition }, setView] = useState({ scale: 1, scrollPosition: { left: 0, top: 0 } });
   useLayoutEffect(() => {
-    scroller.current?.scrollTo(place);
-  }, [scroller, place]);
+    scrollerRef.current?.scrollTo(scrollPosition);
+  }, [scrollerRef, scrollPosition]);
 
   useEffect(() => {
-    const box = scroller.current;
-    if (!box) return;
-    let now = 1;
-    let fingers: ReturnType<typeof spread>;
+    const scroller = scrollerRef.current;
+    if (!scroller) return;
+    let currentScale = 1;
+    let previousPinch: Pinch | undefined;
 
-    /** What lies under the point stays there. */
-    const zoom = (wanted: number, point: { x: number; y: number }) => {
-      const before = now;
-      now = clamp(wanted, minScale, maxScale);
-      const { left, top } = box.getBoundingClientRect();
-      const [x, y] = [point.x - left, point.y - top];
-      const place = { left: ((box.scrollLeft + x) * now) / before - x, top: ((box.scrollTop + y) * now) / before - y };
-      setView({ scale: now, place });
+    /** Keeps the content at `center` in its place. */
+    const zoomTo = (newScale: number, center: Point) => {
+      const previousScale = currentScale;
+      currentScale = clamp(newScale, minScale, maxScale);
+      const { left, top } = scroller.getBoundingClientRect();
+      const centerX = center.x - left;
+      const centerY = center.y - top;
+      const newScrollPosition = {
+        left: ((scroller.scrollLeft + centerX) * currentScale) / previousScale - centerX,
+        top: ((scroller.scrollTop + centerY) * currentScale) / previousScale - centerY,
+      };
+      setView({ scale: currentScale, scrollPosition: newScrollPosition });
     };
-    const pinch = (event: TouchEvent) => {
-      const next = spread(event);
-      if (fingers && next) zoom((now * next.size) / fingers.size, next);
-      fingers = next;
+    const handleTouch = (event: TouchEvent) => {
+      const pinch = getPinch(event);
+      if (previousPinch && pinch) zoomTo((currentScale * pinch.distance) / previousPinch.distance, pinch);
+      previousPinch = pinch;
     };
-    const wheel = (event: WheelEvent) => {
+    const handleWheel = (event: WheelEvent) => {
       if (!event.ctrlKey) return;
       event.preventDefault();
-      zoom(now * Math.exp(-event.deltaY / 300), event);
+      zoomTo(currentScale * Math.exp(-event.deltaY / wheelDistance), event);
     };
+    const handleDoubleClick = (event: MouseEvent) => zoomTo(currentScale === 1 ? 2 : 1, event);
 
-    const listening = new AbortController();
-    const { signal } = listening;
-    for (const name of ['touchstart', 'touchmove', 'touchend'] as const)
-      box.addEventListener(name, pinch, { signal, passive: true });
-    box.addEventListener('wheel', wheel, { signal, passive: false });
-    box.addEventListener('dblclick', (event) => zoom(now === 1 ? 2 : 1, event), { signal });
-    const watcher = new ResizeObserver(() => box.clientWidth && setWidth(box.clientWidth));
-    watcher.observe(box);
+    const listenerController = new AbortController();
+    const { signal } = listenerController;
+    for (const eventName of ['touchstart', 'touchmove', 'touchend'] as const) {
+      scroller.addEventListener(eventName, handleTouch, { signal, passive: true });
+    }
+    scroller.addEventListener('wheel', handleWheel, { signal, passive: false });
+    scroller.addEventListener('dblclick', handleDoubleClick, { signal });
+    const sizeObserver = new ResizeObserver(() => {
+      if (scroller.clientWidth) setScrollerWidth(scroller.clientWidth);
+    });
+    sizeObserver.observe(scroller);
     return () => {
-      listening.abort();
-      watcher.disconnect();
+      listenerController.abort();
+      sizeObserver.disconnect();
     };
-  }, [scroller, minScale]);
+  }, [scrollerRef, minScale]);
 
-  return { width, scale };
+  return { scrollerWidth, scale };
 }
