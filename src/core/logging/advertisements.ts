@@ -2,14 +2,15 @@ import { useEffect } from 'react';
 
 import { logEvent } from './logging';
 
-/** What a card gets where it stands as an advertisement: its id, and the place. */
+/** Props of a card that is shown as an advertisement: the advertisement's id, and the place where it is shown. */
 export type AdvertisedProps = { _viewADID?: string; _viewSource?: string };
 
-/** Counts what is in sight, anew whenever that changes: one id, or several joined by commas. */
-export function useAdvertisementViews(seenIDs: string | undefined, source: string): void {
+/** Logs a view of each advertisement in the viewport. `visibleIds` is a single id, or several separated by commas. */
+export function useAdvertisementViews(visibleIds: string | undefined, source: string): void {
   useEffect(() => {
-    if (seenIDs) for (const id of seenIDs.split(',')) logEvent('Advertisement__View')({ id, source });
-  }, [seenIDs, source]);
+    if (!visibleIds) return;
+    for (const id of visibleIds.split(',')) logEvent('Advertisement__View')({ id, source });
+  }, [visibleIds, source]);
 }
 
 export function logAdvertisementOpened({ _viewADID: id, _viewSource: source }: AdvertisedProps): void {

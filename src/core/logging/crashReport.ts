@@ -2,13 +2,13 @@ import { appVersions } from '@/core/config';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 
-import { redactedText, withoutQueries, withoutQuery } from './redact';
+import { removeQueriesInText, toRedactedJSON, withoutQuery } from './redact';
 import { summarizeBody } from './summarizeBody';
 
 type Failure = Partial<RequestFailure>;
 
-/** Failures that say no more than that the connection was bad, or that nobody wanted the answer any more. */
-const noLogging = [
+/** The messages of failures that are not reported: connection problems and cancelled requests. */
+const expectedMessages = [
   'timeout of 10000ms exceeded',
   'Network Error',
   'Network request failed',
@@ -18,48 +18,57 @@ const noLogging = [
 
 export function isExpectedFailure(failure: unknown): boolean {
   const { _isCancel, message = '', _message = '' } = (failure ?? {}) as Failure;
-  return !!_isCancel || noLogging.includes(message) || noLogging.includes(_message);
+  return !!_isCancel || expectedMessages.includes(message) || expectedMessages.includes(_message);
 }
 
-/** What is known of a failure, line by line. */
-export function crashLines(tag: string, message: string, failure: unknown, extras: unknown[]): string[] {
+/** Creates the log lines of a crash report. */
+export function createLogLines(tag: string, message: string, failure: unknown, extras: unknown[]): string[] {
   const tokens = Object.keys(store.getState().DoctorPatientsList.data);
+  const extraLines = extras
+    .filter(isFilled)
+    .map((extra) => `${tag}__OTHERMES: ${toRedactedJSON(summarizeIfResponse(extra))}`);
   return [
     `${tag}: LOG_START`,
     ...(message ? [`${tag} | TAG MESSAGE: ${message}`] : []),
-    ...(tokens.length ? [`Token List: ${redactedText(tokens)}`] : []),
-    ...(failure ? failureLines(tag, failure) : []),
-    ...extras.filter(isFilled).map((extra) => `${tag}__OTHERMES: ${redactedText(factsOf(extra))}`),
+    ...(tokens.length ? [`Token List: ${toRedactedJSON(tokens)}`] : []),
+    ...(failure ? createFailureLines(tag, failure) : []),
+    ...extraLines,
   ];
 }
 
-export function crashError(tag: string, message: string, failure: unknown): Error {
-  const said = message && `: ${message}`;
-  const error = new Error(`${tag}${said}___VERSIONS:${redactedText(appVersions)}`);
+/** Creates the error of a crash report. Keeps the stack trace if the failure is an `Error`. */
+export function createReportError(tag: string, message: string, failure: unknown): Error {
+  const messageSuffix = message && `: ${message}`;
+  const error = new Error(`${tag}${messageSuffix}___VERSIONS:${toRedactedJSON(appVersions)}`);
   error.name = tag;
   if (failure instanceof Error) {
-    // A stack begins with the message. Its own addresses are left whole, since they end in the line's number.
-    error.stack = failure.stack?.replace(failure.message, () => withoutQueries(failure.message));
+    // A stack trace starts with the message. Only that part can contain private URLs. The URLs of the source files
+    // below it must stay complete, because they end with the line number.
+    error.stack = failure.stack?.replace(failure.message, () => removeQueriesInText(failure.message));
   }
   return error;
 }
 
-function failureLines(tag: string, failure: unknown): string[] {
+function createFailureLines(tag: string, failure: unknown): string[] {
   const { config, message } = failure as Failure;
-  const facts = `${tag}${config?.url ? '_NETWORK' : '_ERROBJECT'}: ${redactedText(factsOf(failure))}`;
-  return message ? [facts, `${tag}: ${redactedText(message)}`] : [facts];
+  const lineType = config?.url ? '_NETWORK' : '_ERROBJECT';
+  const failureLine = `${tag}${lineType}: ${toRedactedJSON(summarizeIfResponse(failure))}`;
+  return message ? [failureLine, `${tag}: ${toRedactedJSON(message)}`] : [failureLine];
 }
 
-/** Of a reply or a failed request the outlines; anything else as it is. */
-function factsOf(value: unknown): unknown {
+/** Summarizes a response or a failed request, because they contain medical data. Returns other values unchanged. */
+function summarizeIfResponse(value: unknown): unknown {
   const { config, data, message, status, result } = value as Failure & { result?: unknown };
-  // Only the back end's own answers have one.
-  if (typeof result === 'number') return summarizeBody(value);
+  // Only the bodies of responses have a numeric `result`.
+  const isResponseBody = typeof result === 'number';
+  if (isResponseBody) return summarizeBody(value);
+
+  // Only failed requests have a `config`.
   if (!config?.url) return value;
-  const { headers, url, ...request } = config;
+  const { headers, url, ...otherDetails } = config;
   return {
     ...headers,
-    ...request,
+    ...otherDetails,
     url: withoutQuery(url),
     responseData: summarizeBody(data),
     errMessage: message,

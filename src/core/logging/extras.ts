@@ -2,13 +2,13 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { summarizeBody } from './summarizeBody';
 
-/** A reply as the extras of a crash report. */
+/** Turns a response into the `extras` of `logCrash`. */
 export const requestObjectsToArray = (response?: { data?: unknown; status?: number } | null): unknown[] =>
   response ? [summarizeBody(response.data), response.status] : [];
 
-/** Tells a crash report whether a patient record had its credential, without showing it. */
+/** Describes the credential of a patient record for a crash report, without the credential itself. */
 export function logTokenObject(tokenObject?: Partial<TokenObject> | null): string {
   const { token, accesstoken } = tokenObject ?? {};
-  const facts = { token, hasAccess: !!accesstoken, accessTokenLength: accesstoken?.length ?? 0 };
-  return `TOKEN_DETAILS: ${JSON.stringify(facts)}`;
+  const details = { token, hasAccess: !!accesstoken, accessTokenLength: accesstoken?.length ?? 0 };
+  return `TOKEN_DETAILS: ${JSON.stringify(details)}`;
 }

@@ -11,16 +11,17 @@ import { appendEventName, logCrash, logDoctorSearch, logEvent, screenTracker } f
 
 type Report = { kind: string; name: string; message: string; log: string[]; parameters: Record<string, unknown> };
 
-async function nextReport(): Promise<Report> {
-  const reports = () => control.get<Report[]>('/insight');
-  await waitFor(async () => expect(await reports()).toHaveLength(1));
-  const [report] = await reports();
+/** Waits for the only report or event that has been sent, and removes it from the server. */
+async function receiveReport(): Promise<Report> {
+  const fetchReports = () => control.get<Report[]>('/insight');
+  await waitFor(async () => expect(await fetchReports()).toHaveLength(1));
+  const [report] = await fetchReports();
   await control.delete('/insight');
   return report as Report;
 }
 
-const payload = btoa(JSON.stringify({ exp: 99, accountid: 'account-1' }));
-const accessToken = `head.${payload}.signature`;
+const tokenPayload = btoa(JSON.stringify({ exp: 99, accountid: 'account-1' }));
+const accessToken = `head.${tokenPayload}.signature`;
 
 beforeEach(async () => {
   store.dispatch(Account.logout());
@@ -35,19 +36,21 @@ describe('a crash report', () => {
     ['header names in any case', { headers: { Authorization: 'SECRET', apikey: 'SECRET', Accept: 'seen' } }],
     ['device ids', { deviceId: 'SECRET', fcmToken: 'SECRET', system: 'seen' }],
     ['health data', { diagnosis: 'SECRET', birthdate: 'SECRET', clinicid: 'seen' }],
-    ['what follows an address', { uri: 'https://files.example/seen.pdf?signature=SECRET' }],
-    ['an address within a text', 'Cannot open https://files.example/seen#SECRET'],
-    ['an error’s message', new Error('https://files.example/seen?SECRET')],
-  ])('leaves out %s', async (_, value) => {
-    for (const report of [() => logCrash('TAG')(value), () => logCrash('TAG', value)(undefined, value)]) {
-      report();
-      const text = JSON.stringify(await nextReport());
+    ['the query string of a URL', { uri: 'https://files.example/seen.pdf?signature=SECRET' }],
+    ['the hash of a URL in a text', 'Cannot open https://files.example/seen#SECRET'],
+    ['the query string of a URL in an error message', new Error('https://files.example/seen?SECRET')],
+  ])('omits %s', async (_, value) => {
+    const logAsFailure = () => logCrash('TAG')(value);
+    const logAsMessageAndExtra = () => logCrash('TAG', value)(undefined, value);
+    for (const log of [logAsFailure, logAsMessageAndExtra]) {
+      log();
+      const text = JSON.stringify(await receiveReport());
       expect(text).toContain('seen');
       expect(text).not.toContain('SECRET');
     }
   });
 
-  it('tells of a failed request whose it was, what was filled in and how it ended', async () => {
+  it('describes a failed request by its account, the names of its fields and the result', async () => {
     store.dispatch(Account.updateAccessToken(accessToken));
     await control.fault({ path: '/api/', status: 500, body: { result: -5, summary: 'SECRET' } });
     const body = { complaint: 'SECRET', note: '' };
@@ -55,7 +58,7 @@ describe('a crash report', () => {
       logCrash('VERIFY', 'NON_200'),
     );
 
-    const { name, message, log } = await nextReport();
+    const { name, message, log } = await receiveReport();
     expect({ name, message }).toEqual({
       name: 'VERIFY',
       message: `VERIFY: "NON_200"___VERSIONS:${JSON.stringify(appConfig.appVersions)}`,
@@ -74,44 +77,46 @@ describe('a crash report', () => {
     expect(log.join()).not.toMatch(/SECRET|signature/);
   });
 
-  it('tells of a refusal only how it ended and what was filled in', async () => {
+  it('describes a response only by its result code and the names of its fields', async () => {
     logCrash('DETAILS')({ result: -5, patient: { name: 'SECRET' }, doctor: null });
-    const { log } = await nextReport();
+    const { log } = await receiveReport();
     expect(log[1]).toBe('DETAILS_ERROBJECT: {"result":-5,"fields":["result","patient"]}');
   });
 
-  it('is not written for a lost connection or an overtaken request', async () => {
+  it('is not sent for a lost connection or a cancelled request', async () => {
     await control.fault({ path: '/api/', status: 'drop' });
     await _get('/time').catch(logCrash('LOST'));
-    logCrash('OVERTAKEN')({ _isCancel: true });
+    logCrash('CANCELLED')({ _isCancel: true });
     logCrash('LAST')();
 
-    expect(await nextReport()).toMatchObject({ name: 'LAST', log: ['LAST: LOG_START'] });
+    expect(await receiveReport()).toMatchObject({ name: 'LAST', log: ['LAST: LOG_START'] });
   });
 });
 
-describe('an event', () => {
+describe('an analytics event', () => {
   it.each([
     ['Click', 'Click'],
     ['_click', 'a_click'],
     ['9'.repeat(45), `a${'9'.repeat(39)}`],
     [appendEventName('Click'), 'Click'],
     [appendEventName('Click', 'home'), 'Click_home'],
-  ])('has a name that the service takes: %s', async (name, sent) => {
+  ])('has a name that the analytics service accepts: %s', async (name, expectedName) => {
     logEvent(name)();
-    expect(await nextReport()).toMatchObject({ kind: 'event', name: sent });
+    expect(await receiveReport()).toMatchObject({ kind: 'event', name: expectedName });
   });
 
   it.each([
     ['the signed-in account', accessToken, 'account-1'],
-    ['the account that the caller names', '', 'given'],
-  ])('belongs to %s', async (_, token, accountid) => {
-    if (token) store.dispatch(Account.updateAccessToken(token));
+    ['the account in the parameters if nobody is signed in', '', 'given'],
+  ])('contains the id of %s', async (_, storedToken, accountid) => {
+    if (storedToken) store.dispatch(Account.updateAccessToken(storedToken));
     logEvent('Click')({ accountid: 'given', origin: 'Home' });
-    expect(await nextReport()).toMatchObject({ parameters: { accountid, origin: 'Home', appVersion: '20250731_380' } });
+    expect(await receiveReport()).toMatchObject({
+      parameters: { accountid, origin: 'Home', appVersion: '20250731_380' },
+    });
   });
 
-  it('of a doctor search holds the filters that are set', async () => {
+  it('for a doctor search contains only the filters that are set', async () => {
     logDoctorSearch({
       name: '',
       specializations: [{ name: 'A' }, { name: 'B' }],
@@ -119,16 +124,16 @@ describe('an event', () => {
       time: ['AM', 'PM'],
       fee: 0,
     });
-    expect(await nextReport()).toMatchObject({
+    expect(await receiveReport()).toMatchObject({
       name: 'search_doctor',
       parameters: { search_filter_specialization: 'A, B', search_filter_time: 'AM, PM' },
     });
   });
 
-  it('is kept for the debug menu while that records', async () => {
+  it('is saved for the debug menu if event logging is enabled', async () => {
     store.dispatch(Debug.toggleLogEvents(true));
     screenTracker('Tabbed/Home', { tab: 1 });
-    expect(await nextReport()).toMatchObject({ kind: 'screen-view', parameters: { screen_name: 'Home', tab: 1 } });
+    expect(await receiveReport()).toMatchObject({ kind: 'screen-view', parameters: { screen_name: 'Home', tab: 1 } });
 
     const { LogEvents } = store.getState().Debug.debugFeatures;
     expect(LogEvents?.events).toMatchObject([

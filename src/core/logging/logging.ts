@@ -5,78 +5,87 @@ import { store } from '@/core/store/store';
 import { sendEvent, sendScreenView } from '@/platform/reports/analytics';
 import { logLine, recordError } from '@/platform/reports/crashReports';
 
-import { crashError, crashLines, isExpectedFailure } from './crashReport';
-import { redactedText, withoutQueries } from './redact';
-import { screenIDOf } from './screenIDOf';
+import { createLogLines, createReportError, isExpectedFailure } from './crashReport';
+import { getScreenID } from './getScreenID';
+import { removeQueriesInText, toRedactedJSON } from './redact';
 import { buildSearchParams, type SearchFilters } from './searchParameters';
 
-type Parameters = Record<string, unknown>;
+type EventParameters = Record<string, unknown>;
 
-/** Of an event, in characters. */
-const longestName = 40;
+/** The analytics service accepts event names up to this length. */
+const maxEventNameLength = 40;
 
+/** Sends an event to the analytics service: `logEvent('Click')({ origin: 'Home' })`. */
 export const logEvent =
   (name: string) =>
-  (parameters: Parameters = {}): void => {
+  (parameters: EventParameters = {}): void => {
     const accountid = store.getState().Account.accountId || parameters.accountid || 'null';
     const appVersion = `${appVersions.internalVersion}_${appVersions.codepushVersion}`;
-    send(eventName(name), { ...withPlainAddresses(parameters), appVersion, accountid });
+    sendAndKeepEvent(toValidEventName(name), { ...removeQueries(parameters), appVersion, accountid });
   };
 
-/** An event's name with something added, as long as the analytics service takes it. */
+/** Adds a suffix to an event name, and shortens the result to the length that the analytics service accepts. */
 export const appendEventName = (name: string, suffix = ''): string =>
-  (suffix ? `${name}_${suffix}` : name).slice(0, longestName);
+  (suffix ? `${name}_${suffix}` : name).slice(0, maxEventNameLength);
 
-/** Writes nothing: a place to look on from while developing. @unused */
+/** Does nothing. Developers can set a breakpoint here. @unused */
 export const logDebug =
   (..._tags: unknown[]) =>
   (..._values: unknown[]): void => {};
 
-/** Counts a press of the control that has this id in analytics; one without an id isn't counted. */
+/** Logs a press of a button or another control. Controls without an analytics id are not logged. */
 export const logPress = (analyticsID?: string): void => {
   if (analyticsID) logEvent('Click')({ origin: analyticsID });
 };
 
-export function screenTracker(routeName: string, parameters: Parameters = {}): void {
-  const screen = screenIDOf(routeName);
-  keepForDebugMenu('screen_view', { analytics_screen: screen, ...parameters });
-  void sendScreenView({ screen_class: screen, screen_name: screen, ...parameters });
+/** Logs a view of a screen. */
+export function screenTracker(routeName: string, parameters: EventParameters = {}): void {
+  const screenID = getScreenID(routeName);
+  keepForDebugMenu('screen_view', { analytics_screen: screenID, ...parameters });
+  void sendScreenView({ screen_class: screenID, screen_name: screenID, ...parameters });
 }
 
 export function logDoctorSearch(filters: SearchFilters): void {
-  send('search_doctor', buildSearchParams(filters));
+  sendAndKeepEvent('search_doctor', buildSearchParams(filters));
 }
 
 /**
- * Reports that something failed: `logCrash('GET_COUPONS')(failure)`. The first half alone serves as a failure handler.
- * Credentials, personal details and the contents of requests stay out of the report.
+ * Reports a failure to the crash reporting service: `logCrash('GET_COUPONS')(failure)`. The first call returns a
+ * function that can be passed to `catch`: `fetchCoupons().catch(logCrash('GET_COUPONS'))`. The report contains no
+ * credentials, no personal details and no contents of requests.
  */
 export const logCrash =
   (tag: string, message: unknown = '') =>
   (failure?: unknown, extras: unknown = []): void => {
     if (isExpectedFailure(failure)) return;
-    const said = message ? redactedText(message) : '';
-    crashLines(tag, said, failure, [extras].flat()).forEach(logLine);
-    void recordError(crashError(tag, said, failure));
+    const redactedMessage = message ? toRedactedJSON(message) : '';
+    const extraList = [extras].flat();
+    createLogLines(tag, redactedMessage, failure, extraList).forEach(logLine);
+    void recordError(createReportError(tag, redactedMessage, failure));
   };
 
-/** The analytics service takes names that begin with a letter. */
-const eventName = (name: string) => appendEventName(/^\p{L}/u.test(name) ? name : `a${name}`);
+/** The analytics service accepts only event names that start with a letter. */
+function toValidEventName(name: string) {
+  const startsWithLetter = /^\p{L}/u.test(name);
+  return appendEventName(startsWithLetter ? name : `a${name}`);
+}
 
-function send(name: string, parameters: Parameters): void {
+function sendAndKeepEvent(name: string, parameters: EventParameters): void {
   keepForDebugMenu(name, parameters);
   void sendEvent(name, parameters);
 }
 
-const withPlainAddresses = (parameters: Parameters): Parameters =>
-  Object.fromEntries(
-    Object.entries(parameters).map(([name, value]) => [
-      name,
-      typeof value === 'string' ? withoutQueries(value) : value,
-    ]),
-  );
+/** Removes the query strings of all URLs in the parameters, because they can contain signatures or codes. */
+function removeQueries(parameters: EventParameters): EventParameters {
+  const entries = Object.entries(parameters).map(([name, value]) => {
+    const safeValue = typeof value === 'string' ? removeQueriesInText(value) : value;
+    return [name, safeValue];
+  });
+  return Object.fromEntries(entries);
+}
 
-function keepForDebugMenu(name: string, parameters: Parameters): void {
+/** Saves an event for the debug menu, if event logging is enabled there. */
+function keepForDebugMenu(name: string, parameters: EventParameters): void {
   if (!store.getState().Debug.debugFeatures.LogEvents?.enabled) return;
   store.dispatch(Debug.saveLogEvent({ name, parameters, timestamp: toISOString() }));
 }

@@ -1,37 +1,40 @@
-/** Credentials and one-time codes, in lower case and without separators. */
-const secret =
+/** Matches the names of credentials and one-time codes. The names are compared in lower case and without separators. */
+const secretFieldName =
   /(accesstoken|verifytoken|confirmationtoken|captchatoken|updatetoken|reservationtoken|jwetoken|rtctoken|fcmtoken|devicetoken|password)$|^(code|otp|accesscode|authorization|apikey|deviceid)$/;
 
-/** Who somebody is and how they are. */
-const personal =
+/** Matches the names of personal and medical data. */
+const personalFieldName =
   /^((first|middle|last|full|patient)name|birth(date|day)|age|gender|(mobile|phone)?number|mobile|email|address|memberid|loacode|complaints?|diagnosis|symptoms|summary|remarks|notes|answers?|measurements?|(weight|height|temperature)|messages?text)$/;
 
-const isHidden = (field: string) => {
-  const name = field.toLowerCase().replace(/[^a-z\d]/g, '');
-  return secret.test(name) || personal.test(name);
-};
+function isPrivateField(fieldName: string) {
+  const normalizedName = fieldName.toLowerCase().replace(/[^a-z\d]/g, '');
+  return secretFieldName.test(normalizedName) || personalFieldName.test(normalizedName);
+}
 
-/** Addresses often carry a signature or a code behind the question mark. */
-export const withoutQuery = (address: string) => address.replace(/[?#].*/s, '');
+/** Removes the query string and the hash of a URL, because they can contain a signature or a code. */
+export const withoutQuery = (url: string) => url.replace(/[?#].*/s, '');
 
-/** Of a text in a report, in characters: the search for addresses takes long in a long one. */
-const longestText = 4000;
+/** Longer texts are cut off, because searching them for URLs takes too long. */
+const maxTextLength = 4000;
 
-export const withoutQueries = (text: string) =>
-  text.slice(0, longestText).replace(/([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
+/** Removes the query string and the hash of every URL in a text. */
+export const removeQueriesInText = (text: string) =>
+  text.slice(0, maxTextLength).replace(/([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
 
-/** A value as a report may show it, as JSON. Missing values show, hidden fields do not. */
-export function redactedText(value: unknown): string {
+/** Converts a value to JSON for a crash report, without credentials and personal data. */
+export function toRedactedJSON(value: unknown): string {
   try {
     return JSON.stringify(value, redactField) ?? '';
-  } catch (failure) {
-    return `"unreadable: ${failure instanceof Error ? failure.message : ''}"`;
+  } catch (error) {
+    return `"unreadable: ${error instanceof Error ? error.message : ''}"`;
   }
 }
 
-function redactField(field: string, value: unknown): unknown {
+/** A replacer for `JSON.stringify`. It omits fields for which this function returns `undefined`. */
+function redactField(fieldName: string, value: unknown): unknown {
+  // JSON omits fields that are `undefined`. The text makes them visible in the report.
   if (value === undefined) return '__UNDEFINED_STRING';
-  if (isHidden(field)) return undefined;
+  if (isPrivateField(fieldName)) return undefined;
   if (value instanceof Error) return { name: value.name, message: value.message };
-  return typeof value === 'string' ? withoutQueries(value) : value;
+  return typeof value === 'string' ? removeQueriesInText(value) : value;
 }

@@ -4,18 +4,18 @@ import { Text } from 'react-native';
 
 import { AnalyticsScreenIDProvider, useAnalyticsScreenID } from './screenID';
 
-const ID = () => <Text>{useAnalyticsScreenID('_Save')}</Text>;
+const ScreenID = () => <Text>{useAnalyticsScreenID('_Save')}</Text>;
 
-const WithProvider = () => (
+const ScreenIDInProvider = () => (
   <AnalyticsScreenIDProvider screenID="FilesAll">
-    <ID />
+    <ScreenID />
   </AnalyticsScreenIDProvider>
 );
 
 it.each([
-  ['the open route', ID, 'Home_Save'],
-  ['the nearest provider', WithProvider, 'FilesAll_Save'],
-])('the screen’s id comes from %s', async (_, component, expected) => {
+  ['the route', ScreenID, 'Home_Save'],
+  ['the nearest provider', ScreenIDInProvider, 'FilesAll_Save'],
+])('gets the analytics id of the screen from %s', async (_, component, expectedID) => {
   openScreen([{ name: 'Tabbed/Home', getComponent: () => component }]);
-  expect(await screen.findByText(expected)).toBeInTheDocument();
+  expect(await screen.findByText(expectedID)).toBeInTheDocument();
 });

@@ -1,20 +1,21 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext } from 'react';
 
-import { screenIDOf } from './screenIDOf';
+import { getScreenID } from './getScreenID';
 
 const AnalyticsScreenIDContext = createContext('');
 
 type Props = { screenID: string; children: ReactNode };
 
-/** Tells everything inside which screen it is shown in, for the ids in its analytics events. */
+/** Sets the screen id for the analytics events of all components inside. By default, the id comes from the route. */
 export function AnalyticsScreenIDProvider({ screenID, children }: Props) {
-  return <AnalyticsScreenIDContext value={screenIDOf(screenID)}>{children}</AnalyticsScreenIDContext>;
+  return <AnalyticsScreenIDContext value={getScreenID(screenID)}>{children}</AnalyticsScreenIDContext>;
 }
 
-/** The screen's analytics id with something added; where no provider tells it, the open route does. */
+/** Returns the analytics id of the component's screen, followed by the suffix. */
 export function useAnalyticsScreenID(suffix = ''): string {
-  const given = useContext(AnalyticsScreenIDContext);
+  const providedID = useContext(AnalyticsScreenIDContext);
   const route = useContext(NavigationRouteContext);
-  return `${given || screenIDOf(route?.name ?? '')}${suffix}`;
+  const screenID = providedID || getScreenID(route?.name ?? '');
+  return `${screenID}${suffix}`;
 }

@@ -1,4 +1,4 @@
-/** The filters of a doctor search and how analytics call them. */
+/** The names of the doctor search filters in analytics. */
 const SearchEventParamKeys = {
   name: 'search_term',
   specializations: 'search_filter_specialization',
@@ -12,16 +12,21 @@ const SearchEventParamKeys = {
   fee: 'search_filter_fee',
 };
 
-export type SearchFilters = { [Filter in keyof typeof SearchEventParamKeys]?: unknown };
+type FilterName = keyof typeof SearchEventParamKeys;
 
-/** The filters that are set, for the analytics event of a search. */
-export const buildSearchParams = (filters: SearchFilters): Record<string, unknown> =>
-  Object.fromEntries(
-    Object.entries(SearchEventParamKeys)
-      .map(([filter, parameter]) => [parameter, inWords(filters[filter as keyof SearchFilters])] as const)
-      .filter(([, value]) => value != null && value !== '' && value !== 0),
-  );
+export type SearchFilters = { [Name in FilterName]?: unknown };
 
-const inWords = (value: unknown) => (Array.isArray(value) ? value.map(nameOf).join(', ') : value);
+/** Returns the parameters of the analytics event for a search. Contains only the filters that are set. */
+export function buildSearchParams(filters: SearchFilters): Record<string, unknown> {
+  const parameters = Object.entries(SearchEventParamKeys).map(([filterName, parameterName]) => {
+    const value = toParameterValue(filters[filterName as FilterName]);
+    return [parameterName, value] as const;
+  });
+  return Object.fromEntries(parameters.filter(([, value]) => value != null && value !== '' && value !== 0));
+}
 
-const nameOf = (entry: unknown) => (typeof entry === 'object' && entry ? (entry as { name?: string }).name : entry);
+const toParameterValue = (filter: unknown) => (Array.isArray(filter) ? filter.map(getOptionName).join(', ') : filter);
+
+/** An option of a filter is an object with a name, or the name itself. */
+const getOptionName = (option: unknown) =>
+  typeof option === 'object' && option ? (option as { name?: string }).name : option;

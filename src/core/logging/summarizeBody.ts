@@ -1,12 +1,16 @@
-const outcomes = ['result', 'status', 'statusCode'];
+const resultFields = ['result', 'status', 'statusCode'];
 
-/** Requests and replies speak of people's health: a report tells the outcome and which fields were filled. */
+/**
+ * Summarizes the body of a request or a response for a crash report. Bodies can contain medical data, so the summary
+ * has only the result codes and the names of the fields that are not empty.
+ */
 export function summarizeBody(body: unknown): unknown {
   if (Array.isArray(body)) return { entries: body.length };
   if (typeof body !== 'object' || body === null) return typeof body;
-  const filled = Object.entries(body).filter(([, value]) => value != null && value !== '');
+  const filledFields = Object.entries(body).filter(([, value]) => value != null && value !== '');
+  const resultCodes = filledFields.filter(([name, value]) => resultFields.includes(name) && typeof value === 'number');
   return {
-    ...Object.fromEntries(filled.filter(([name, value]) => outcomes.includes(name) && typeof value === 'number')),
-    fields: filled.map(([name]) => name),
+    ...Object.fromEntries(resultCodes),
+    fields: filledFields.map(([name]) => name),
   };
 }

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The common reasons of a crash report. */
+/** Common reasons for a crash report. */
 export const COMMON_TAG_MESSAGES = toObjectEnum([
   'NON_200',
   'NON_ARRAY',
@@ -13,10 +13,13 @@ export const COMMON_TAG_MESSAGES = toObjectEnum([
   'UNEXPECTED_ERROR',
 ]);
 
-/** Whose credential a request carries: the account's own or a patient record's. */
+/**
+ * The types of credentials for requests: "Access" for the access token of the account, "Token" for that of a patient
+ * record.
+ */
 export const AuthTypes = toObjectEnum(['Access', 'Token']);
 
-/** The parameters that the analytics service knows by name. @vocabulary */
+/** The event parameters that are configured in the analytics service. @vocabulary */
 export const CustomDimensions = toObjectEnum([
   'appVersion',
   'branchCode',
