@@ -44,9 +44,9 @@ import {
   getSelectedFiles,
 } from './prescriptionList';
 
-type Opened = { route: { params: { prescriptionDetails?: { token?: string } } } };
+type OwnProps = { route: { params: { prescriptionDetails?: { token?: string } } } };
 
-const mapStateToProps = (state: RootState, { route }: Opened) => {
+const mapStateToProps = (state: RootState, { route }: OwnProps) => {
   const { details } = state.Account;
   return {
     accountFirstName: details.firstname,
@@ -54,51 +54,59 @@ const mapStateToProps = (state: RootState, { route }: Opened) => {
     mobilenumber: details.mobilenumber,
     tokenObjects: details.validTokenObjectsByToken,
     partnersData: state.Partner.partners,
-    tokenObject: recordOfAnother(state, route.params.prescriptionDetails?.token),
+    tokenObject: getOtherPatientRecord(state, route.params.prescriptionDetails?.token),
   };
 };
 
-/** Who isn't the account's owner has a draft of their own: no child's order goes out with her grandmother's discount. */
-function recordOfAnother({ Account: { details }, DoctorPatientsList: { data, patients } }: RootState, token = '') {
-  const patient = patients[data[token]?.patient ?? ''];
-  return patient && !isSamePerson(patient, details) ? details.validTokenObjectsByToken[token] : undefined;
+/**
+ * Returns the patient record for a token, unless the patient is the account's owner. Each other patient has a separate
+ * draft of the form, so that an order for a child does not reuse the discount ID of her grandmother.
+ */
+function getOtherPatientRecord(state: RootState, token = '') {
+  const { details: accountDetails } = state.Account;
+  const { data: patientRecords, patients } = state.DoctorPatientsList;
+  const patient = patients[patientRecords[token]?.patient ?? ''];
+  if (!patient || isSamePerson(patient, accountDetails)) return undefined;
+  return accountDetails.validTokenObjectsByToken[token];
 }
 
-type Kind = {
+type FormTypes = {
   name: typeof FormName;
   props: ReturnType<typeof mapStateToProps>;
   data: MedicineItems;
   shared: SharedData;
 };
-type Host = FormHost<Kind>;
-type State = HostState<Kind>;
-type Props = HostProps<Kind>;
+type Host = FormHost<FormTypes>;
+type State = HostState<FormTypes>;
+type Props = HostProps<FormTypes>;
 
-const isAllowedToPost = ({ data }: State): boolean =>
-  getPrescriptions(data).length > 0 || !!data[FormFields.addotheritems]?.value?.some(isComplete);
+const isAllowedToPost = ({ data }: State): boolean => {
+  const hasPrescription = getPrescriptions(data).length > 0;
+  return hasPrescription || !!data[FormFields.addotheritems]?.value?.some(isComplete);
+};
 
-/** The booklet has a new last entry after every order. */
-const withoutEntryPage = (draft: FormDraft, item: DiscountItem): DiscountItem => ({
-  ...item,
-  value: (draft[item.id] ?? []).map(({ bookletlast: _, ...set }: IDPictures) => set),
-});
+/** Restores discount IDs from the draft without the booklet's entry page, which changes with every order. */
+function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
+  const savedPictures: IDPictures[] = draft[item.id] ?? [];
+  return { ...item, value: savedPictures.map(({ bookletlast: _entryPage, ...otherPictures }) => otherPictures) };
+}
 
-/** Orders medicines without a basket: prescriptions and other items, discount IDs, and where it all goes. */
-export class MedicineOrders extends BaseForm<Kind> {
+/** Orders medicines without the basket. The patient adds prescriptions, other items, discount IDs and an address. */
+export class MedicineOrders extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static mapStateToProps = mapStateToProps;
   static subject = ['prescriptionDetails', 'item', 'quantity'];
 
   loadFailure = 'Failed to fetch data';
-  storeValueHandler = { discount__pwd: withoutEntryPage, discount__sc: withoutEntryPage };
+  storeValueHandler = { discount__pwd: restoreDiscountIDs, discount__sc: restoreDiscountIDs };
 
-  getState(_previous: State, { route: { params }, partnersData, ...account }: Props) {
+  getState(_previousState: State, { route: { params }, partnersData, ...account }: Props) {
     const prescriptions = finalValue([params.prescriptionDetails]);
     const data = createFormItems({
       contactperson: namesCombinerArgs(account.accountFirstName, account.accountLastName),
       mobilenumber: account.mobilenumber,
       prescriptions,
-      lines: createInitialItems(params.item, params.quantity),
+      otherItems: createInitialItems(params.item, params.quantity),
     });
     return {
       ...configurePrescriptionsInstances(data, BasePages),
@@ -108,8 +116,8 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   buttonSetup(state: State) {
-    const isLast = state.currentStep === state.steps.length - 1;
-    const pBtn__title = Language.get(isLast ? 'txt110' : 'txt099');
+    const isLastPage = state.currentStep === state.steps.length - 1;
+    const pBtn__title = Language.get(isLastPage ? 'txt110' : 'txt099');
     return { ...defaultButtonSetup(state), pBtn__title, pBtn__disabled: !isAllowedToPost(state) };
   }
 
@@ -122,56 +130,72 @@ export class MedicineOrders extends BaseForm<Kind> {
     return { sharedData: { ...this.context.state.sharedData, hasMaps } };
   }
 
-  private share(change: Partial<SharedData>) {
-    this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...change } }));
+  private updateSharedData(changes: Partial<SharedData>) {
+    this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...changes } }));
   }
 
-  componentDidUpdate(host: Host, previousProps: Props, previous: State) {
+  componentDidUpdate(host: Host, previousProps: Props, previousState: State) {
     const { partnersData } = host.props;
-    if (partnersData !== host.state.sharedData.partnersData) this.share({ partnersData });
-    this.logChangedPrescription(previousProps, previous);
-    if (previous.ready) this.followData(previous);
+    if (partnersData !== host.state.sharedData.partnersData) this.updateSharedData({ partnersData });
+    this.logChangedPrescription(previousProps, previousState);
+    if (previousState.ready) this.handleDataChange(previousState);
     const pBtn__disabled = !isAllowedToPost(host.state);
     if (pBtn__disabled !== host.state.pBtn__disabled) host.setState({ pBtn__disabled });
   }
 
-  private logChangedPrescription(previousProps: Props, previous: State) {
-    const answerIn = ({ route }: Props) => (route.params as Record<string, unknown>)[getResultKey(FormName)];
-    const answer = answerIn(this.context.props) as ItemResult | undefined;
-    if (!answer || answer === answerIn(previousProps)) return;
-    if (!PrescriptionSelectors.includes(answer.__selectorSource) || !PrescriptionSources.includes(answer.fieldName))
-      return;
-    const { uploadid, token } = getSelectedFiles(answer)[0] ?? {};
-    if (!uploadid || uploadid === getPrescriptions(previous.data)[0]?.uploadid) return;
+  private logChangedPrescription(previousProps: Props, previousState: State) {
+    const getSelectorResult = ({ route }: Props) => {
+      const params = route.params as Record<string, unknown>;
+      return params[getResultKey(FormName)] as ItemResult | undefined;
+    };
+    const result = getSelectorResult(this.context.props);
+    if (!result || result === getSelectorResult(previousProps)) return;
+    const isPrescription =
+      PrescriptionSelectors.includes(result.__selectorSource) && PrescriptionSources.includes(result.fieldName);
+    if (!isPrescription) return;
+
+    const [selectedFile] = getSelectedFiles(result);
+    const [previousPrescription] = getPrescriptions(previousState.data);
+    if (!selectedFile?.uploadid || selectedFile.uploadid === previousPrescription?.uploadid) return;
+    const { uploadid, token } = selectedFile;
     this.context.triggerLogEvent(LogEventNames.RxChange, { uploadid, token });
   }
 
-  private followData(previous: State) {
+  /** Removes the map pin if the address has changed. Updates the form items if the prescriptions have changed. */
+  private handleDataChange({ data: previousData }: State) {
     const host = this.context;
     const { data, steps } = host.state;
-    const hasMoved = [FormFields.city, FormFields.street].some((id) => data[id]?.value !== previous.data[id]?.value);
-    if (hasMoved) host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, true);
+    const hasChanged = (id: 'city' | 'street') => data[id]?.value !== previousData[id]?.value;
+    if (hasChanged(FormFields.city) || hasChanged(FormFields.street)) {
+      const skipCheck = true;
+      host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, skipCheck);
+    }
 
-    const [before, now] = [previous.data, data].map((items) =>
+    const joinUploadIDs = (items: MedicineItems) =>
       getPrescriptions(items)
         .map(({ uploadid }) => uploadid)
-        .join(),
-    );
-    if (before === now) return;
+        .join();
+    if (joinUploadIDs(data) === joinUploadIDs(previousData)) return;
     host.setState(configurePrescriptionsInstances(host.state.data, steps));
-    this.share(getCouponFlags(getPrescriptions(data)));
+    this.updateSharedData(getCouponFlags(getPrescriptions(data)));
   }
 
-  /** The patient record that all listed prescriptions belong to. Without one the account itself orders. */
+  /**
+   * Returns the patient record to which all prescriptions belong. If they belong to different records or to none, returns
+   * undefined, and the order is placed for the account.
+   */
   private _getFinalTokenObject() {
-    const [token, ...others] = new Set(getPrescriptions(this.context.state.data).map((entry) => entry.token));
-    return token && !others.length ? this.context.props.tokenObjects?.[token] : undefined;
+    const prescriptions = getPrescriptions(this.context.state.data);
+    const [token, ...otherTokens] = new Set(prescriptions.map((prescription) => prescription.token));
+    if (!token || otherTokens.length) return undefined;
+    return this.context.props.tokenObjects?.[token];
   }
 
   onPressPrimary(host: Host) {
     if (!isAllowedToPost(host.state)) return showError('Please add a prescription or an item.');
-    const uploadid = getPrescriptions(host.state.data)[0]?.uploadid;
-    host.onPressDefaults.primary({ uploadid, token: this._getFinalTokenObject()?.token });
+    const [firstPrescription] = getPrescriptions(host.state.data);
+    const logData = { uploadid: firstPrescription?.uploadid, token: this._getFinalTokenObject()?.token };
+    host.onPressDefaults.primary(logData);
   }
 
   private errorToast(message = 'An unknown error has occurred. Please try again later.') {
@@ -186,26 +210,29 @@ export class MedicineOrders extends BaseForm<Kind> {
     const hasPharmacy = partnersData.some(({ partnercode }) => partnercode === defaultPharmacies.VX_PHARMACY);
     if (!isAllowedToPost(host.state) || !hasPharmacy) return this.errorToast();
 
-    const record = this._getFinalTokenObject();
-    const token = record?.token;
+    const patientRecord = this._getFinalTokenObject();
+    const token = patientRecord?.token;
     const order = createOrderPayload(data);
+    const { partnercode } = order;
     const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(partnersData, defaultPharmacies.VX_PHARMACY);
     if (hasBlockedDates) {
-      host.triggerLogEvent(Events.Blocked, { token, partnercode: order.partnercode });
+      host.triggerLogEvent(Events.Blocked, { token, partnercode });
       host.setState({ showLoading: false, submitting: false });
       return navigation.navigate(Alert, { __modifierKey: ModalKeys.Orders__UnavailableBlockedDates, blockedDates });
     }
 
-    const attempt = { token, partnercode: order.partnercode, city: order.address.city };
-    const redemption = createCouponOrderPayload(order, data, sharedData);
-    host.triggerLogEvent(Events.Attempt, attempt);
-    const placing = redemption ? availRedeemable(record, redemption) : submitDeliveryForm(record, order);
-    const placed = await placing.catch(() => undefined);
-    if (!placed) {
-      host.triggerLogEvent(Events.Fail, attempt);
+    const logData = { token, partnercode, city: order.address.city };
+    const couponOrder = createCouponOrderPayload(order, data, sharedData);
+    host.triggerLogEvent(Events.Attempt, logData);
+    const request = couponOrder
+      ? availRedeemable(patientRecord, couponOrder)
+      : submitDeliveryForm(patientRecord, order);
+    const placedOrder = await request.catch(() => undefined);
+    if (!placedOrder) {
+      host.triggerLogEvent(Events.Fail, logData);
       return this.errorToast('Unable to submit form. Please try again later.');
     }
-    const { orderid } = placed;
+    const { orderid } = placedOrder;
     host.triggerLogEvent(Events.Success, { orderid, token });
     const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
     dispatchFrom(route, StackActions.replace(ScreenNames.OrderScreen, params));

@@ -10,37 +10,39 @@ import { store } from '@/core/store/store';
 import { updateStoredAccount } from '@/modules/accounts/details';
 import { PhilippineCitiesAndMunicipalities as cities } from '@/modules/selectors/cities/cities';
 
-const shownParams = () => ({ ...navigationRef.getCurrentRoute()?.params }) as { formType: string; orderid: string };
+const getCurrentParams = () =>
+  ({ ...navigationRef.getCurrentRoute()?.params }) as { formType: string; orderid: string };
 
-async function fill(name: string | RegExp, value: string) {
+async function fillField(name: string | RegExp, value: string) {
   const field = await screen.findByRole('textbox', { name });
   fireEvent.change(field, { target: { value } });
   fireEvent.blur(field);
 }
 
-/** Answers in place of the long list of cities, and of the map. */
-function answer(fieldName: string, value: unknown) {
-  const given = { targetData: 'data', fieldName, __selectorSource: 'Flow__Selectors/ItemSelector', value: [value] };
-  act(() => navigationRef.setParams({ [`${shownParams().formType}--form`]: given } as never));
+/** Sets the result of the city selector or of the map without opening it. */
+function setSelectorResult(fieldName: string, value: unknown) {
+  const result = { targetData: 'data', fieldName, __selectorSource: 'Flow__Selectors/ItemSelector', value: [value] };
+  act(() => navigationRef.setParams({ [`${getCurrentParams().formType}--form`]: result } as never));
 }
-const answerCity = (name: string) =>
-  answer(
-    'city',
-    cities.find((city) => city.name === name),
-  );
 
-async function toDeliveryDetails(more?: object) {
-  await goTo('FormScreen', { formType: 'MedicineOrders', item: 'Paracetamol', quantity: '10', ...more });
+function selectCity(name: string) {
+  const selectedCity = cities.find((city) => city.name === name);
+  setSelectorResult('city', selectedCity);
+}
+
+async function openDeliveryDetails(params?: object) {
+  await goTo('FormScreen', { formType: 'MedicineOrders', item: 'Paracetamol', quantity: '10', ...params });
   await press('Continue');
   await screen.findByText('Discounts (Optional)');
   await press('Continue');
   await screen.findByPlaceholderText('Delivery Address');
 }
 
-async function toTestsAtHomeOf(firstname: string) {
+/** Opens the last page of the form for a laboratory visit at home. */
+async function openHomeServiceContacts(firstname: string) {
   await goTo('FormScreen', { formType: 'Services__HomeService', testid: ['test1'] });
-  await fill('First Name', firstname);
-  await fill('Last Name', 'Cruz');
+  await fillField('First Name', firstname);
+  await fillField('Last Name', 'Cruz');
   await press(/Date of Birth/);
   await press('Set Date');
   await choose('Female');
@@ -48,70 +50,74 @@ async function toTestsAtHomeOf(firstname: string) {
   await screen.findByRole('textbox', { name: /^Contact/ });
 }
 
-/** Sends the order, and gives it as the back end has it. */
-async function sentBy(button: string, route: string) {
-  await press(button);
+/** Sends the order and returns it as the back end has stored it. */
+async function sendOrder(submitButton: string, route: string) {
+  await press(submitButton);
   await waitForRoute(route, { __fromSuccessfulOrder: true });
-  return control.post<object>(`/orders/${shownParams().orderid}/next`);
+  return control.post<object>(`/orders/${getCurrentParams().orderid}/next`);
 }
 
-it('orders for oneself as before, after tests for somebody else elsewhere and with a new number', async () => {
+it('suggests the last contact details of each form, and a new mobile number of the account', async () => {
   await signIn({ firstname: 'Liza', lastname: 'Reyes', mobilenumber: '+639175550111' });
   openRoute('Start');
 
-  await toDeliveryDetails();
-  await fill(/^House/, '46 Timog Avenue');
-  answerCity('Quezon City');
-  answer('googlemaplink', { address: 'Timog', city: 'QC', coordinates: { latitude: 14.63, longitude: 121.03 } });
-  const own = {
+  await openDeliveryDetails();
+  await fillField(/^House/, '46 Timog Avenue');
+  selectCity('Quezon City');
+  setSelectorResult('googlemaplink', {
+    address: 'Timog',
+    city: 'QC',
+    coordinates: { latitude: 14.63, longitude: 121.03 },
+  });
+  const ownContact = {
     firstname: 'Liza',
     lastname: 'Reyes',
     address: { street: '46 Timog Avenue', city: expect.stringContaining('Quezon City') },
     googlemaplink: expect.stringContaining('14.63'),
   };
-  const order = await sentBy('Finish Order', 'Pharmacy/OrderScreen');
-  expect(order).toMatchObject({ ...own, mobilenumber: '+639175550111' });
+  const order = await sendOrder('Finish Order', 'Pharmacy/OrderScreen');
+  expect(order).toMatchObject({ ...ownContact, mobilenumber: '+639175550111' });
 
-  await toTestsAtHomeOf('Lola');
-  await fill(/^Mobile No/, '9175550122');
-  await fill(/^House/, '8 Taft Avenue');
-  answerCity('City Of Manila');
+  await openHomeServiceContacts('Lola');
+  await fillField(/^Mobile No/, '9175550122');
+  await fillField(/^House/, '8 Taft Avenue');
+  selectCity('City Of Manila');
   await press('Select Date');
   await choose('8AM - 10AM');
   await press('Confirm Date');
   await press('Continue');
   await tick();
-  expect(await sentBy('Finish Booking', 'Flow__MedicineOrders/OrderDetails_HomeServiceLabs')).toMatchObject({
+  expect(await sendOrder('Finish Booking', 'Flow__MedicineOrders/OrderDetails_HomeServiceLabs')).toMatchObject({
     firstname: 'Lola',
     mobilenumber: '+639175550122',
     address: { street: '8 Taft Avenue', city: expect.stringContaining('Manila') },
   });
 
   act(() => updateStoredAccount({ mobilenumber: '+639175550133' }));
-  await toDeliveryDetails();
-  const next = await sentBy('Finish Order', 'Pharmacy/OrderScreen');
-  expect(next).toMatchObject({ ...own, mobilenumber: '+639175550133' });
+  await openDeliveryDetails();
+  const nextOrder = await sendOrder('Finish Order', 'Pharmacy/OrderScreen');
+  expect(nextOrder).toMatchObject({ ...ownContact, mobilenumber: '+639175550133' });
 
-  // The number of the last tests goes with its name.
-  await toTestsAtHomeOf('Mia');
+  // The form for home visits still has the contact person and the number of the last visit.
+  await openHomeServiceContacts('Mia');
   expect(screen.getByRole('textbox', { name: /^Contact/ })).toHaveValue('Lola Cruz');
   expect(screen.getByRole('textbox', { name: /^Mobile No/ })).toHaveValue('9175550122');
 });
 
-it('keeps what was answered for a child apart from her mother’s own orders', async () => {
+it('keeps separate contact details for a child and for her mother', async () => {
   const { records } = await signIn({ firstname: 'Liza', lastname: 'Reyes' });
   openRoute('Start');
-  const contact = () => screen.getByRole('textbox', { name: /^Contact/ });
-  const toOrderFor = async (whose: 'own' | 'daughters') => {
-    const { token } = records[whose];
+  const getContactField = () => screen.getByRole('textbox', { name: /^Contact/ });
+  const openOrderFor = async (patient: 'own' | 'daughters') => {
+    const { token } = records[patient];
     const file = await control.post<object>(`/records/${token}/files`, { kind: 'prescription' });
-    await toDeliveryDetails({ prescriptionDetails: { ...file, token } });
+    await openDeliveryDetails({ prescriptionDetails: { ...file, token } });
   };
-  await toOrderFor('daughters');
-  await fill(/^Contact/, 'Lourdes Cruz');
+  await openOrderFor('daughters');
+  await fillField(/^Contact/, 'Lourdes Cruz');
   await waitFor(() => expect(JSON.stringify(store.getState().Form.lastForm)).toContain('Lourdes'), { timeout: 3000 });
-  await toOrderFor('own');
-  expect(contact()).toHaveValue('Liza Reyes');
-  await toOrderFor('daughters');
-  expect(contact()).toHaveValue('Lourdes Cruz');
+  await openOrderFor('own');
+  expect(getContactField()).toHaveValue('Liza Reyes');
+  await openOrderFor('daughters');
+  expect(getContactField()).toHaveValue('Lourdes Cruz');
 });

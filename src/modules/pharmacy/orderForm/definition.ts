@@ -30,40 +30,47 @@ export const FormFields = toObjectEnum([
   '__internalPrescriptionsList',
 ]);
 
-const F = FormFields;
-
-/** What every item knows of the order. */
+/** Data that all form items receive. */
 export type SharedData = {
   partnersData: PartnerRecord[];
-  /** A listed prescription has a programme's coupon that can be used now. */
+  /** Whether a prescription in the order has an available coupon of a patient programme. */
   hasDefaultRedeemables: boolean;
+  /** Whether one of these coupons belongs to the weight-management programme. */
   hasSaxenda: boolean;
-  /** Without Google's services a phone shows no map. */
+  /** Whether the phone can show maps. Phones without Google's services can't. */
   hasMaps?: boolean;
 };
 
 export const LogEventNames = toObjectEnum(['RxChange']);
 
-/** The order of the first page follows the prescriptions. */
+/** `configurePrescriptionsInstances` replaces the item order of the first page. */
 export const BasePages: readonly FormPage[] = [
-  { name: Language.get('txt049'), gaps: { rowGap: 40 }, order: [F.addmoreorders, F._divider__dash, F.addotheritems] },
-  { name: 'Discounts', gaps: { rowGap: 40 }, order: [F.scpwdid, F.discount__sc, F.discount__pwd] },
+  {
+    name: Language.get('txt049'),
+    gaps: { rowGap: 40 },
+    order: [FormFields.addmoreorders, FormFields._divider__dash, FormFields.addotheritems],
+  },
+  {
+    name: 'Discounts',
+    gaps: { rowGap: 40 },
+    order: [FormFields.scpwdid, FormFields.discount__sc, FormFields.discount__pwd],
+  },
   {
     name: Language.get('txt056'),
     order: [
-      F._note__fieldsRequired,
-      F._heading__deliveryDetails,
-      [{ data: [F.contactperson, F.mobilenumber], gap: 10 }],
-      F.street,
-      F.city,
-      F._note__saxendaCity,
-      F.googlemaplink,
-      F.buildingname,
-      F.processedby,
+      FormFields._note__fieldsRequired,
+      FormFields._heading__deliveryDetails,
+      [{ data: [FormFields.contactperson, FormFields.mobilenumber], gap: 10 }],
+      FormFields.street,
+      FormFields.city,
+      FormFields._note__saxendaCity,
+      FormFields.googlemaplink,
+      FormFields.buildingname,
+      FormFields.processedby,
     ],
   },
 ];
 
-/** A prescription that one of these selectors answers to one of these items counts as a change. */
+/** The event `RxChange` is logged only for results of these selectors that belong to these form items. */
 export const PrescriptionSelectors: unknown[] = [ScreenNames.ItemSelector, ScreenNames.MediaChooser];
-export const PrescriptionSources: unknown[] = [F.addmoreorders, F.prescription];
+export const PrescriptionSources: unknown[] = [FormFields.addmoreorders, FormFields.prescription];

@@ -16,7 +16,7 @@ import type { CityItem } from '../components/CityField';
 import { mapPinItem, type PinItem } from '../components/mapPinItem';
 import { type DiscountType, removePictureURLs } from '../discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
-import { FormFields as F, type SharedData } from './definition';
+import { FormFields, type SharedData } from './definition';
 import { AddOtherItems, type OtherItemsField } from './items/AddOtherItems';
 import { RenderItem__AddPrescriptions } from './items/AddPrescriptions';
 import { RenderItem__CityFieldMedicineOrders } from './items/DeliveryCity';
@@ -41,52 +41,68 @@ export type MedicineItems = PrescriptionListItems &
     processedby: ProcessedByItem;
   }>;
 
-/** An item that draws all of itself, and is in no draft. */
-const own = <ID extends string, Own extends object>(id: ID, component?: ItemComponent, more?: Own) => ({
+/** Creates an item that renders only its component, without a label. Its value is not saved in the draft. */
+const createCustomItem = <ID extends string, Fields extends object>(
+  id: ID,
+  component?: ItemComponent,
+  otherFields?: Fields,
+) => ({
   id,
   type: 'custom' as const,
   component,
   optional: true,
   showLabelArea: false,
   cacheSetting: { disabled: true },
-  ...(more as Own),
+  ...(otherFields as Fields),
 });
 
-const discount = <Type extends DiscountType>(discountType: Type): DiscountItem & { id: `discount__${Type}` } => ({
+type DiscountItemOf<Type extends DiscountType> = DiscountItem & { id: `discount__${Type}` };
+
+const createDiscountItem = <Type extends DiscountType>(discountType: Type): DiscountItemOf<Type> => ({
   id: `discount__${discountType}`,
   type: 'custom',
   component: RenderItem__DiscountPWD,
   discountType,
   value: [],
   showLabelArea: false,
-  visible: (_, formData) => formData[F.scpwdid]?.value === discountType,
-  optional: (_, formData) => formData[F.scpwdid]?.value !== discountType,
+  visible: (_, formData) => formData[FormFields.scpwdid]?.value === discountType,
+  optional: (_, formData) => formData[FormFields.scpwdid]?.value !== discountType,
   valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
 });
+
+const isOwnPharmacySelected = (formData: MedicineItems) =>
+  formData[FormFields.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
 
 const PageDivider = () => <View style={styles.divider} />;
 
 const SaxendaCityNote = ({ formData }: ItemProps) => (
-  <Note type={formData[F.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
+  <Note type={formData[FormFields.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
 );
 
-const isPinWanted = (formData: MedicineItems, { hasMaps }: SharedData) =>
-  !!hasMaps && formData[F.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
+const isPinWanted = (formData: MedicineItems, { hasMaps }: SharedData) => !!hasMaps && isOwnPharmacySelected(formData);
 
-type Start = { contactperson: string; mobilenumber?: string; prescriptions: Prescription[]; lines: OtherItem[] };
+type InitialValues = {
+  contactperson: string;
+  mobilenumber?: string;
+  prescriptions: Prescription[];
+  otherItems: OtherItem[];
+};
 
-export const createFormItems = ({ contactperson, mobilenumber = '', prescriptions, lines }: Start): MedicineItems =>
-  dataObjectCreator([
-    own(F.prescriptionHeading, () => <Headings heading={Language.get('txt057')} />, { fieldStyle: styles.closer }),
-    own(F.__internalPrescriptionsList, undefined, { value: prescriptions, visible: false }),
-    own(F.prescription, RenderItem__PrescriptionItem),
-    own(F.addorderdefault, RenderItem__AddPrescriptions),
-    own(F.addmoreorders, RenderItem__AddPrescriptions, { addMore: true }),
-    own(F.addotheritems, AddOtherItems, { value: lines, optional: false }),
-    own(F._divider__page, PageDivider),
-    own(F._divider__dash, () => <DashDivider />),
+export function createFormItems(initialValues: InitialValues): MedicineItems {
+  const { contactperson, mobilenumber = '', prescriptions, otherItems } = initialValues;
+  return dataObjectCreator([
+    createCustomItem(FormFields.prescriptionHeading, () => <Headings heading={Language.get('txt057')} />, {
+      fieldStyle: styles.smallGap,
+    }),
+    createCustomItem(FormFields.__internalPrescriptionsList, undefined, { value: prescriptions, visible: false }),
+    createCustomItem(FormFields.prescription, RenderItem__PrescriptionItem),
+    createCustomItem(FormFields.addorderdefault, RenderItem__AddPrescriptions),
+    createCustomItem(FormFields.addmoreorders, RenderItem__AddPrescriptions, { addMore: true }),
+    createCustomItem(FormFields.addotheritems, AddOtherItems, { value: otherItems, optional: false }),
+    createCustomItem(FormFields._divider__page, PageDivider),
+    createCustomItem(FormFields._divider__dash, () => <DashDivider />),
     {
-      id: F.scpwdid,
+      id: FormFields.scpwdid,
       type: 'selections',
       useHeadingsLabel: true,
       title: Language.get('txt096'),
@@ -95,12 +111,12 @@ export const createFormItems = ({ contactperson, mobilenumber = '', prescription
       values: ['pwd', 'sc'],
       optional: true,
     },
-    discount('pwd'),
-    discount('sc'),
-    own(F._note__fieldsRequired, RequiredFieldsNote),
-    own(F._heading__deliveryDetails, () => <Headings heading={Language.get('txt095')} />),
+    createDiscountItem('pwd'),
+    createDiscountItem('sc'),
+    createCustomItem(FormFields._note__fieldsRequired, RequiredFieldsNote),
+    createCustomItem(FormFields._heading__deliveryDetails, () => <Headings heading={Language.get('txt095')} />),
     {
-      id: F.contactperson,
+      id: FormFields.contactperson,
       type: 'text',
       label: Language.get('txt101'),
       placeholder: Language.get('txt105'),
@@ -108,7 +124,7 @@ export const createFormItems = ({ contactperson, mobilenumber = '', prescription
       value: contactperson,
     },
     {
-      id: F.mobilenumber,
+      id: FormFields.mobilenumber,
       type: 'phoneNumber',
       label: Language.get('txt102'),
       placeholder: Language.get('txt106'),
@@ -118,34 +134,40 @@ export const createFormItems = ({ contactperson, mobilenumber = '', prescription
       value: mobilenumber,
     },
     {
-      id: F.street,
+      id: FormFields.street,
       type: 'text',
       label: Language.get('txt103'),
       placeholder: Language.get('txt107'),
       value: '',
-      // The pin of the old street is gone before the next press.
+      // Updates the form while typing, so that the patient can't submit the map pin of the previous street.
       allowImmediateSync: true,
       fieldStyle: styles.street,
     },
-    { id: F.city, type: 'custom', component: RenderItem__CityFieldMedicineOrders, label: Language.get('txt620') },
     {
-      ...own(F._note__saxendaCity, SaxendaCityNote),
+      id: FormFields.city,
+      type: 'custom',
+      component: RenderItem__CityFieldMedicineOrders,
+      label: Language.get('txt620'),
+    },
+    {
+      ...createCustomItem(FormFields._note__saxendaCity, SaxendaCityNote),
       visible: (_item, _formData, { sharedData }) => sharedData.hasSaxenda,
     },
-    mapPinItem(F.googlemaplink, F.street, isPinWanted),
+    mapPinItem(FormFields.googlemaplink, FormFields.street, isPinWanted),
     {
-      id: F.buildingname,
+      id: FormFields.buildingname,
       type: 'text',
       label: Language.get('txt104'),
       placeholder: Language.get('txt108'),
       value: '',
       optional: true,
     },
-    own(F.processedby, RenderItem__OrderProcessedBy, { optional: false }),
+    createCustomItem(FormFields.processedby, RenderItem__OrderProcessedBy, { optional: false }),
   ]);
+}
 
 const styles = StyleSheet.create({
   divider: { height: 5, marginHorizontal: -20, backgroundColor: '#D9D9D9' },
-  closer: { marginBottom: -20 },
+  smallGap: { marginBottom: -20 },
   street: { marginTop: 10 },
 });

@@ -16,7 +16,7 @@ import { createOrderPayload } from './payload';
 
 const makati = { name: 'City Of Makati', region: 'National Capital Region (NCR)' };
 const pin = { address: 'Ayala Avenue', city: 'Makati', coordinates: { latitude: 14.55, longitude: 121.02 } };
-const orders = '/api/medicine/account/orders';
+const ordersPath = '/api/medicine/account/orders';
 
 let token: string;
 beforeEach(async () => {
@@ -24,38 +24,43 @@ beforeEach(async () => {
   ({ token } = (await signIn()).records.own);
 });
 
-function open(params: object, draft: object = {}) {
+function openForm(params: object, draft: object = {}) {
   const MedicineOrders = { __version: 2, street: '1 Ayala Avenue', city: makati, googlemaplink: pin, ...draft };
   store.dispatch(Form.updateLastForm({ MedicineOrders }));
   openRoute('FormScreen', { formType: 'MedicineOrders', ...params });
 }
 
 const oneItem = { item: ' Paracetamol ', quantity: '10 tablets' };
-const sent = async (kind: string) => ({ ...(await control.post<object>(`/records/${token}/files`, { kind })), token });
 
-async function toDeliveryDetails() {
+/** Sends a file from the doctor to the patient. */
+async function sendFile(kind: string) {
+  const file = await control.post<object>(`/records/${token}/files`, { kind });
+  return { ...file, token };
+}
+
+async function openDeliveryDetails() {
   await press('Continue');
   await screen.findByText('Discounts (Optional)');
   await press('Continue');
   await screen.findByPlaceholderText('Delivery Address');
 }
 
-async function placedOrder() {
+async function fetchPlacedOrder() {
   await waitForRoute('Pharmacy/OrderScreen', { __fromSuccessfulOrder: true });
   const { orderid } = { ...navigationRef.getCurrentRoute()?.params } as { orderid: string };
   return act(() => OrdersService.getSpecificOrder(orderid));
 }
 
-it('keeps everything after a refused order, and sends it at the next try', async () => {
-  open({ ...oneItem, prescriptionDetails: await sent('prescription') });
+it('keeps all values after a failed order and sends them with the next attempt', async () => {
+  openForm({ ...oneItem, prescriptionDetails: await sendFile('prescription') });
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Get all listed items' }));
   await userEvent.type(screen.getByPlaceholderText(/^Enter which items/), 'Losartan ');
-  await toDeliveryDetails();
-  await control.fault({ path: orders, method: 'POST', status: 500 });
+  await openDeliveryDetails();
+  await control.fault({ path: ordersPath, method: 'POST', status: 500 });
   await press('Finish Order');
   await screen.findByText('Unable to submit form. Please try again later.');
   await press('Finish Order');
-  expect(await placedOrder()).toMatchObject({
+  expect(await fetchPlacedOrder()).toMatchObject({
     token,
     address: { street: '1 Ayala Avenue' },
     prescriptions: [{ source: 'brv', remarks: 'Losartan' }],
@@ -63,9 +68,9 @@ it('keeps everything after a refused order, and sends it at the next try', async
   });
 });
 
-it('redeems a programme’s coupon, and a refused opt-in stays refused', async () => {
-  open({ prescriptionDetails: await sent('weightCoupon') });
-  await toDeliveryDetails();
+it('redeems the coupon of a patient programme, and remembers that the patient does not join it', async () => {
+  openForm({ prescriptionDetails: await sendFile('weightCoupon') });
+  await openDeliveryDetails();
   await userEvent.click(await screen.findByRole('checkbox', { name: /Rezodir Program/ }));
   await userEvent.click(await screen.findByRole('checkbox', { name: /I agree/ }));
   await press('Back');
@@ -75,59 +80,60 @@ it('redeems a programme’s coupon, and a refused opt-in stays refused', async (
   await press('Continue');
   expect(await screen.findByRole('checkbox', { name: /Rezodir Program/ })).not.toBeChecked();
   await press('Finish Order');
-  expect(await placedOrder()).toMatchObject({ partnercode: 'didazedizu2', opt_in: { rezodir: false } });
+  expect(await fetchPlacedOrder()).toMatchObject({ partnercode: 'didazedizu2', opt_in: { rezodir: false } });
 });
 
-it('stops at a city to which nobody delivers', async () => {
-  open(oneItem, { city: { name: 'City Of Toledo', province: 'Cebu', region: 'Region VII' } });
-  await toDeliveryDetails();
+it('shows a notice for a city to which no pharmacy delivers', async () => {
+  openForm(oneItem, { city: { name: 'City Of Toledo', province: 'Cebu', region: 'Region VII' } });
+  await openDeliveryDetails();
   await waitForRoute('Modal__GenericSimpleAlertModal', { subtitle: 'City Of Toledo, Region VII', type: 'pharmacy' });
   screen.getByText(/Unserviceable area/);
   expect(screen.queryByText('Your order will be processed by')).toBeNull();
 });
 
-it('asks for a new pin after the street has changed', async () => {
-  open(oneItem);
-  await toDeliveryDetails();
+it('removes the map pin after the street has changed', async () => {
+  openForm(oneItem);
+  await openDeliveryDetails();
   await screen.findByText('Ayala Avenue');
   await userEvent.type(screen.getByPlaceholderText('Delivery Address'), ' West');
   await screen.findByText('Pin Location');
   await waitFor(() => expect(store.getState().Form.lastForm.MedicineOrders?.googlemaplink).toBeNull());
 });
 
-it('goes on by itself once the partners have come, and orders nothing on a blocked day', async () => {
+it('retries until the partners are loaded, and sends no order on a blocked day', async () => {
   await control.post('/partners/didazedizu/blocked', {});
   await control.fault({ path: '/api/partners', status: 500, times: 99 });
-  open(oneItem);
+  openForm(oneItem);
   await screen.findByText('Failed to fetch data');
   await control.delete('/faults');
-  await toDeliveryDetails();
+  await openDeliveryDetails();
   await press('Finish Order');
   await waitForRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates' });
   await control.delete('/partners/didazedizu/blocked');
 });
 
-it('stays on a half-filled line, and keeps each text with its medicine when one is removed', async () => {
-  open({ item: ['Paracetamol', 'Zinc', 'Cetirizine'], quantity: '10' });
+it('does not continue with a half-filled item, and keeps the texts of other items when one is removed', async () => {
+  openForm({ item: ['Paracetamol', 'Zinc', 'Cetirizine'], quantity: '10' });
   await press('Continue');
   await userEvent.type(screen.getByLabelText('Quantity 3'), '5');
   await press('Remove medicine 2');
   expect(screen.getByLabelText('Medicine 2')).toHaveValue('Cetirizine');
   expect(screen.getByLabelText('Quantity 2')).toHaveValue('5');
-  await toDeliveryDetails();
+  await openDeliveryDetails();
 });
 
-it('brings discount IDs back without the booklet’s entry page, and saves no signed address', async () => {
-  const picture = (idtype: string) => [{ uploadid: `${idtype}.jpg`, idtype, url: 'https://files.test/signed' }];
-  const kinds = ['idfront', 'idback', 'bookletfirst', 'bookletlast'];
-  const set = Object.fromEntries(kinds.map((kind) => [kind, picture(kind)]));
-  open(oneItem, { scpwdid: 'pwd', discount__pwd: [set] });
+it('restores discount IDs without the booklet’s entry page, and saves no signed URL', async () => {
+  const createPictures = (idtype: string) => [{ uploadid: `${idtype}.jpg`, idtype, url: 'https://files.test/signed' }];
+  const pictureTypes = ['idfront', 'idback', 'bookletfirst', 'bookletlast'];
+  const patientPictures = Object.fromEntries(pictureTypes.map((idtype) => [idtype, createPictures(idtype)]));
+  openForm(oneItem, { scpwdid: 'pwd', discount__pwd: [patientPictures] });
   await press('Continue');
   await screen.findByText('Picture of Info Page');
   await press('Continue');
   screen.getByText('Upload Entry Page');
 
-  await userEvent.click(screen.getAllByRole('button', { name: 'Remove' })[1] as HTMLElement);
+  const [, removeIDBackButton] = screen.getAllByRole('button', { name: 'Remove' });
+  await userEvent.click(removeIDBackButton as HTMLElement);
   screen.getByRole('button', { name: /^Upload ID Back.*Required/ });
   await waitFor(() =>
     expect(store.getState().Form.lastForm.MedicineOrders?.discount__pwd[0]).toEqual({
@@ -138,7 +144,8 @@ it('brings discount IDs back without the booklet’s entry page, and saves no si
   );
 });
 
-const photos = (...kinds: string[]) => Object.fromEntries(kinds.map((kind) => [kind, [{ uploadid: kind }]]));
+const createPatientPictures = (...pictureTypes: string[]) =>
+  Object.fromEntries(pictureTypes.map((pictureType) => [pictureType, [{ uploadid: pictureType }]]));
 
 it.each([
   [{ contactperson: 'Maria de Leon' }, { firstname: 'Maria de', lastname: 'Leon', googlemaplink: undefined }],
@@ -153,12 +160,16 @@ it.each([
     },
   ],
   [
-    { scpwdid: 'pwd', discount__pwd: [photos('bookletlast', 'idfront')], discount__sc: [photos('idfront')] },
+    {
+      scpwdid: 'pwd',
+      discount__pwd: [createPatientPictures('bookletlast', 'idfront')],
+      discount__sc: [createPatientPictures('idfront')],
+    },
     { ids: ['idfront', 'bookletlast'] },
   ],
-  [{ discount__sc: [photos('idfront')] }, { ids: [] }],
+  [{ discount__sc: [createPatientPictures('idfront')] }, { ids: [] }],
   [{ googlemaplink: pin }, { googlemaplink: expect.stringMatching(/place\/14.55\+121.02\/@14.55,121.02,18z\/$/) }],
-])('sends %j as %j', (values, order) => {
+])('sends the form values %j as %j', (values, expectedPayload) => {
   const data: FormItems = Object.fromEntries(Object.entries(values).map(([id, value]) => [id, { id, value }]));
-  expect(createOrderPayload(data)).toMatchObject(order);
+  expect(createOrderPayload(data)).toMatchObject(expectedPayload);
 });

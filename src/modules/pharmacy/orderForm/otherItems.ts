@@ -1,4 +1,4 @@
-/** A medicine that is ordered by its name; `quantity` is as it was typed. */
+/** A medicine that the patient orders by name. Both texts are as the patient typed them. */
 export type OtherItem = { item: string; quantity: string };
 
 export const clearItem = (text?: string): string => String(text ?? '').trim();
@@ -6,11 +6,17 @@ export const clearItem = (text?: string): string => String(text ?? '').trim();
 export const emptyItem: OtherItem = { item: '', quantity: '' };
 
 export const isComplete = ({ item, quantity }: OtherItem): boolean => !!item && !!quantity;
-export const isHalfFilled = ({ item, quantity }: OtherItem): boolean => !item !== !quantity;
 
-/** The lines that a link names, pairwise; else one to fill in. */
+export function isHalfFilled({ item, quantity }: OtherItem): boolean {
+  const hasItem = !!item;
+  const hasQuantity = !!quantity;
+  return hasItem !== hasQuantity;
+}
+
+/** Creates the items from the route params. Without params, returns one empty item. */
 export function createInitialItems(names: string | string[] = [], quantities: string | string[] = []): OtherItem[] {
-  const amounts = [quantities].flat();
-  const lines = [names].flat().map((name, place) => ({ item: clearItem(name), quantity: clearItem(amounts[place]) }));
-  return lines.length ? lines : [emptyItem];
+  const nameList = [names].flat();
+  const quantityList = [quantities].flat();
+  if (!nameList.length) return [emptyItem];
+  return nameList.map((name, index) => ({ item: clearItem(name), quantity: clearItem(quantityList[index]) }));
 }

@@ -13,32 +13,43 @@ import { getPrescriptions, type Prescription } from './prescriptionList';
 
 export type MedicineOrderPayload = ReturnType<typeof createOrderPayload>;
 
-const sourceOf = ({ token }: Prescription) => (token ? 'brv' : 'custom');
+/** Returns "brv" for a file from a doctor and "custom" for a file from the patient's phone. */
+const getSource = ({ token }: Prescription) => (token ? 'brv' : 'custom');
 
-function prescriptionOf(entry: Prescription) {
-  const { uploadid, token, coupons, partialInfo } = entry;
-  const partial = !partialInfo.isGetAll || (hasAvailableDefaultRedeemables(coupons) && !partialInfo.toIncludeOthers);
-  return { source: sourceOf(entry), uploadid, partial, token, remarks: (partial && partialInfo.partialText) || '' };
+function createPrescriptionPayload(prescription: Prescription) {
+  const { uploadid, token, coupons, partialInfo } = prescription;
+  const isOnlyForCoupons = hasAvailableDefaultRedeemables(coupons) && !partialInfo.toIncludeOthers;
+  const partial = !partialInfo.isGetAll || isOnlyForCoupons;
+  const remarks = (partial && partialInfo.partialText) || '';
+  return { source: getSource(prescription), uploadid, partial, token, remarks };
 }
 
-const lineOf = ({ item, quantity }: OtherItem) => ({
-  quantity: Number(quantity.match(/\d+/)?.[0] ?? 0),
-  name: item,
-  form: quantity.split(' ')[1] || quantity,
-  remarks: quantity,
-});
+/** Splits a typed quantity such as "10 tablets" into number and form. */
+function createItemPayload({ item: name, quantity: typedQuantity }: OtherItem) {
+  const [firstNumber] = typedQuantity.match(/\d+/) ?? [];
+  const [, secondWord] = typedQuantity.split(' ');
+  return {
+    quantity: Number(firstNumber ?? 0),
+    name,
+    form: secondWord || typedQuantity,
+    remarks: typedQuantity,
+  };
+}
 
 export function createOrderPayload(data: MedicineItems) {
-  const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...others } = data;
-  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = others;
+  const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...otherFields } = data;
+  // With this type check, the compiler reports new form fields that are missing here.
+  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = otherFields;
   unsent satisfies NoFields;
-  const names = (contactperson?.value ?? '').split(' ');
-  const discount = scpwdid?.value;
-  const pin = googlemaplink?.value?.coordinates;
-  const lines = addotheritems?.value ?? [];
+
+  const contactNames = (contactperson?.value ?? '').split(' ');
+  const coordinates = googlemaplink?.value?.coordinates;
+  const discountType = scpwdid?.value;
+  const discountIDs = discountType && data[`discount__${discountType}`]?.value;
+  const otherItems = addotheritems?.value ?? [];
   return {
-    lastname: names.at(-1),
-    firstname: names.slice(0, -1).join(' '),
+    lastname: contactNames.at(-1),
+    firstname: contactNames.slice(0, -1).join(' '),
     mobilenumber: mobilenumber?.value ?? undefined,
     partnercode: processedby?.value?.pharmacy,
     remarks: '',
@@ -49,34 +60,33 @@ export function createOrderPayload(data: MedicineItems) {
       buildingname: buildingname?.value ?? '',
       roomnumber: '',
     },
-    googlemaplink: createMapLink(pin && { lat: pin.latitude, lon: pin.longitude }),
-    prescriptions: getPrescriptions(data).map(prescriptionOf),
-    ids: getUploadIDs((discount && data[`discount__${discount}`]?.value) || [], discount),
-    orderData: lines.filter(isComplete).map(lineOf),
+    googlemaplink: createMapLink(coordinates && { lat: coordinates.latitude, lon: coordinates.longitude }),
+    prescriptions: getPrescriptions(data).map(createPrescriptionPayload),
+    ids: getUploadIDs(discountIDs || [], discountType),
+    orderData: otherItems.filter(isComplete).map(createItemPayload),
   };
 }
 
-/** The same order as a redemption of its coupons; nothing where none can be used any more. */
-export function createCouponOrderPayload(
-  { address, ...order }: MedicineOrderPayload,
-  data: MedicineItems,
-  shared: SharedData,
-) {
-  const coupons = getPrescriptions(data).flatMap((entry) =>
-    availableDefaultRedeemables(entry.coupons).map(({ couponid }) => ({
+/** Converts an order to one that redeems the coupons of its prescriptions. Returns undefined without usable coupons. */
+export function createCouponOrderPayload(order: MedicineOrderPayload, data: MedicineItems, sharedData: SharedData) {
+  const coupons = getPrescriptions(data).flatMap((prescription) =>
+    availableDefaultRedeemables(prescription.coupons).map(({ couponid }) => ({
       couponid,
-      fileid: entry.uploadid,
-      source: sourceOf(entry),
+      fileid: prescription.uploadid,
+      source: getSource(prescription),
       availmentcode: 'VXPH',
     })),
   );
-  if (!shared.hasDefaultRedeemables || !coupons.length) return;
+  if (!sharedData.hasDefaultRedeemables || !coupons.length) return undefined;
+
+  const { address, ...orderFields } = order;
+  const joinsRezodir = areAllAccepted(data.processedby?.value, TNCDataTypes.saxenda);
   return {
-    ...order,
+    ...orderFields,
     partnercode: defaultPharmacies.VX_PHARMACY2,
     deliveryaddress: address,
     coupons,
     branchName: 'DIDazedizu',
-    opt_in: shared.hasSaxenda ? { rezodir: areAllAccepted(data.processedby?.value, TNCDataTypes.saxenda) } : undefined,
+    opt_in: sharedData.hasSaxenda ? { rezodir: joinsRezodir } : undefined,
   };
 }

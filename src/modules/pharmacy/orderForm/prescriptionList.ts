@@ -8,68 +8,84 @@ import { availableDefaultRedeemables, availableRedeemables } from '@/modules/wal
 import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 import { Language } from '@/texts/Language';
 
-import { FormFields as F } from './definition';
+import { FormFields } from './definition';
 
-/** Which of a prescription's items the patient wants. */
+/** Which items of a prescription the patient orders. */
 export type PartialInfo = {
+  /** Whether the patient orders all items. */
   isGetAll: boolean;
-  /** Beside those that its coupon covers. */
+  /** Whether the patient also orders items that the coupon does not cover. */
   toIncludeOthers: boolean;
+  /** The items that the patient has typed, if not all are ordered. */
   partialText?: string | null;
 };
 
-type Chosen = ViewerParams & { fileCardType?: string; partialInfo?: Partial<PartialInfo> };
+type SelectedFile = ViewerParams & { fileCardType?: string; partialInfo?: Partial<PartialInfo> };
 
-export type Prescription = Chosen & { uploadid: string; partialInfo: PartialInfo };
+export type Prescription = SelectedFile & { uploadid: string; partialInfo: PartialInfo };
 
-/** The item that holds the list. */
-export type PrescriptionListItems = { [F.__internalPrescriptionsList]?: CustomItem<Prescription[]> };
+/** The hidden form item whose value is the list of prescriptions. */
+export type PrescriptionListItems = { [FormFields.__internalPrescriptionsList]?: CustomItem<Prescription[]> };
 
-export const getPrescriptions = (data: PrescriptionListItems) => data[F.__internalPrescriptionsList]?.value ?? [];
+export const getPrescriptions = (data: PrescriptionListItems) =>
+  data[FormFields.__internalPrescriptionsList]?.value ?? [];
 
-/** The list, and behind it those of the chosen files that it doesn't have yet. */
-export function finalValue(chosen: (Chosen | null | undefined)[], listed: Prescription[] = []): Prescription[] {
-  const added = chosen.flatMap((file) => {
-    if (!file?.uploadid || listed.some(({ uploadid }) => uploadid === file.uploadid)) return [];
+/** Adds the selected files to the list of prescriptions, except for files that it already contains. */
+export function finalValue(
+  selectedFiles: (SelectedFile | null | undefined)[],
+  prescriptions: Prescription[] = [],
+): Prescription[] {
+  const isListed = (uploadID: string) => prescriptions.some(({ uploadid }) => uploadid === uploadID);
+  const newPrescriptions = selectedFiles.flatMap((file) => {
+    if (!file?.uploadid || isListed(file.uploadid)) return [];
     const { isGetAll, toIncludeOthers, partialText } = file.partialInfo ?? {};
     const partialInfo = { isGetAll: isGetAll ?? true, toIncludeOthers: toIncludeOthers ?? true, partialText };
     return { ...file, uploadid: file.uploadid, partialInfo, coupons: availableRedeemables(file.coupons) };
   });
-  return [...listed, ...added];
+  return [...prescriptions, ...newPrescriptions];
 }
 
-/** The files in an answer of the selector, of the viewer that it opened, or of the upload that it offers. */
-export function getSelectedFiles(answer: ItemResult): Chosen[] {
-  const { __selectorSource, __viewerSource, value, mediaPayload } = answer;
-  if (__selectorSource === ScreenNames.ItemSelector && value?.length) return value;
-  if (__viewerSource === ScreenNames.ItemSelector && answer.uploadid) return [answer as Chosen];
-  if (__selectorSource !== ScreenNames.MediaChooser || !mediaPayload) return [];
-  return [{ title: Language.get('txt327'), fileCardType: FILECARD_TYPES.uploaded, ...mediaPayload }];
+/** Returns the files from the result of a selector screen: selected in its list or in the file viewer, or uploaded. */
+export function getSelectedFiles(result: ItemResult): SelectedFile[] {
+  const { __selectorSource, __viewerSource, value: selectedFiles, mediaPayload: uploadedFile } = result;
+  if (__selectorSource === ScreenNames.ItemSelector && selectedFiles?.length) return selectedFiles;
+  if (__viewerSource === ScreenNames.ItemSelector && result.uploadid) return [result as SelectedFile];
+  if (__selectorSource !== ScreenNames.MediaChooser || !uploadedFile) return [];
+  return [{ title: Language.get('txt327'), fileCardType: FILECARD_TYPES.uploaded, ...uploadedFile }];
 }
 
-export function getCouponFlags(list: Prescription[]) {
-  const coupons = list.flatMap((entry) => availableDefaultRedeemables(entry.coupons));
+export function getCouponFlags(prescriptions: Prescription[]) {
+  const coupons = prescriptions.flatMap((prescription) => availableDefaultRedeemables(prescription.coupons));
   return { hasDefaultRedeemables: coupons.length > 0, hasSaxenda: hasSaxenda(coupons) };
 }
 
-const getPrescriptionInstanceKey = (uploadid: string, index: number) => [F.prescription, uploadid, index].join('/');
+const getPrescriptionInstanceKey = (uploadid: string, index: number) =>
+  [FormFields.prescription, uploadid, index].join('/');
 
-export function getUploadIDFromInstance(id: string) {
-  const [domain, uploadid, index] = id.split('/');
+export function getUploadIDFromInstance(itemID: string) {
+  const [domain, uploadid, index] = itemID.split('/');
   return { domain, uploadid, index };
 }
 
-/** Gives each listed prescription an item, and its place on the first page. */
+/** Creates a form item for each prescription and shows it on the first page. */
 export function configurePrescriptionsInstances(data: FormItems, steps: readonly FormPage[]) {
-  const ids = getPrescriptions(data).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
-  const instances = ids.map((id) => [id, { ...data[F.prescription], id } as FormItem] as const);
-  return { data: { ...data, ...Object.fromEntries(instances) }, steps: configurePrescriptionsPageOrder(steps, ids) };
+  const itemIDs = getPrescriptions(data).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
+  const prescriptionItems = itemIDs.map((id) => [id, { ...data[FormFields.prescription], id } as FormItem] as const);
+  return {
+    data: { ...data, ...Object.fromEntries(prescriptionItems) },
+    steps: configurePrescriptionsPageOrder(steps, itemIDs),
+  };
 }
 
-function configurePrescriptionsPageOrder(steps: readonly FormPage[], [first, ...further]: string[]): FormPage[] {
-  const middle = first
-    ? [first, F._divider__dash, F.addotheritems, ...further.flatMap((id) => [F._divider__page, id])]
-    : [F.addorderdefault, F.addotheritems, F._divider__dash];
-  const order = [F.prescriptionHeading, F.__internalPrescriptionsList, ...middle, F.addmoreorders];
-  return steps.map((page, place) => (place ? page : { ...page, order }));
+function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptionItemIDs: string[]): FormPage[] {
+  const { prescriptionHeading, __internalPrescriptionsList, addorderdefault, addotheritems, addmoreorders } =
+    FormFields;
+  const { _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
+  const [firstID, ...otherIDs] = prescriptionItemIDs;
+  const content = firstID
+    ? [firstID, dashDivider, addotheritems, ...otherIDs.flatMap((id) => [pageDivider, id])]
+    : [addorderdefault, addotheritems, dashDivider];
+  const order = [prescriptionHeading, __internalPrescriptionsList, ...content, addmoreorders];
+  const [firstPage, ...otherPages] = steps;
+  return firstPage ? [{ ...firstPage, order }, ...otherPages] : [];
 }

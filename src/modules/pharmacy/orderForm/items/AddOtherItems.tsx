@@ -15,102 +15,128 @@ import { Language } from '@/texts/Language';
 import { RemoveControl } from '../../components/RemoveControl';
 import { clearItem, emptyItem, isHalfFilled, type OtherItem } from '../otherItems';
 
-/** The keys keep what is being typed with its line when another one is removed. */
+/** Each item has a key, so that its text fields keep their content when another item is removed. */
 export type OtherItemsField = CustomItem<OtherItem[], { lineKeys?: number[] }>;
-type Row = { key: number; line: OtherItem };
+type Row = { key: number; otherItem: OtherItem };
 
-const rowsOf = ({ value, lineKeys }: OtherItemsField): Row[] =>
-  (value ?? []).map((line, place) => ({ key: lineKeys?.[place] ?? place, line }));
+const getRows = ({ value: otherItems, lineKeys }: OtherItemsField): Row[] =>
+  (otherItems ?? []).map((otherItem, index) => ({ key: lineKeys?.[index] ?? index, otherItem }));
 
-/** Medicines that need no prescription. */
-export function AddOtherItems({ item, getFormData, setValue, targetData }: ItemProps<OtherItemsField>) {
-  function change(edit: (rows: Row[], blank: Row) => Row[]) {
-    const before = rowsOf(getFormData()[item.id] as OtherItemsField);
-    const blank = { key: Math.max(0, ...before.map(({ key }) => key)) + 1, line: emptyItem };
-    const edited = edit(before, blank);
-    const rows = edited.length ? edited : [blank];
-    setValue(targetData, item.id)(
-      rows.map(({ line }) => line),
-      { lineKeys: rows.map(({ key }) => key) },
-    );
-  }
-  const add = () => {
-    logPress('PharmacyPrescriptions_NonPrescriptionItems_AddMoreLink');
-    change((rows, blank) => [...rows, blank]);
+function createEmptyRow(rows: Row[]): Row {
+  const highestKey = Math.max(0, ...rows.map(({ key }) => key));
+  return { key: highestKey + 1, otherItem: emptyItem };
+}
+
+/** A form field for medicines without a prescription, which the patient orders by name. */
+export function AddOtherItems({ item: formItem, getFormData, setValue, targetData }: ItemProps<OtherItemsField>) {
+  const getCurrentRows = () => getRows(getFormData()[formItem.id] as OtherItemsField);
+
+  /** If no rows are left, saves an empty one. */
+  const saveRows = (newRows: Row[]) => {
+    const rows = newRows.length ? newRows : [createEmptyRow(getCurrentRows())];
+    const otherItems = rows.map(({ otherItem }) => otherItem);
+    setValue(targetData, formItem.id)(otherItems, { lineKeys: rows.map(({ key }) => key) });
   };
-  const remove = (key: number) => {
+
+  const addRow = () => {
+    logPress('PharmacyPrescriptions_NonPrescriptionItems_AddMoreLink');
+    const rows = getCurrentRows();
+    saveRows([...rows, createEmptyRow(rows)]);
+  };
+
+  const updateRow = (updatedRow: Row) =>
+    saveRows(getCurrentRows().map((row) => (row.key === updatedRow.key ? updatedRow : row)));
+
+  const removeRow = (removedKey: number) => {
     logPress('PharmacyPrescriptions_NonPrescriptionItems_RemoveButton');
-    change((rows) => rows.filter((row) => row.key !== key));
+    saveRows(getCurrentRows().filter(({ key }) => key !== removedKey));
   };
 
   return (
     <View>
       <Headings heading={Language.get('txt089')} containerStyle={styles.heading} />
-      {rowsOf(item).map(({ key, line }, place) => (
-        <IndividualItem
-          key={key}
-          line={line}
-          number={place + 1}
-          updateItem={(typed) => change((rows) => rows.map((row) => (row.key === key ? { key, line: typed } : row)))}
-          deleteItem={place || line.item || line.quantity ? () => remove(key) : undefined}
-        />
-      ))}
-      <Touchable onPress={add} style={styles.more}>
+      {getRows(formItem).map(({ key, otherItem }, index) => {
+        const isEmpty = !otherItem.item && !otherItem.quantity;
+        const canBeRemoved = index > 0 || !isEmpty;
+        return (
+          <IndividualItem
+            key={key}
+            otherItem={otherItem}
+            number={index + 1}
+            updateItem={(updatedItem) => updateRow({ key, otherItem: updatedItem })}
+            deleteItem={canBeRemoved ? () => removeRow(key) : undefined}
+          />
+        );
+      })}
+      <Touchable onPress={addRow} style={styles.addLink}>
         <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
       </Touchable>
     </View>
   );
 }
 
-const validator: Validator<OtherItemsField> = ({ value }) => ({
-  valid: Array.isArray(value) && !value.some(isHalfFilled),
+const validator: Validator<OtherItemsField> = ({ value: otherItems }) => ({
+  valid: Array.isArray(otherItems) && !otherItems.some(isHalfFilled),
 });
 
 AddOtherItems.__validator = validator;
 
-type LineProps = { line: OtherItem; number: number; updateItem: (line: OtherItem) => void; deleteItem?: () => void };
+type IndividualItemProps = {
+  otherItem: OtherItem;
+  number: number;
+  updateItem: (otherItem: OtherItem) => void;
+  deleteItem?: () => void;
+};
 
-function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
-  const [typed, setTyped] = useState(line);
-  const trimmed = { item: clearItem(typed.item), quantity: clearItem(typed.quantity) };
-  function write() {
-    setTyped(trimmed);
-    if (trimmed.item !== line.item || trimmed.quantity !== line.quantity) updateItem(trimmed);
-  }
-  useFlushOnSubmit(write);
+/** The form is updated when a text field loses focus, and before the form is submitted. */
+function IndividualItem({ otherItem, number, updateItem, deleteItem }: IndividualItemProps) {
+  const [typedItem, setTypedItem] = useState(otherItem);
+  const trimmedItem = { item: clearItem(typedItem.item), quantity: clearItem(typedItem.quantity) };
 
-  const fieldFor = (name: keyof OtherItem): TextFieldProps => ({
-    value: typed[name],
-    valid: !!trimmed[name] || !isHalfFilled(trimmed),
-    onChangeText: (text) => setTyped((held) => ({ ...held, [name]: text })),
-    onEndEditing: write,
+  const saveItem = () => {
+    setTypedItem(trimmedItem);
+    const hasChanged = trimmedItem.item !== otherItem.item || trimmedItem.quantity !== otherItem.quantity;
+    if (hasChanged) updateItem(trimmedItem);
+  };
+  useFlushOnSubmit(saveItem);
+
+  const createFieldProps = (fieldName: keyof OtherItem): TextFieldProps => ({
+    value: typedItem[fieldName],
+    valid: !!trimmedItem[fieldName] || !isHalfFilled(trimmedItem),
+    onChangeText: (text) => setTypedItem((current) => ({ ...current, [fieldName]: text })),
+    onEndEditing: saveItem,
   });
   return (
-    <View style={styles.line}>
-      <Column {...fieldFor('item')} aria-label={`Medicine ${number}`} placeholder="ex. Paracetamol" minWidth={130} />
-      <Column {...fieldFor('quantity')} aria-label={`Quantity ${number}`} placeholder="10 tablets" />
-      <View style={styles.remove}>
+    <View style={styles.row}>
+      <ItemTextField
+        {...createFieldProps('item')}
+        aria-label={`Medicine ${number}`}
+        placeholder="ex. Paracetamol"
+        minWidth={130}
+      />
+      <ItemTextField {...createFieldProps('quantity')} aria-label={`Quantity ${number}`} placeholder="10 tablets" />
+      <View style={styles.removeButton}>
         {deleteItem && <RemoveControl label={`Remove medicine ${number}`} onPress={deleteItem} />}
       </View>
     </View>
   );
 }
 
-function Column({ minWidth, ...props }: TextFieldProps & { minWidth?: number }) {
-  const field = useRef<TextFieldRef>(null);
-  useBlurOnKeyboardHide(field);
+function ItemTextField({ minWidth, ...fieldProps }: TextFieldProps & { minWidth?: number }) {
+  const fieldRef = useRef<TextFieldRef>(null);
+  useBlurOnKeyboardHide(fieldRef);
   return (
     <View style={[styles.column, { minWidth }]}>
-      <TextField {...props} ref={field} style={styles.field} />
+      <TextField {...fieldProps} ref={fieldRef} style={styles.field} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   heading: { marginBottom: 20 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10 },
   column: { flex: 1 },
   field: { minWidth: 0 },
-  remove: { width: 24 },
-  more: { alignSelf: 'flex-start', marginTop: 10 },
+  removeButton: { width: 24 },
+  addLink: { alignSelf: 'flex-start', marginTop: 10 },
 });

@@ -14,7 +14,10 @@ import { Language } from '@/texts/Language';
 import { FormFields } from '../definition';
 import { finalValue, getPrescriptions, getSelectedFiles } from '../prescriptionList';
 
-export function RenderItem__AddPrescriptions(props: ItemProps<CustomItem<never, { addMore?: boolean }>>) {
+type AddPrescriptionsItem = CustomItem<never, { addMore?: boolean }>;
+
+/** Opens the prescription selector. With `addMore`, the order already contains a prescription. */
+export function RenderItem__AddPrescriptions(props: ItemProps<AddPrescriptionsItem>) {
   const { item, targetData, getFormData, sourceRequest } = props;
   const navigation = useNavigation();
   const { key, name } = useRoute();
@@ -29,7 +32,17 @@ export function RenderItem__AddPrescriptions(props: ItemProps<CustomItem<never, 
       extraScreenParams: { targetData, fieldName: item.id, __sourceRequest: sourceRequest() },
     });
 
-  return item.addMore ? (
+  if (!item.addMore) {
+    return (
+      <ListSelection
+        icon={<FileCardIcon pagetype={PageTypes.prescription} isSmall />}
+        title={Language.get('txt059')}
+        analyticsID="PharmacyPrescriptions_AddPrescriptionList"
+        onPress={goToRxSelector}
+      />
+    );
+  }
+  return (
     <ListSelection
       icon={<CirclePlus aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />}
       title={Language.get('txt087')}
@@ -37,20 +50,20 @@ export function RenderItem__AddPrescriptions(props: ItemProps<CustomItem<never, 
       analyticsID="PharmacyPrescriptions_AddMoreOrderList"
       onPress={goToRxSelector}
     />
-  ) : (
-    <ListSelection
-      icon={<FileCardIcon pagetype={PageTypes.prescription} isSmall />}
-      title={Language.get('txt059')}
-      analyticsID="PharmacyPrescriptions_AddPrescriptionList"
-      onPress={goToRxSelector}
-    />
   );
 }
 
-const ScreenParamsHandler__addPrescription: ScreenParamsHandler = (_write, answer, _item, setValue, formData) => {
-  const chosen = getSelectedFiles(answer);
-  if (!chosen.length) return false;
-  setValue(answer.targetData, FormFields.__internalPrescriptionsList)(finalValue(chosen, getPrescriptions(formData)));
+const ScreenParamsHandler__addPrescription: ScreenParamsHandler = (
+  _setItemValue,
+  selectorResult,
+  _item,
+  setValue,
+  formData,
+) => {
+  const selectedFiles = getSelectedFiles(selectorResult);
+  if (!selectedFiles.length) return false;
+  const prescriptions = finalValue(selectedFiles, getPrescriptions(formData));
+  setValue(selectorResult.targetData, FormFields.__internalPrescriptionsList)(prescriptions);
   return true;
 };
 

@@ -11,18 +11,21 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { CityField, type CityItem } from '../../components/CityField';
 import type { SharedData } from '../definition';
 
-/** A city to which a pharmacy delivers this order. */
+/** A form field for the delivery city. Shows a notice if no pharmacy delivers the order there. */
 export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, SharedData>) {
   const { item, setValue, targetData, sharedData } = props;
   const navigation = useNavigation();
 
-  // The coupons and the partners decide too, and may have changed since the city was chosen.
-  const checkAgain = useEffectEvent((_against: SharedData) => item.value && setValue(targetData, item.id)(item.value));
-  useEffect(() => void checkAgain(sharedData), [sharedData]);
+  // Setting the same city validates it again, because the delivery area depends on the shared data.
+  const validateCity = useEffectEvent((_sharedData: SharedData) => {
+    if (item.value) setValue(targetData, item.id)(item.value);
+  });
+  useEffect(() => validateCity(sharedData), [sharedData]);
 
-  const isRefused = !!item.value && item.valid === false && sharedData.partnersData.length > 0;
-  const wasRefused = useRef(isRefused);
-  const tell = useEffectEvent(() =>
+  const arePartnersLoaded = sharedData.partnersData.length > 0;
+  const isUnserviceable = !!item.value && item.valid === false && arePartnersLoaded;
+  const wasUnserviceableRef = useRef(isUnserviceable);
+  const showNotice = useEffectEvent(() =>
     navigation.navigate(ScreenName, {
       __modifierKey: ModalKeys.UnserviceableArea,
       subtitle: formatCity(item.value),
@@ -33,20 +36,20 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    if (isRefused && !wasRefused.current) tell();
-    wasRefused.current = isRefused;
-  }, [isRefused, isFocused]);
+    if (isUnserviceable && !wasUnserviceableRef.current) showNotice();
+    wasUnserviceableRef.current = isUnserviceable;
+  }, [isUnserviceable, isFocused]);
 
   return <CityField {...props} />;
 }
 
-const validator: Validator<CityItem, SharedData> = ({ value }, _standard, _formData, shared) => {
-  const { partnersData, hasDefaultRedeemables, hasSaxenda } = shared;
-  // Whether a pharmacy delivers there is known once the partners are.
-  if (!value || !partnersData.length) return { valid: undefined, validatorErrorMessage: undefined };
-  const { partnercode } = getFinalPharmacyObjectByForm(partnersData, value, hasDefaultRedeemables, hasSaxenda);
-  const valid = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;
-  return { valid, validatorErrorMessage: valid ? undefined : 'Unserviceable area' };
+const validator: Validator<CityItem, SharedData> = ({ value: city }, _defaultValidator, _formData, sharedData) => {
+  const { partnersData, hasDefaultRedeemables, hasSaxenda } = sharedData;
+  // Without the partners, it is unknown whether a pharmacy delivers to the city.
+  if (!city || !partnersData.length) return { valid: undefined, validatorErrorMessage: undefined };
+  const { partnercode } = getFinalPharmacyObjectByForm(partnersData, city, hasDefaultRedeemables, hasSaxenda);
+  const isServiceable = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;
+  return { valid: isServiceable, validatorErrorMessage: isServiceable ? undefined : 'Unserviceable area' };
 };
 
 RenderItem__CityFieldMedicineOrders.__screenParamsHandler = CityField.__screenParamsHandler;

@@ -21,25 +21,29 @@ import {
   useProcessingPharmacy,
 } from './useProcessingPharmacy';
 
-const isServed = (value?: SelectedPharmacy | null): value is SelectedPharmacy =>
-  !!value?.pharmacy && value.pharmacy !== NoSupportedPharmacy__PharmacyObject.partnercode;
+type MaybePharmacy = SelectedPharmacy | null | undefined;
 
-/** The pharmacy that takes the order, with its hours and its terms. */
+/** The placeholder `NoSupportedPharmacy__PharmacyObject` is selected if no pharmacy delivers to the city. */
+const isRealPharmacy = (selected: MaybePharmacy): selected is SelectedPharmacy =>
+  !!selected?.pharmacy && selected.pharmacy !== NoSupportedPharmacy__PharmacyObject.partnercode;
+
+/** Shows the pharmacy that processes the order, its operating hours and its terms. */
 export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { couponTerms, goToTnCs, goToSaxendaTNC } = useProcessingPharmacy(props);
   const { hasDefaultRedeemables, hasSaxenda } = props.sharedData;
-  const { value } = props.item;
-  if (!isServed(value)) return null;
+  const { value: selectedPharmacy } = props.item;
+  if (!isRealPharmacy(selectedPharmacy)) return null;
 
-  const isAccepted = !hasDefaultRedeemables || areAllAccepted(value, couponTerms);
-  const couponImages = hasSaxenda ? programmeLogos : chainLogos;
+  const areTermsAccepted = !hasDefaultRedeemables || areAllAccepted(selectedPharmacy, couponTerms);
+  const termsText = Language.get(areTermsAccepted ? 'txt192' : 'txt249', { functions: { $1: goToTnCs } });
+  const renderCouponLogos = hasSaxenda ? renderProgrammeLogos : renderChainLogos;
   return (
     <View>
       <Headings heading={Language.get('txt092')} containerStyle={styles.block} />
       <PharmacyDetails
-        partnercode={value.pharmacy}
+        partnercode={selectedPharmacy.pharmacy}
         showDeliveryCutoff={false}
-        customPartnerImage={hasDefaultRedeemables ? couponImages : undefined}
+        customPartnerImage={hasDefaultRedeemables ? renderCouponLogos : undefined}
         containerStyle={styles.block}
       />
       {!hasDefaultRedeemables && Language.get('txt093')}
@@ -47,7 +51,7 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
         {hasSaxenda && (
           <ShadowPanel style={styles.optIn}>
             <SystemCheckbox
-              value={areAllAccepted(value, TNCDataTypes.saxenda)}
+              value={areAllAccepted(selectedPharmacy, TNCDataTypes.saxenda)}
               onPress={goToSaxendaTNC}
               checkboxLabel="I want to join the Rezodir Program"
               nodeElement={
@@ -59,18 +63,16 @@ export function RenderItem__OrderProcessedBy(props: ItemProps<ProcessedByItem, S
             />
           </ShadowPanel>
         )}
-        <Text xClass="textCenter">
-          {Language.get(isAccepted ? 'txt192' : 'txt249', { functions: { $1: goToTnCs } })}
-        </Text>
+        <Text xClass="textCenter">{termsText}</Text>
       </View>
     </View>
   );
 }
 
 const { southstar: SouthStar, devudor: Devudor, rose: Rose, stjoseph: StJoseph } = pharmacyChainImages;
-const { didazedizu: OwnPharmacy, saxenda: Programme } = partnerImages;
+const { didazedizu: OwnPharmacyLogo, saxenda: ProgrammeLogo } = partnerImages;
 
-const chainLogos = () => (
+const renderChainLogos = () => (
   <View aria-hidden style={styles.logos}>
     <View style={styles.logoRow}>
       <SouthStar width={130} height={44} />
@@ -83,27 +85,29 @@ const chainLogos = () => (
   </View>
 );
 
-const programmeLogos = () => (
+const renderProgrammeLogos = () => (
   <View aria-hidden style={styles.logos}>
-    <OwnPharmacy width={193} height={50} />
+    <OwnPharmacyLogo width={193} height={50} />
     <View style={styles.logoRow}>
       <View style={styles.framed}>
-        <Programme width={98} height={98} />
+        <ProgrammeLogo width={98} height={98} />
       </View>
       <SouthStar width={100} height={100} />
     </View>
   </View>
 );
 
-const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (write, { source, dataType, value }, item) => {
-  if (source !== ScreenNames.TermsAndConditions || !dataType || !value) return false;
-  const agreementsObj = { ...item.value?.agreementsObj, [dataType]: value };
-  write({ ...item.value, agreementsObj }, { answered: { ...item.answered, [dataType]: value } });
+const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue, result, item) => {
+  const { source, dataType, value: agreements } = result;
+  if (source !== ScreenNames.TermsAndConditions || !dataType || !agreements) return false;
+  const agreementsObj = { ...item.value?.agreementsObj, [dataType]: agreements };
+  const savedAgreements = { ...item.savedAgreements, [dataType]: agreements };
+  setItemValue({ ...item.value, agreementsObj }, { savedAgreements });
   return true;
 };
 
-const validator: Validator<ProcessedByItem> = ({ value }) => ({
-  valid: isServed(value) && Object.values(value.agreementsObj).every(isAgreed),
+const validator: Validator<ProcessedByItem> = ({ value: selectedPharmacy }) => ({
+  valid: isRealPharmacy(selectedPharmacy) && Object.values(selectedPharmacy.agreementsObj).every(isAgreed),
 });
 
 RenderItem__OrderProcessedBy.__screenParamsHandler = screenParamsHandler;

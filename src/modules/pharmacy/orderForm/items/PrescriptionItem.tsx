@@ -21,128 +21,147 @@ import { RemoveControl } from '../../components/RemoveControl';
 import { FormFields } from '../definition';
 import { getPrescriptions, getUploadIDFromInstance, type PartialInfo, type Prescription } from '../prescriptionList';
 
-type Store = (change: Partial<PartialInfo>) => void;
+type UpdatePartialInfo = (changes: Partial<PartialInfo>) => void;
 
-/** One listed prescription, and which of its items are wanted. */
+/** A prescription in the order, with fields in which the patient selects the items to order. */
 export function RenderItem__PrescriptionItem({ item, formData, getFormData, setValue, targetData }: ItemProps) {
   const { uploadid } = getUploadIDFromInstance(item.id);
-  const isThis = (listed: Prescription) => listed.uploadid === uploadid;
-  const entry = getPrescriptions(formData).find(isThis);
-  if (!entry) return null;
+  const isThisPrescription = (listed: Prescription) => listed.uploadid === uploadid;
+  const prescription = getPrescriptions(formData).find(isThisPrescription);
+  if (!prescription) return null;
 
-  const write = setValue(targetData, FormFields.__internalPrescriptionsList);
-  const store: Store = (change) =>
-    write(
-      getPrescriptions(getFormData()).map((each) =>
-        isThis(each) ? { ...each, partialInfo: { ...each.partialInfo, ...change } } : each,
-      ),
+  const setPrescriptions = setValue(targetData, FormFields.__internalPrescriptionsList);
+  const updatePartialInfo: UpdatePartialInfo = (changes) => {
+    const applyChanges = (listed: Prescription) => ({
+      ...listed,
+      partialInfo: { ...listed.partialInfo, ...changes },
+    });
+    const currentPrescriptions = getPrescriptions(getFormData());
+    setPrescriptions(
+      currentPrescriptions.map((listed) => (isThisPrescription(listed) ? applyChanges(listed) : listed)),
     );
-  const remove = () => {
+  };
+  const removePrescription = () => {
     logPress('PharmacyPrescriptions_PrescriptionList_RemoveButton');
-    write(getPrescriptions(getFormData()).filter((each) => !isThis(each)));
+    setPrescriptions(getPrescriptions(getFormData()).filter((listed) => !isThisPrescription(listed)));
   };
 
-  const { isGetAll, toIncludeOthers, partialText } = entry.partialInfo;
-  const field = !isGetAll && <PartialText stored={partialText ?? ''} store={store} />;
-  const checkbox = (
+  const { isGetAll, toIncludeOthers, partialText } = prescription.partialInfo;
+  const itemsField = !isGetAll && <PartialText savedText={partialText ?? ''} updatePartialInfo={updatePartialInfo} />;
+  const allItemsCheckbox = (
     <SystemCheckbox
       value={isGetAll}
       checkboxLabel={Language.get('txt203')}
       analyticsID="PharmacyPrescriptions_PrescriptionList_GetAllCheckbox"
-      onPress={() => store({ isGetAll: !isGetAll, partialText: null })}
+      onPress={() => updatePartialInfo({ isGetAll: !isGetAll, partialText: null })}
     />
   );
 
-  if (entry.fileCardType === FILECARD_TYPES.uploaded) {
+  if (prescription.fileCardType === FILECARD_TYPES.uploaded) {
     return (
       <ListSelection
         icon={<Clip aria-hidden width={24} height={24} color={Theme.Colors.brand.primary} />}
-        value={entry}
-        title={entry.title}
+        value={prescription}
+        title={prescription.title}
         actionTitle={Language.get('txt185')}
-        actionOnPress={remove}
-        containerStyle={styles.upload}
+        actionOnPress={removePrescription}
+        containerStyle={styles.uploadedFile}
       >
-        <View style={[styles.choice, styles.inRow]}>
-          {field}
-          {checkbox}
+        <View style={[styles.itemSelection, styles.uploadedFileContent]}>
+          {itemsField}
+          {allItemsCheckbox}
         </View>
       </ListSelection>
     );
   }
 
-  const hasCoupon = hasAvailableDefaultRedeemables(entry.coupons);
+  const hasCoupon = hasAvailableDefaultRedeemables(prescription.coupons);
   return (
-    <View style={styles.parts}>
+    <View style={styles.receivedFile}>
       <View>
-        <FileCardV3 {...entry} viewDisabled showButtons={false} shouldAlwaysUpdate>
+        <FileCardV3 {...prescription} viewDisabled showButtons={false} shouldAlwaysUpdate>
           {!hasCoupon && (
-            <View style={styles.choice}>
-              {field}
-              {checkbox}
+            <View style={styles.itemSelection}>
+              {itemsField}
+              {allItemsCheckbox}
             </View>
           )}
         </FileCardV3>
-        <RemoveControl label="Remove prescription" onPress={remove} style={styles.corner} />
+        <RemoveControl label="Remove prescription" onPress={removePrescription} style={styles.removeButton} />
       </View>
-      {hasCoupon && <IncludeOthers isIncluded={toIncludeOthers} store={store} />}
+      {hasCoupon && <IncludeOthers isIncluded={toIncludeOthers} updatePartialInfo={updatePartialInfo} />}
       {hasCoupon && toIncludeOthers && (
-        <View style={styles.choice}>
-          {checkbox}
-          {field}
+        <View style={styles.itemSelection}>
+          {allItemsCheckbox}
+          {itemsField}
         </View>
       )}
     </View>
   );
 }
 
-/** Either button turns the answer round. */
-const IncludeOthers = ({ isIncluded, store }: { isIncluded: boolean; store: Store }) => (
-  <>
-    <Headings heading={Language.get('txt1138')} subheading={Language.get('txt1139')} />
-    <View role="radiogroup" aria-label={Language.get('txt1138')} style={styles.answers}>
-      {[true, false].map((answer) => (
-        <Button
-          key={String(answer)}
-          role="radio"
-          aria-checked={answer === isIncluded}
-          title={answer ? 'yes' : 'no'}
-          xClass={answer === isIncluded ? 'btn004Blue' : 'btn004Unselected'}
-          onPress={() => store({ toIncludeOthers: !isIncluded, isGetAll: false, partialText: null })}
-        />
-      ))}
-    </View>
-  </>
-);
+type IncludeOthersProps = { isIncluded: boolean; updatePartialInfo: UpdatePartialInfo };
 
-function PartialText({ stored, store }: { stored: string; store: Store }) {
-  const [text, setText] = useState(stored);
-  const field = useRef<TextFieldRef>(null);
-  const write = () => store({ partialText: text.trim() });
-  useFlushOnSubmit(() => text.trim() !== stored && write());
-  useBlurOnKeyboardHide(field);
+/** Asks whether to order also the items that the coupon does not cover. Each press switches between yes and no. */
+function IncludeOthers({ isIncluded, updatePartialInfo }: IncludeOthersProps) {
+  const toggle = () => updatePartialInfo({ toIncludeOthers: !isIncluded, isGetAll: false, partialText: null });
+  const options = [
+    { title: 'yes', isSelected: isIncluded },
+    { title: 'no', isSelected: !isIncluded },
+  ];
+  return (
+    <>
+      <Headings heading={Language.get('txt1138')} subheading={Language.get('txt1139')} />
+      <View role="radiogroup" aria-label={Language.get('txt1138')} style={styles.options}>
+        {options.map(({ title, isSelected }) => (
+          <Button
+            key={title}
+            role="radio"
+            aria-checked={isSelected}
+            title={title}
+            xClass={isSelected ? 'btn004Blue' : 'btn004Unselected'}
+            onPress={toggle}
+          />
+        ))}
+      </View>
+    </>
+  );
+}
+
+type PartialTextProps = { savedText: string; updatePartialInfo: UpdatePartialInfo };
+
+/** The text field in which the patient types the items to order. */
+function PartialText({ savedText, updatePartialInfo }: PartialTextProps) {
+  const [text, setText] = useState(savedText);
+  const fieldRef = useRef<TextFieldRef>(null);
+  const trimmedText = text.trim();
+  const saveText = () => updatePartialInfo({ partialText: trimmedText });
+  useFlushOnSubmit(() => {
+    if (trimmedText !== savedText) saveText();
+  });
+  useBlurOnKeyboardHide(fieldRef);
   return (
     <TextField
-      ref={field}
+      ref={fieldRef}
       multiline
       aria-label={Language.get('txt209')}
       placeholder={Language.get('txt209')}
       value={text}
       valid={text !== ''}
-      autoFocus={!stored}
+      autoFocus={!savedText}
       onChangeText={setText}
-      onEndEditing={write}
+      onEndEditing={saveText}
       textStyle={styles.text}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  upload: { marginBottom: 20 },
-  inRow: { paddingHorizontal: 15, paddingBottom: 10 },
-  parts: { gap: 20 },
-  choice: { gap: 10 },
-  corner: { position: 'absolute', top: -8, right: -8, borderRadius: 12, backgroundColor: 'white' },
-  answers: { flexDirection: 'row', gap: 10 },
+  uploadedFile: { marginBottom: 20 },
+  uploadedFileContent: { paddingHorizontal: 15, paddingBottom: 10 },
+  receivedFile: { gap: 20 },
+  itemSelection: { gap: 10 },
+  removeButton: { position: 'absolute', top: -8, right: -8, borderRadius: 12, backgroundColor: 'white' },
+  options: { flexDirection: 'row', gap: 10 },
   text: { minHeight: 72, textAlignVertical: 'top' },
 });

@@ -20,50 +20,61 @@ type Agreements = Partial<Record<TNCDataType, Agreement[]>>;
 
 export type SelectedPharmacy = {
   pharmacyObj: PartnerRecord;
+  /** The pharmacy's partner code. */
   pharmacy: string;
   termsurl?: string;
   agreementsObj: Agreements;
 };
 
-/** `answered` is what the patient has said on the terms screen. It outlasts every new choice of the pharmacy. */
-export type ProcessedByItem = CustomItem<SelectedPharmacy, { answered?: Agreements }>;
+export type ProcessedByItem = CustomItem<
+  SelectedPharmacy,
+  {
+    /** The patient's choices on the terms screen. They are kept when another pharmacy is selected. */
+    savedAgreements?: Agreements;
+  }
+>;
 
 function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxenda }: SharedData): TNCDataType[] {
   const { devudor, saxenda, saxendaWeighNow } = TNCDataTypes;
-  const isProgramme = partnercode === defaultPharmacies.VX_PHARMACY && hasDefaultRedeemables && hasSaxenda;
-  return isProgramme ? [devudor, saxenda, saxendaWeighNow] : [devudor];
+  const isProgrammeOrder = partnercode === defaultPharmacies.VX_PHARMACY && hasDefaultRedeemables && hasSaxenda;
+  return isProgrammeOrder ? [devudor, saxenda, saxendaWeighNow] : [devudor];
 }
 
-const allTicked = (type: TNCDataType): Agreement[] =>
+/** All terms are accepted by default. */
+const createDefaultAgreements = (type: TNCDataType): Agreement[] =>
   TAndCs[type].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
-/** Chooses the pharmacy by the city and the coupons, and gives the ways to its terms. */
+/** Selects the pharmacy by city and coupons. Returns functions that open its terms. */
 export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { item, formData, setValue, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const partners = useAppSelector((state) => state.Partner.partners);
-  const city = (formData as MedicineItems).city?.value;
+  const storedPartners = useAppSelector((state) => state.Partner.partners);
+  const selectedCity = (formData as MedicineItems).city?.value;
 
-  const getSelectedPharmacy = useEffectEvent((place: City, known: PartnerRecord[]) => {
-    const pharmacyObj = getFinalPharmacyObjectByForm(known, place, hasDefaultRedeemables, hasSaxenda);
+  const selectPharmacy = useEffectEvent((city: City, partners: PartnerRecord[]) => {
+    const pharmacyObj = getFinalPharmacyObjectByForm(partners, city, hasDefaultRedeemables, hasSaxenda);
     const { partnercode: pharmacy, termsurl } = pharmacyObj;
-    const agreementsObj = Object.fromEntries(
-      getTNCDataTypes(pharmacy, sharedData).map((type) => [type, item.answered?.[type] ?? allTicked(type)]),
-    );
+    const agreements = getTNCDataTypes(pharmacy, sharedData).map((type) => [
+      type,
+      item.savedAgreements?.[type] ?? createDefaultAgreements(type),
+    ]);
+    const agreementsObj = Object.fromEntries(agreements);
     setValue(targetData, item.id)({ pharmacyObj, pharmacy, termsurl, agreementsObj });
   });
   useEffect(() => {
-    if (city && partners.length) getSelectedPharmacy(city, partners);
-  }, [city, partners]);
+    if (selectedCity && storedPartners.length) selectPharmacy(selectedCity, storedPartners);
+  }, [selectedCity, storedPartners]);
 
-  const hasPartners = partners.length > 0;
+  const hasPartners = storedPartners.length > 0;
   useEffect(() => {
-    if (city && !hasPartners) navigation.navigate('Modal__TechnicalDifficulties', { retryType: 'PartnerData' });
-  }, [city, hasPartners, navigation]);
+    if (selectedCity && !hasPartners) {
+      navigation.navigate('Modal__TechnicalDifficulties', { retryType: 'PartnerData' });
+    }
+  }, [selectedCity, hasPartners, navigation]);
 
-  const askAbout = (dataType: TNCDataType) =>
+  const openAgreements = (dataType: TNCDataType) =>
     navigation.navigate(ScreenNames.TermsAndConditions, {
       prevState: { key, name },
       agreements: item.value?.agreementsObj[dataType],
@@ -71,16 +82,22 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedDa
       __sourceRequest: sourceRequest(),
       extraScreenParams: { targetData, fieldName: item.id },
     });
-  const couponTerms = hasSaxenda ? TNCDataTypes.saxendaWeighNow : TNCDataTypes.devudor;
+  const goToSaxendaTNC = () => openAgreements(TNCDataTypes.saxenda);
 
-  function goToTnCs() {
-    const url = item.value?.termsurl ?? '';
-    if (hasDefaultRedeemables) askAbout(couponTerms);
-    else if (isWebURL(url)) navigation.navigate('Flow__Viewers/PDFViewer', { url, title: '' });
-    else navigation.navigate('Flow__Viewers/Webview', { title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms });
-  }
-  return { couponTerms, goToTnCs, goToSaxendaTNC: () => askAbout(TNCDataTypes.saxenda) };
+  const couponTerms = hasSaxenda ? TNCDataTypes.saxendaWeighNow : TNCDataTypes.devudor;
+  const goToTnCs = () => {
+    const pharmacyTermsURL = item.value?.termsurl ?? '';
+    if (hasDefaultRedeemables) {
+      openAgreements(couponTerms);
+    } else if (isWebURL(pharmacyTermsURL)) {
+      navigation.navigate('Flow__Viewers/PDFViewer', { url: pharmacyTermsURL, title: '' });
+    } else {
+      navigation.navigate('Flow__Viewers/Webview', { title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms });
+    }
+  };
+  return { couponTerms, goToTnCs, goToSaxendaTNC };
 }
 
-export const areAllAccepted = (processing: SelectedPharmacy | null | undefined, type: TNCDataType): boolean =>
-  processing?.agreementsObj[type]?.every(({ value }) => value) ?? false;
+/** Whether the patient has accepted all terms of one type. Returns false if the pharmacy does not have these terms. */
+export const areAllAccepted = (selectedPharmacy: SelectedPharmacy | null | undefined, type: TNCDataType): boolean =>
+  selectedPharmacy?.agreementsObj[type]?.every(({ value: isAccepted }) => isAccepted) ?? false;
