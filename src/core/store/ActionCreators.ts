@@ -30,7 +30,10 @@ import { Profile } from '@/modules/profiles/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { Redeemable } from '@/modules/wallet/redeemableSlice';
 
-/** What can happen to most slices: `store.dispatch(ActionCreators.System.updateUUID())`. New code imports its slice. */
+/**
+ * The action creators of most slices: `store.dispatch(ActionCreators.System.updateUUID())`. New code imports the action
+ * creators from the slice's own file instead.
+ */
 export const ActionCreators = {
   Account,
   AddressBook,

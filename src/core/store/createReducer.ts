@@ -1,18 +1,23 @@
-/** Every change of the store is a plain record with a type and whatever its creator adds. */
 export type Action = { type: string };
 
-/** The actions that a record of creators makes. */
+/** The type of all actions that the given action creators return: `ActionsOf<typeof System>`. */
 export type ActionsOf<Creators extends Record<string, (...args: never[]) => Action>> = ReturnType<
   Creators[keyof Creators]
 >;
 
-type Handlers<State, Known extends Action> = {
-  [Type in Known['type']]?: (state: State, action: Extract<Known, { type: Type }>) => State;
+/** One function for each action type. It returns the new state. */
+type ActionHandlers<State, SliceAction extends Action> = {
+  [Type in SliceAction['type']]?: (state: State, action: Extract<SliceAction, { type: Type }>) => State;
 };
 
-/** A reducer with one function for each action type; any other action leaves the state as it is. */
-export function createReducer<State, Known extends Action>(initialState: State, handlers: Handlers<State, Known>) {
-  const byType = new Map(Object.entries(handlers)) as Map<string, (state: State, action: Action) => State>;
-  return (state: State | undefined = initialState, action: Action): State =>
-    byType.get(action.type)?.(state, action) ?? state;
+/** Creates a reducer that ignores all actions without a handler. */
+export function createReducer<State, SliceAction extends Action>(
+  initialState: State,
+  handlers: ActionHandlers<State, SliceAction>,
+) {
+  const handlersByType = new Map(Object.entries(handlers)) as Map<string, (state: State, action: Action) => State>;
+  return (state: State | undefined = initialState, action: Action): State => {
+    const handleAction = handlersByType.get(action.type);
+    return handleAction?.(state, action) ?? state;
+  };
 }

@@ -1,6 +1,9 @@
 import type { RootState } from './rootReducer';
 
-/** The saved slices that the back end can fill anew, each with those of its fields that only this phone knows. */
+/**
+ * The saved slices whose data the back end can send again. The listed fields are exceptions: their data exists only on
+ * this phone.
+ */
 export const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
@@ -26,23 +29,31 @@ export const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name]
   Unread: ['lastReadItem', 'readUntil'],
 };
 
-/** For when something saved can't be drawn. The sign-in, all drafts and what was never sent stay. */
+/** Removes the data that the back end can send again. For when saved data makes a screen crash. */
 export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
 
-export function withoutFetched(state: RootState, initial: RootState): RootState {
-  const slices = Object.entries(fetchedSlices).map(([name, own]) => {
-    const slice = name as keyof RootState;
-    const kept = Object.entries(state[slice]).filter(([field]) => (own as string[]).includes(field));
-    return [name, { ...initial[slice], ...Object.fromEntries(kept) }];
+/** Keeps the sign-in, drafts, unsent messages and all other data that exists only on this phone. */
+export function removeFetchedData(state: RootState, initialState: RootState): RootState {
+  const resetSlices = Object.entries(fetchedSlices).map(([name, localFields]) => {
+    const sliceName = name as keyof RootState;
+    const localEntries = Object.entries(state[sliceName]).filter(([field]) =>
+      (localFields as string[]).includes(field),
+    );
+    return [name, { ...initialState[sliceName], ...Object.fromEntries(localEntries) }];
   });
-  const Chat = { ...initial.Chat, chatItems: unsentOf(state.Chat.chatItems) };
-  return { ...state, ...Object.fromEntries(slices), Chat };
+  const unsentMessages = getUnsentMessages(state.Chat.chatItems);
+  return {
+    ...state,
+    ...Object.fromEntries(resetSlices),
+    Chat: { ...initialState.Chat, chatItems: unsentMessages },
+  };
 }
 
-function unsentOf(chatItems: RootState['Chat']['chatItems']) {
-  const unsent = Object.entries(chatItems).map(([channel, items]) => [
-    channel,
-    items?.filter((item) => item?.sent === false),
-  ]);
-  return Object.fromEntries(unsent.filter(([, items]) => items?.length));
+/** Returns the unsent messages by channel. A channel is one conversation. */
+function getUnsentMessages(chatItems: RootState['Chat']['chatItems']) {
+  const channels = Object.entries(chatItems).map(([channel, messages]) => {
+    const unsentMessages = messages?.filter((message) => message?.sent === false);
+    return [channel, unsentMessages] as const;
+  });
+  return Object.fromEntries(channels.filter(([, unsentMessages]) => unsentMessages?.length));
 }

@@ -1,24 +1,27 @@
 type Entries<Value> = Record<string, Value>;
 
-/** An entry whose value is made when it is first read, and then stays the same. */
-export function lazyEntry(make: () => unknown): PropertyDescriptor {
-  let work: (() => unknown) | undefined = make;
+/** Describes an object property whose value is created when it is first read. Later reads return the same value. */
+export function createLazyProperty(createValue: () => unknown): PropertyDescriptor {
+  let createOnce: (() => unknown) | undefined = createValue;
   let value: unknown;
   const get = () => {
-    if (work) value = work();
-    work = undefined;
+    if (createOnce) value = createOnce();
+    // Frees the memory that the function needs, such as the unparsed text of a conversation.
+    createOnce = undefined;
     return value;
   };
   return { get, enumerable: true, configurable: true };
 }
 
-/** The record with others over it. A spread would read every late entry. */
-export const mergeEntries = <Value>(record: Entries<Value>, others: Entries<NoInfer<Value>>): Entries<Value> =>
+/** Merges two objects like `{ ...entries, ...newEntries }`, but without reading their lazy properties. */
+export const mergeEntries = <Value>(entries: Entries<Value>, newEntries: Entries<NoInfer<Value>>): Entries<Value> =>
   Object.defineProperties(
     {},
-    { ...Object.getOwnPropertyDescriptors(record), ...Object.getOwnPropertyDescriptors(others) },
+    { ...Object.getOwnPropertyDescriptors(entries), ...Object.getOwnPropertyDescriptors(newEntries) },
   );
 
-/** Each entry's value, or for a late one the function that gives it. */
-export const unreadEntries = (record: Entries<unknown>): [string, unknown][] =>
-  Object.entries(Object.getOwnPropertyDescriptors(record)).map(([key, { get, value }]) => [key, get ?? value]);
+/** Lists the entries like `Object.entries`, but with a lazy property's getter function instead of its value. */
+export function getEntriesOrGetters(entries: Entries<unknown>): [string, unknown][] {
+  const descriptors = Object.entries(Object.getOwnPropertyDescriptors(entries));
+  return descriptors.map(([key, { get, value }]) => [key, get ?? value]);
+}

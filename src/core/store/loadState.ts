@@ -2,130 +2,168 @@ import { isRecord } from '@/core/values';
 import type { KeyValueStore } from '@/platform/storage.types';
 
 import type { Action } from './createReducer';
-import { lazyEntry } from './lazyEntries';
-import { channelIn } from './records';
+import { createLazyProperty } from './lazyEntries';
+import { getChannel } from './records';
 import { restore } from './restore';
 import { type RootState, rootReducer } from './rootReducer';
 import { type SavedSlice, savedSliceNames, savedSlices } from './slices';
 
-export type SavingFailure = (slice: string, failure: unknown) => void;
+/** Called when a slice can't be loaded or saved. */
+export type StorageFailureListener = (sliceName: string, failure: unknown) => void;
 
-const lists = { '*': [] };
-const records = { '*': {} };
+/** Example values for the entries of an object. The key '*' stands for all keys. */
+type EntryExamples = Record<string, object>;
 
-/** Of what kind a part's entries are, where the slice's first value doesn't show it: '*' is each entry of a table. */
-const kindsWithin: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], Record<string, object>>> } = {
-  BabyBook: { growthData: lists, patientGrowthData: lists, pastConsultationsPQEList: lists },
-  Delivery: { allOrders: { data: [] } },
-  DoctorPatientsList: { data: records, patients: records, doctors: records, allBills: { data: [] } },
-  EventsList: {
-    future: lists,
-    pending: lists,
-    denied: lists,
-    unlisted: lists,
-    moveRequests: lists,
-    blockedDays: lists,
+const containsLists: EntryExamples = { '*': [] };
+const containsObjects: EntryExamples = { '*': {} };
+
+/** The types inside those fields whose initial value doesn't show them, such as an empty object that will contain lists. */
+const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
+  BabyBook: {
+    growthData: containsLists,
+    patientGrowthData: containsLists,
+    pastConsultationsPQEList: containsLists,
   },
-  HMODirect: { memberships: lists },
-  Partner: { partnersBranches: lists },
-  Pharmacy: { tempPrescriptionItems: lists, coupons: lists, breakdown: lists },
+  Delivery: { allOrders: { data: [] } },
+  DoctorPatientsList: {
+    data: containsObjects,
+    patients: containsObjects,
+    doctors: containsObjects,
+    allBills: { data: [] },
+  },
+  EventsList: {
+    future: containsLists,
+    pending: containsLists,
+    denied: containsLists,
+    unlisted: containsLists,
+    moveRequests: containsLists,
+    blockedDays: containsLists,
+  },
+  HMODirect: { memberships: containsLists },
+  Partner: { partnersBranches: containsLists },
+  Pharmacy: { tempPrescriptionItems: containsLists, coupons: containsLists, breakdown: containsLists },
 };
 
-/** The state of a new start, and those of its slices that stand in the storage just so. */
-export function loadState(storage: KeyValueStore, report: SavingFailure) {
-  const state = rootReducer(undefined, { type: 'store/START' });
-  const { saved, chatItems } = readRecords(storage, report);
-  const asWritten: Partial<RootState> = {};
+/**
+ * Loads the state at the start of the app. Also returns the slices that the storage already contains in exactly this form,
+ * so that they don't have to be saved again.
+ */
+export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
+  const initialState = rootReducer(undefined, { type: 'store/START' });
+  const { savedState, chatItems } = readStorage(storage, reportFailure);
+  const changedSlices: Partial<RootState> = {};
+  const unchangedSlices: Partial<RootState> = {};
 
   for (const name of savedSliceNames) {
-    if (!saved[name]) continue;
-    saved[name] = fieldsOfToday(saved[name], state[name], kindsWithin[name], () => report(name, unreadable()));
-    const laidOver = { ...state[name], ...saved[name] };
+    if (!savedState[name]) continue;
+    savedState[name] = removeInvalidFields(savedState[name], {
+      initialSlice: initialState[name],
+      examples: entryExamples[name],
+      onInvalidField: () => reportFailure(name, createUnreadableError()),
+    });
+    const mergedSlice = { ...initialState[name], ...savedState[name] };
     try {
-      const reducer = savedSlices[name] as (state: unknown, action: Action) => unknown;
-      const restored = reducer(laidOver, restore(saved));
-      Object.assign(restored === laidOver ? asWritten : state, { [name]: restored });
+      const reducer = savedSlices[name] as (slice: unknown, action: Action) => unknown;
+      const restoredSlice = reducer(mergedSlice, restore(savedState));
+      const isUnchanged = restoredSlice === mergedSlice;
+      Object.assign(isUnchanged ? unchangedSlices : changedSlices, { [name]: restoredSlice });
     } catch (failure) {
-      report(name, failure);
+      reportFailure(name, failure);
     }
   }
-  if (asWritten.Chat) asWritten.Chat = { ...asWritten.Chat, chatItems };
-  return { state: { ...state, ...asWritten }, asWritten };
+  if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
+  return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }
 
-/** A record that can't be read costs its slice, or its conversation, and no other. */
-function readRecords(storage: KeyValueStore, report: SavingFailure) {
-  const saved: Record<string, object> = {};
+/** Reads the saved slices by name, and the messages of each conversation. Skips and reports unreadable values. */
+function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListener) {
+  const savedState: Record<string, object> = {};
   const chatItems: RootState['Chat']['chatItems'] = {};
   for (const key of storage.keys()) {
-    const text = storage.get(key);
-    const channel = channelIn(key);
+    const json = storage.get(key);
+    const channel = getChannel(key);
     if (channel === undefined) {
-      const value = parse(text);
-      if (isRecord(value)) saved[key] = value;
-      else report(key, unreadable());
+      const slice = parseJSON(json);
+      if (isRecord(slice)) savedState[key] = slice;
+      else reportFailure(key, createUnreadableError());
       continue;
     }
-    saved.Chat ??= {};
-    // There may be thousands of messages, so each conversation is parsed when somebody first reads it.
-    const read = () => {
-      const items = parse(text);
-      // Later, since a reducer may be reading.
-      if (!Array.isArray(items)) setTimeout(() => report('Chat', unreadable()));
-      return Array.isArray(items) ? items.filter(isThere) : undefined;
+
+    savedState.Chat ??= {};
+    const parseMessages = () => {
+      const messages = parseJSON(json);
+      if (Array.isArray(messages)) return messages.filter(isNotNull);
+      // A reducer may be reading the messages. Reporting needs the store, which isn't available inside a reducer.
+      setTimeout(() => reportFailure('Chat', createUnreadableError()));
+      return undefined;
     };
-    Object.defineProperty(chatItems, channel, lazyEntry(read));
+    // Parsing thousands of messages would delay the start, so each conversation is parsed when it is first read.
+    Object.defineProperty(chatItems, channel, createLazyProperty(parseMessages));
   }
-  return { saved, chatItems };
+  return { savedState, chatItems };
 }
 
-/** The parser's own failure would quote what was saved. */
-const unreadable = () => new Error('A saved record cannot be read.');
+/** Replaces the error of the JSON parser, because that quotes the saved data in the crash report. */
+const createUnreadableError = () => new Error('A saved record cannot be read.');
 
-/** The fields of the kinds that the slice has now: an earlier version of the app may have kept others by their names. */
-function fieldsOfToday(
-  record: object,
-  slice: object,
-  kinds: Partial<Record<string, Record<string, object>>> = {},
-  reportLoss: () => void,
-) {
-  const known = new Map(Object.entries(slice));
-  const fields = Object.entries(record);
-  const fitting = fields.filter(([name, value]) => isLike(known.get(name), value));
-  if (fitting.length < fields.length) reportLoss();
-  return Object.fromEntries(fitting.map(([name, value]) => [name, withoutDamage(value, known.get(name), kinds[name])]));
+type FieldChecks = {
+  initialSlice: object;
+  examples?: Partial<Record<string, EntryExamples>>;
+  onInvalidField: () => void;
+};
+
+/** Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such fields. */
+function removeInvalidFields(savedSlice: object, { initialSlice, examples = {}, onInvalidField }: FieldChecks) {
+  const initialFields = new Map(Object.entries(initialSlice));
+  const savedFields = Object.entries(savedSlice);
+  const validFields = savedFields.filter(([name, value]) => hasSameType(initialFields.get(name), value));
+  if (validFields.length < savedFields.length) onInvalidField();
+  const repairedFields = validFields.map(([name, value]) => [
+    name,
+    removeInvalidEntries(value, initialFields.get(name), examples[name]),
+  ]);
+  return Object.fromEntries(repairedFields);
 }
 
-const isEmpty = (initial: unknown) => initial != null && Object.keys(initial).length === 0;
+const isEmptyObject = (value: unknown) => value != null && Object.keys(value).length === 0;
 
-const isThere = (entry: unknown) => entry !== null;
+const isNotNull = (value: unknown) => value !== null;
 
 /**
- * Lists of records and tables of them hold no null, and none of these turns into something else; drawing one that was
- * saved so would fail.
+ * Removes `null` and values of a wrong type from a list or an object, because they would make a screen crash. If the
+ * initial state has a value for such an entry, that value replaces it.
  */
-function withoutDamage(value: unknown, initial: unknown, kinds: Record<string, object> = {}): unknown {
-  if (Array.isArray(value)) return value.filter(isThere);
-  if (!isRecord(value)) return value;
-  const isTable = isEmpty(initial);
-  const parts: Record<string, unknown> = isRecord(initial) ? initial : {};
-  const isSound = (key: string, entry: unknown) => {
-    const kind = kinds['*'] ?? kinds[key] ?? parts[key];
-    return (kind === undefined && !isTable) || isLike(kind, entry);
-  };
-  const sound = Object.entries(value).map(([key, entry]) => [key, isSound(key, entry) ? entry : parts[key]] as const);
-  const kept = sound.filter(([, entry]) => entry !== undefined);
-  return Object.fromEntries(kept.map(([key, entry]) => [key, Array.isArray(entry) ? entry.filter(isThere) : entry]));
+function removeInvalidEntries(fieldValue: unknown, initialValue: unknown, examples: EntryExamples = {}): unknown {
+  if (Array.isArray(fieldValue)) return fieldValue.filter(isNotNull);
+  if (!isRecord(fieldValue)) return fieldValue;
+
+  // An object that is empty in the initial state has ids as its keys. Each of its entries needs a value.
+  const isDictionary = isEmptyObject(initialValue);
+  const initialEntries: Record<string, unknown> = isRecord(initialValue) ? initialValue : {};
+  const validEntries: [string, unknown][] = [];
+  for (const [key, entry] of Object.entries(fieldValue)) {
+    const example = examples['*'] ?? examples[key] ?? initialEntries[key];
+    const canHaveAnyValue = example === undefined && !isDictionary;
+    const isValid = canHaveAnyValue || hasSameType(example, entry);
+    const validEntry = isValid ? entry : initialEntries[key];
+    if (validEntry === undefined) continue;
+    validEntries.push([key, Array.isArray(validEntry) ? validEntry.filter(isNotNull) : validEntry]);
+  }
+  return Object.fromEntries(validEntries);
 }
 
-const isLike = (known: unknown, value: unknown) =>
-  known === null ||
-  (value != null &&
-    (known === undefined || (typeof value === typeof known && Array.isArray(value) === Array.isArray(known))));
+/** Whether the value has the example's type. An unknown example allows everything except `null`. */
+function hasSameType(example: unknown, value: unknown): boolean {
+  // A field that is `null` at first can later have any type.
+  if (example === null) return true;
+  if (value == null) return false;
+  if (example === undefined) return true;
+  return typeof value === typeof example && Array.isArray(value) === Array.isArray(example);
+}
 
-function parse(text = ''): unknown {
+function parseJSON(json = ''): unknown {
   try {
-    return JSON.parse(text);
+    return JSON.parse(json);
   } catch {
     return undefined;
   }

@@ -1,68 +1,73 @@
 import type { KeyValueStore } from '@/platform/storage.types';
 
-import type { SavingFailure } from './loadState';
+import type { StorageFailureListener } from './loadState';
 import { toRecords } from './records';
 import type { RootState } from './rootReducer';
 import { type SavedSlice, savedSliceNames } from './slices';
 
-/** Changes that come within this time are written together. */
-const delay = 300;
+/** All changes within this time are saved together. */
+const saveDelayMs = 300;
 
-/** Writes each saved slice soon after it changed, and no other. */
-export function persistState(
-  storage: KeyValueStore,
-  getState: () => RootState,
-  asWritten: Partial<RootState>,
-  report: SavingFailure,
-) {
-  let slices = asWritten;
-  let records = new Map<string, unknown>();
-  for (const name of Object.keys(asWritten) as SavedSlice[]) {
-    for (const [key, value] of toRecords(name, getState())) records.set(key, value);
+type Options = {
+  storage: KeyValueStore;
+  getState: () => RootState;
+  /** The slices that the storage already contains in exactly this form. */
+  unchangedSlices: Partial<RootState>;
+  reportFailure: StorageFailureListener;
+};
+
+/** Saves the slices that have changed. */
+export function persistState({ storage, getState, unchangedSlices, reportFailure }: Options) {
+  let storedSlices = unchangedSlices;
+  /** The stored values by storage key. */
+  let storedValues = new Map<string, unknown>();
+  for (const sliceName of Object.keys(unchangedSlices) as SavedSlice[]) {
+    for (const [key, value] of toRecords(sliceName, getState())) storedValues.set(key, value);
   }
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  function write(name: SavedSlice, state: RootState) {
-    const present = toRecords(name, state);
-    for (const [key, value] of present) {
-      if (records.get(key) === value) continue;
+  function saveSlice(sliceName: SavedSlice, state: RootState) {
+    const currentValues = toRecords(sliceName, state);
+    for (const [key, value] of currentValues) {
+      if (storedValues.get(key) === value) continue;
       storage.set(key, JSON.stringify(typeof value === 'function' ? value() : value));
-      records.set(key, value);
+      storedValues.set(key, value);
     }
-    for (const key of records.keys()) {
-      if (!key.startsWith(`${name}/`) || present.has(key)) continue;
+    // Remove conversations that no longer exist.
+    for (const key of storedValues.keys()) {
+      if (!key.startsWith(`${sliceName}/`) || currentValues.has(key)) continue;
       storage.remove(key);
-      records.delete(key);
+      storedValues.delete(key);
     }
-    slices = { ...slices, [name]: state[name] };
+    storedSlices = { ...storedSlices, [sliceName]: state[sliceName] };
   }
 
   function flush() {
     clearTimeout(timer);
     timer = undefined;
     const state = getState();
-    for (const name of savedSliceNames) {
-      if (state[name] === slices[name]) continue;
+    for (const sliceName of savedSliceNames) {
+      if (state[sliceName] === storedSlices[sliceName]) continue;
       try {
-        write(name, state);
+        saveSlice(sliceName, state);
       } catch (failure) {
-        // It counts as unwritten, so the next change tries again.
-        report(name, failure);
+        // `storedSlices` still has the old slice, so the next change of the state saves this slice too.
+        reportFailure(sliceName, failure);
       }
     }
   }
 
   return {
-    /** Writes at once whatever has changed. */
+    /** Saves all changes immediately. */
     flush,
-    /** Erases all that is written. The whole state is written again with its next change. */
+    /** Deletes everything from the storage. The next change saves the whole state again. */
     purge() {
       storage.clear();
-      records = new Map();
-      slices = {};
+      storedValues = new Map();
+      storedSlices = {};
     },
     saveSoon() {
-      timer ??= setTimeout(flush, delay);
+      timer ??= setTimeout(flush, saveDelayMs);
     },
   };
 }

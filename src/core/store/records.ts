@@ -1,20 +1,26 @@
-import { unreadEntries } from './lazyEntries';
+import { getEntriesOrGetters } from './lazyEntries';
 import type { RootState } from './rootReducer';
 import type { SavedSlice } from './slices';
 
-const conversation = 'Chat/';
+const conversationPrefix = 'Chat/';
 
-/** What is written for a slice, by the key of each text. */
-export function toRecords(name: SavedSlice, state: RootState): Map<string, unknown> {
-  // The answers of a health update are fetched anew; only how far the patient came is kept.
-  if (name === 'HealthUpdate') return new Map([[name, { progress: state.HealthUpdate.progress }]]);
-  if (name !== 'Chat') return new Map([[name, state[name]]]);
+/** Returns the values to save for a slice, by storage key. A value can be a function that returns the actual value. */
+export function toRecords(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
+  // The app fetches the answers of a health update again, so only the patient's progress is saved.
+  if (sliceName === 'HealthUpdate') return new Map([[sliceName, { progress: state.HealthUpdate.progress }]]);
+  if (sliceName !== 'Chat') return new Map([[sliceName, state[sliceName]]]);
 
-  // Thousands of messages would take too long to write whenever one comes in, so each conversation stands apart.
-  const { chatItems, ...others } = state.Chat;
-  const conversations = unreadEntries(chatItems).map(([channel, items]) => [conversation + channel, items] as const);
-  return new Map<string, unknown>([[name, others], ...conversations]);
+  // Each conversation has its own key. Otherwise, each new message would save thousands of messages again.
+  const { chatItems, ...otherFields } = state.Chat;
+  const records = new Map<string, unknown>([[sliceName, otherFields]]);
+  for (const [channel, messages] of getEntriesOrGetters(chatItems)) {
+    records.set(conversationPrefix + channel, messages);
+  }
+  return records;
 }
 
-/** The channel, where the key is that of a conversation. */
-export const channelIn = (key: string) => (key.startsWith(conversation) ? key.slice(conversation.length) : undefined);
+/** Returns the channel if the storage key belongs to a conversation. */
+export function getChannel(storageKey: string): string | undefined {
+  if (!storageKey.startsWith(conversationPrefix)) return undefined;
+  return storageKey.slice(conversationPrefix.length);
+}

@@ -35,9 +35,12 @@ import { walletReducer } from '@/modules/wallet/walletSlice';
 import { withStructuralSharing } from './withStructuralSharing';
 
 /**
- * Kept on the device from one start to the next. What the back end can fill anew stands in `fetched.ts`, too.
- * A saved field whose form changes gets a new name, and what is new within an old one may be missing: phones hold what
- * the last release saved, of which `lastRelease.test.ts` has a sample.
+ * The phone saves these slices and restores them when the app starts. If the back end can send a slice's data again, list
+ * the slice in `fetched.ts` too.
+ *
+ * After an app update, phones still have the state that the last release saved. So when the type of a saved field changes,
+ * give the field a new name. A new property inside an existing field has to be optional. `lastRelease.test.ts` checks this
+ * with a sample of the last release's state.
  */
 export const savedSlices = {
   Account: accountReducer,
@@ -47,6 +50,7 @@ export const savedSlices = {
   Chat: chatReducer,
   Delivery: withStructuralSharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
+  /** The writes whose response was lost. Phones have saved this slice as `Doubts`, so it can't get a clearer name. */
   Doubts: uncertainWritesReducer,
   EventsList: withStructuralSharing(eventsListReducer),
   Feedback: feedbackReducer,
@@ -66,7 +70,7 @@ export const savedSlices = {
   Unread: withStructuralSharing(unreadReducer),
 };
 
-/** Empty at every start. */
+/** These slices start with their initial state each time the app starts. */
 export const transientSlices = {
   Booking: bookingReducer,
   Connection: connectionReducer,

@@ -10,66 +10,66 @@ import type { RootState } from './rootReducer';
 import { store } from './store';
 import { useAppSelector } from './useAppSelector';
 
-/** An account of long standing: 100 patient records with 50 messages each. */
-function saveLongStandingAccount() {
+/** Saves an account with 100 patient records and 50 messages for each of them. */
+function saveLargeAccount() {
   const tokens = Array.from({ length: 100 }, (_, index) => `record${index}`);
-  const forEach = (value: (token: string) => unknown) =>
-    Object.fromEntries(tokens.map((token) => [token, value(token)]));
-  const message = (token: string, index: number) => ({
+  const createEntries = (createValue: (token: string) => unknown) =>
+    Object.fromEntries(tokens.map((token) => [token, createValue(token)]));
+  const messageText =
+    'Please take the medicine after each meal, and come back when the cough has not gone by Friday. '.repeat(2);
+  const createMessage = (token: string, index: number) => ({
     id: `${token}-${index}`,
     type: 'text',
-    message: 'Please take the medicine after each meal, and come back when the cough has not gone by Friday. '.repeat(
-      2,
-    ),
+    message: messageText,
     date: '2026-01-01T08:00:00.000Z',
     sender: { id: 'doctor', name: 'Doctor', avatar: 'pictures/doctor.png' },
   });
-  const records = {
+  const slices = {
     Account: { details: { tokens: tokens.map((token) => ({ token, verified: true, accesstoken: token.repeat(20) })) } },
     DoctorPatientsList: {
-      data: forEach((token) => ({ patient: token, doctor: token })),
-      consents: forEach(() => 'now'),
+      data: createEntries((token) => ({ patient: token, doctor: token })),
+      consents: createEntries(() => 'now'),
     },
   };
   for (const token of tokens) {
-    const messages = Array.from({ length: 50 }, (_, index) => message(token, index));
+    const messages = Array.from({ length: 50 }, (_, index) => createMessage(token, index));
     localStorage.setItem(`state:Chat/${token}`, JSON.stringify(messages));
   }
-  for (const [name, record] of Object.entries(records)) localStorage.setItem(`state:${name}`, JSON.stringify(record));
+  for (const [name, slice] of Object.entries(slices)) localStorage.setItem(`state:${name}`, JSON.stringify(slice));
 }
 
-it('brings a long-standing account back within a tenth of a second', () => {
-  saveLongStandingAccount();
-  // The best of several: whatever else the machine does only adds to a time.
+it('loads a large account in less than 100 milliseconds', () => {
+  saveLargeAccount();
+  // Only the shortest time counts, because other programs can slow down the machine.
   const durations = Array.from({ length: 5 }, () => {
-    const begin = performance.now();
+    const startTime = performance.now();
     const { state } = loadState(openStorage('state'), jest.fn());
     expect(Object.keys(state.Chat.chatItems)).toHaveLength(100);
-    return performance.now() - begin;
+    return performance.now() - startTime;
   });
   expect(Math.min(...durations)).toBeLessThan(100);
 });
 
-const drawn: string[] = [];
+const renderedNames: string[] = [];
 
-function Reader({ name, read }: { name: string; read: (state: RootState) => unknown }) {
-  useAppSelector(read);
-  drawn.push(name);
+function SelectorUser({ name, selector }: { name: string; selector: (state: RootState) => unknown }) {
+  useAppSelector(selector);
+  renderedNames.push(name);
   return null;
 }
 
-it('draws again only what reads the changed value', () => {
+it('renders only the components whose selected value has changed', () => {
   render(
     <Provider store={store}>
-      <Reader name="delta" read={({ Time }) => Time.delta} />
-      <Reader name="now" read={({ Time }) => Time.now} />
-      <Reader name="markers" read={({ NewMarker }) => NewMarker.feature} />
+      <SelectorUser name="delta" selector={({ Time }) => Time.delta} />
+      <SelectorUser name="now" selector={({ Time }) => Time.now} />
+      <SelectorUser name="markers" selector={({ NewMarker }) => NewMarker.feature} />
     </Provider>,
   );
-  drawn.length = 0;
+  renderedNames.length = 0;
 
   act(() => void store.dispatch(Time.updateServerTime({ delta: 5 })));
-  expect(drawn).toEqual(['delta']);
+  expect(renderedNames).toEqual(['delta']);
   act(() => void store.dispatch(NewMarker.updateNewFeature('labs', 1)));
-  expect(drawn).toEqual(['delta', 'markers']);
+  expect(renderedNames).toEqual(['delta', 'markers']);
 });

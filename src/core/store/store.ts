@@ -4,32 +4,37 @@ import { legacy_createStore as createStore } from 'redux';
 import { openStorage } from '@/platform/storage';
 
 import type { Action } from './createReducer';
-import { loadState, type SavingFailure } from './loadState';
+import { loadState, type StorageFailureListener } from './loadState';
 import { persistState } from './persistState';
 import { isReset, type RootState, rootReducer } from './rootReducer';
 
+/** The first failure of each slice. Kept for the listener, which is added after the state was loaded. */
 const failures = new Map<string, unknown>();
-let tell: SavingFailure | undefined;
+let notifyFailureListener: StorageFailureListener | undefined;
 
-/** The first failure of each slice; the log needs the store, so it listens once both stand. */
-const report: SavingFailure = (slice, failure) => {
-  if (failures.has(slice)) return;
-  failures.set(slice, failure);
-  tell?.(slice, failure);
+const reportFailure: StorageFailureListener = (sliceName, failure) => {
+  if (failures.has(sliceName)) return;
+  failures.set(sliceName, failure);
+  notifyFailureListener?.(sliceName, failure);
 };
 
 const storage = openStorage('state');
-const { state, asWritten } = loadState(storage, report);
-const plainStore = createStore<RootState, Action>(rootReducer, state);
-const { flush, purge, saveSoon } = persistState(storage, plainStore.getState, asWritten, report);
+const { state, unchangedSlices } = loadState(storage, reportFailure);
+const reduxStore = createStore<RootState, Action>(rootReducer, state);
+const { flush, purge, saveSoon } = persistState({
+  storage,
+  getState: reduxStore.getState,
+  unchangedSlices,
+  reportFailure,
+});
 
-/** The app's one store. */
 export const store = {
-  ...plainStore,
-  dispatch<Sent extends Action>(action: Sent): Sent {
-    plainStore.dispatch(action);
+  ...reduxStore,
+  dispatch<SentAction extends Action>(action: SentAction): SentAction {
+    reduxStore.dispatch(action);
     if (isReset(action)) {
-      // At once, since the app may start anew right after a sign-out; and all of it, also what could not be read.
+      // Don't wait for the next save, because the app may restart right after a sign-out. `purge` also deletes data that
+      // couldn't be loaded.
       purge();
       flush();
     }
@@ -37,34 +42,35 @@ export const store = {
   },
 };
 
-/** What is saved of the store. */
+/** Saves the store's state on the phone. */
 export const persistor = {
   flush,
   purge,
-  /** Tells of each slice that could not be read or written, also of those before this call. */
-  onFailure(listener: SavingFailure) {
-    tell = listener;
-    failures.forEach((failure, slice) => {
-      listener(slice, failure);
+  /** Calls the listener for each slice that can't be loaded or saved, including slices that have failed before. */
+  onFailure(listener: StorageFailureListener) {
+    notifyFailureListener = listener;
+    failures.forEach((failure, sliceName) => {
+      listener(sliceName, failure);
     });
   },
-  /** Tells when another tab of the browser has signed this account out. */
+  /** Calls the listener when the patient signs out of this account in another browser tab. */
   onSignOutElsewhere: (listener: () => void) =>
-    storage.watch('Account', (former, next) => {
+    storage.watch('Account', (previousAccount, newAccount) => {
       const { accessToken } = store.getState().Account;
-      const holds = (saved: string | null) => !!saved?.includes(JSON.stringify(accessToken));
-      if (accessToken && holds(former) && !holds(next)) listener();
+      const hasAccessToken = (accountJSON: string | null) => !!accountJSON?.includes(JSON.stringify(accessToken));
+      const isSignedOut = hasAccessToken(previousAccount) && !hasAccessToken(newAccount);
+      if (accessToken && isSignedOut) listener();
     }),
 };
 
-const restored = Promise.resolve();
+const resolvedPromise = Promise.resolve();
 
-/** Resolves once the saved state is back, which it is as soon as the store stands. */
-export const rehydration = () => restored;
+/** Resolves when the saved state is loaded. This happens before the store is created, so there is nothing to wait for. */
+export const rehydration = () => resolvedPromise;
 
 store.subscribe(saveSoon);
 saveSoon();
-// A timer may not fire any more once the app is out of sight.
-AppState.addEventListener('change', (next) => {
-  if (next !== 'active') flush();
+AppState.addEventListener('change', (status) => {
+  // In the background, the timer of `saveSoon` may not fire any more.
+  if (status !== 'active') flush();
 });

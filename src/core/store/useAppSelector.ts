@@ -2,5 +2,5 @@ import { useSelector } from 'react-redux';
 
 import type { RootState } from './rootReducer';
 
-/** What the selector gives for the present state; draws the component again only when that is another value. */
+/** Selects a value from the store. The component only renders again when the selected value changes. */
 export const useAppSelector = useSelector.withTypes<RootState>();

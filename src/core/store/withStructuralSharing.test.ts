@@ -1,32 +1,34 @@
 import { withStructuralSharing } from './withStructuralSharing';
 
-type Fetched = { type: string; list: unknown };
+type FetchedAction = { type: string; list: unknown };
 
-const reducer = withStructuralSharing((state: { list: unknown } | undefined, { list }: Fetched) => ({
+const reducer = withStructuralSharing((state: { list: unknown } | undefined, { list }: FetchedAction) => ({
   ...state,
   list,
 }));
-const fetched = (list: unknown): Fetched => ({ type: 'fetched', list: JSON.parse(JSON.stringify(list)) });
+/** Copies the list, as a new response would. */
+const createAction = (list: unknown): FetchedAction => ({ type: 'fetched', list: JSON.parse(JSON.stringify(list)) });
 
-const known = [{ id: 1, names: ['Ana'] }, { id: 2 }, null];
+const initialList = [{ id: 1, names: ['Ana'] }, { id: 2 }, null];
 
 it.each([
-  ['the same', known, true],
-  ['one more', [...known, {}], false],
-  ['one less', known.slice(1), false],
-  ['another field', [{ id: 1, names: ['Ana'], age: 3 }, { id: 2 }, null], false],
-  ['another order', [{ id: 2 }, { id: 1, names: ['Ana'] }, null], false],
-  ['a record for a list', { ...known }, false],
-])('takes over %s', (_, list, isKept) => {
-  const state = reducer(undefined, fetched(known));
-  const next = reducer(state, fetched(list));
-  expect(next).toEqual({ list });
-  expect(next === state).toBe(isKept);
+  ['the same state for an equal list', initialList, true],
+  ['a new state for an added item', [...initialList, {}], false],
+  ['a new state for a removed item', initialList.slice(1), false],
+  ['a new state for an added field', [{ id: 1, names: ['Ana'], age: 3 }, { id: 2 }, null], false],
+  ['a new state for another order', [{ id: 2 }, { id: 1, names: ['Ana'] }, null], false],
+  ['a new state for an object instead of a list', { ...initialList }, false],
+])('returns %s', (_, list, isSameState) => {
+  const state = reducer(undefined, createAction(initialList));
+  const newState = reducer(state, createAction(list));
+  expect(newState).toEqual({ list });
+  expect(newState === state).toBe(isSameState);
 });
 
-it('keeps what is the same beside something new', () => {
-  const { list: before } = reducer(undefined, fetched(known)) as { list: unknown[] };
-  const { list: after } = reducer({ list: before }, fetched([known[0], { id: 3 }])) as { list: unknown[] };
-  expect(after[0]).toBe(before[0]);
-  expect(after).toEqual([known[0], { id: 3 }]);
+it('keeps an unchanged item the same object when another item changes', () => {
+  const { list: oldList } = reducer(undefined, createAction(initialList)) as { list: unknown[] };
+  const action = createAction([initialList[0], { id: 3 }]);
+  const { list: newList } = reducer({ list: oldList }, action) as { list: unknown[] };
+  expect(newList[0]).toBe(oldList[0]);
+  expect(newList).toEqual([initialList[0], { id: 3 }]);
 });

@@ -1,25 +1,30 @@
 import type { Action } from './createReducer';
 
 /**
- * For a slice that polls fill: the reducer keeps each part of its state in which nothing is new, so that a poll that
- * brings what is known draws and saves nothing.
+ * Wraps a reducer so that unchanged parts of the state stay the same objects. For slices that are filled by polling: a
+ * response without any changes then neither renders components nor saves the slice again.
  */
 export const withStructuralSharing =
-  <State, Known extends Action>(reducer: (state: State | undefined, action: Known) => State) =>
-  (state: State | undefined, action: Known): State =>
-    keepKnown(state, reducer(state, action)) as State;
+  <State, SliceAction extends Action>(reducer: (state: State | undefined, action: SliceAction) => State) =>
+  (state: State | undefined, action: SliceAction): State =>
+    reuseUnchangedParts(state, reducer(state, action)) as State;
 
-type Parts = Record<string, unknown>;
+type ObjectOrArray = Record<string, unknown>;
 
-const hasParts = (value: unknown): value is Parts => typeof value === 'object' && value !== null;
+const isObjectOrArray = (value: unknown): value is ObjectOrArray => typeof value === 'object' && value !== null;
 
-function keepKnown(known: unknown, next: unknown): unknown {
-  if (known === next || !hasParts(known) || !hasParts(next) || Array.isArray(known) !== Array.isArray(next))
-    return next;
-  const parts = Object.entries(next).map(([key, part]) => [key, keepKnown(known[key], part)] as const);
-  const isKnown =
-    parts.length === Object.keys(known).length &&
-    parts.every(([key, part]) => Object.hasOwn(known, key) && part === known[key]);
-  if (isKnown) return known;
-  return Array.isArray(next) ? parts.map(([, part]) => part) : Object.fromEntries(parts);
+/** Returns a value that is equal to `newValue`, but contains the objects of `previousValue` where they are equal. */
+function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown {
+  if (previousValue === newValue) return newValue;
+  if (!isObjectOrArray(previousValue) || !isObjectOrArray(newValue)) return newValue;
+  if (Array.isArray(previousValue) !== Array.isArray(newValue)) return newValue;
+
+  const entries = Object.entries(newValue).map(
+    ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,
+  );
+  const hasSameLength = entries.length === Object.keys(previousValue).length;
+  const isUnchanged =
+    hasSameLength && entries.every(([key, value]) => Object.hasOwn(previousValue, key) && value === previousValue[key]);
+  if (isUnchanged) return previousValue;
+  return Array.isArray(newValue) ? entries.map(([, value]) => value) : Object.fromEntries(entries);
 }
