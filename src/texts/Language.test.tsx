@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { Language, type TextID } from './Language';
 import { LangText, PreferredLocaleContext } from './PreferredLocale';
 
-describe('the words of a rich text alone', () => {
+describe('a rich text with the suffix __stringOnly', () => {
   it.each<[TextID, object | undefined, RegExp]>([
     [
       'txt819',
@@ -18,68 +18,68 @@ describe('the words of a rich text alone', () => {
     ['txt406', { numbers: [2] }, /^Choose from 2 available clinics$/],
     ['txt406', { numbers: [1], isProvider: true }, /^1 clinic available$/],
     ['txt406', { numbers: [3], isProvider: true }, /^3 clinics available$/],
-  ])('%s with %j', (id, args, words) => {
-    expect(Language.get(`${id}__stringOnly`, args)).toMatch(words);
+  ])('is a plain string: %s with %j', (id, args, expectedText) => {
+    expect(Language.get(`${id}__stringOnly`, args)).toMatch(expectedText);
   });
 
-  it('keeps a styled value of the caller', () => {
-    const until = <Text testID="until">until May 2</Text>;
-    render(<Text>{Language.get('txt337__stringOnly', { strings: ['Makati', until] })}</Text>);
-    expect(screen.getByTestId('until').parentElement).toHaveTextContent(/Devudor Makati. This is VALID until May 2.$/);
+  it('keeps React elements that the caller passes', () => {
+    const expiry = <Text testID="expiry">until May 2</Text>;
+    render(<Text>{Language.get('txt337__stringOnly', { strings: ['Makati', expiry] })}</Text>);
+    expect(screen.getByTestId('expiry').parentElement).toHaveTextContent(/Devudor Makati. This is VALID until May 2.$/);
   });
 });
 
-it.each(['txt1400', 'txt815__stringOnly', '137', 'constructor'])('%s shows nothing', (id) => {
+it.each(['txt1400', 'txt815__stringOnly', '137', 'constructor'])('returns undefined for the invalid id %s', (id) => {
   expect(Language.get(id as TextID)).toBeUndefined();
 });
 
-it('makes a text that is the same for everybody only once', () => {
+it('renders a text only once if it contains no values of the caller', () => {
   expect(Language.get('txt093')).toBe(Language.get('txt093'));
   expect(Language.get('txt116')).not.toBe(Language.get('txt116'));
 });
 
-it('draws emphasised words at the size of those around them', () => {
+it('renders bold words in the font size of the text around them', () => {
   render(Language.get('txt341', { strings: ['0917 555 0100'] }));
   expect(screen.getByText('0917 555 0100')).toHaveStyle({ fontSize: '14px' });
 });
 
-it('calls the function of a link with what the link gives', () => {
-  const open = jest.fn();
-  render(Language.get('txt1443', { functions: { $1: open } }));
+it('calls the function of a link with the value of the link', () => {
+  const openURL = jest.fn();
+  render(Language.get('txt1443', { functions: { $1: openURL } }));
   fireEvent.click(screen.getByRole('link', { name: 'Terms of Use' }));
   fireEvent.click(screen.getByText('Privacy Policy'));
-  expect(open.mock.calls).toEqual([[expect.stringMatching(/^http.*\/terms-of-use\/$/)]]);
+  expect(openURL.mock.calls).toEqual([[expect.stringMatching(/^http.*\/terms-of-use\/$/)]]);
 });
 
-describe('a text in the preferred language', () => {
-  const question = 'HMODirect_Selection_1';
-  const english = 'What area of medical care are you seeking today?';
-  const cebuano = 'Unsang medical care ang imong gipangita karon?';
+describe('LangText', () => {
+  const questionID = 'HMODirect_Selection_1';
+  const englishText = 'What area of medical care are you seeking today?';
+  const cebuanoText = 'Unsang medical care ang imong gipangita karon?';
 
   it.each([
-    ['no choice', undefined, question, english],
-    ['Cebuano', 'ceb', question, cebuano],
-    ['Cebuano, where it has no such text', 'ceb', 'txt002', 'Home'],
-    ['Tagalog, which has no texts', 'tl', question, english],
-    ['an unknown id', 'ceb', 'nothing', ''],
-  ] as const)('%s', (_, locale, textID, shown) => {
+    ['English without a locale', undefined, questionID, englishText],
+    ['Cebuano for the locale "ceb"', 'ceb', questionID, cebuanoText],
+    ['English if there is no Cebuano text', 'ceb', 'txt002', 'Home'],
+    ['English for Tagalog, which has no texts yet', 'tl', questionID, englishText],
+    ['nothing for an unknown id', 'ceb', 'nothing', ''],
+  ] as const)('shows %s', (_, locale, textID, expectedText) => {
     const { container } = render(
       <PreferredLocaleContext locale={locale}>
         <LangText textID={textID as TextID} />
       </PreferredLocaleContext>,
     );
-    expect(container).toHaveTextContent(shown, { normalizeWhitespace: false });
-    if (!shown) expect(container).toBeEmptyDOMElement();
+    expect(container).toHaveTextContent(expectedText, { normalizeWhitespace: false });
+    if (!expectedText) expect(container).toBeEmptyDOMElement();
   });
 
-  it('is English again inside a part without a choice', () => {
+  it('shows English inside a nested context without a locale', () => {
     render(
       <PreferredLocaleContext locale="ceb">
         <PreferredLocaleContext>
-          <LangText textID={question} />
+          <LangText textID={questionID} />
         </PreferredLocaleContext>
       </PreferredLocaleContext>,
     );
-    expect(screen.getByText(english)).toBeInTheDocument();
+    expect(screen.getByText(englishText)).toBeInTheDocument();
   });
 });

@@ -1,39 +1,45 @@
 import type { ReactNode } from 'react';
 
 import { english } from './english';
-import { isFixed, type RichText, styled, unstyled } from './rich';
+import { isStatic, type RichText, styled, unstyled } from './rich';
 import type { TextArgs } from './TextArgs';
 import { findText } from './TextTable';
 
 type Table = ReturnType<(typeof english)[number]>;
-type IDsOf<Texts> = Texts extends unknown ? keyof Texts : never;
-type PlainIDsOf<Texts> = Texts extends unknown
-  ? { [ID in keyof Texts]: Texts[ID] extends string ? ID : never }[keyof Texts]
+// `Table` is a union of all tables. The condition `extends unknown` applies these types to each table separately.
+type TextIDOf<SomeTable> = SomeTable extends unknown ? keyof SomeTable : never;
+type PlainTextIDOf<SomeTable> = SomeTable extends unknown
+  ? { [ID in keyof SomeTable]: SomeTable[ID] extends string ? ID : never }[keyof SomeTable]
   : never;
-export type TextID = IDsOf<Table>;
-/** The ids of the texts that are words alone. */
-export type PlainTextID = PlainIDsOf<Table>;
-/** Ends the id of a rich text to get its words alone, for use inside another text. */
-type WordsID = `${TextID}__stringOnly`;
-type Words = readonly (string | number | null | undefined)[];
 
-const drawn = new WeakMap<RichText, ReactNode>();
+export type TextID = TextIDOf<Table>;
+/** The ids of texts that are strings, not rich texts. */
+export type PlainTextID = PlainTextIDOf<Table>;
+
+/** With this suffix after the id of a rich text, `Language.get` returns the text without styles and links. */
+const stringOnlySuffix = '__stringOnly';
+type StringOnlyID = `${TextID}${typeof stringOnlySuffix}`;
+type PlainValues = readonly (string | number | null | undefined)[];
 
 function get(id: PlainTextID, args?: TextArgs): string;
-function get(id: WordsID, args?: TextArgs & { strings?: Words; numbers?: Words }): string;
-function get(id: TextID | WordsID, args?: TextArgs): ReactNode;
+function get(id: StringOnlyID, args?: TextArgs & { strings?: PlainValues; numbers?: PlainValues }): string;
+function get(id: TextID | StringOnlyID, args?: TextArgs): ReactNode;
 function get(id: string, args?: TextArgs): ReactNode {
-  const [name = '', ...ending] = id.split('__stringOnly');
-  const text = findText(english, name);
-  if (ending.length) return typeof text === 'object' ? unstyled(text, args) : undefined;
-  return typeof text === 'object' ? draw(text, args) : text;
+  const [textID = ''] = id.split(stringOnlySuffix);
+  const text = findText(english, textID);
+  const isRichText = typeof text === 'object';
+  if (id.includes(stringOnlySuffix)) return isRichText ? unstyled(text, args) : undefined;
+  return isRichText ? renderRichText(text, args) : text;
 }
 
-function draw(text: RichText, args?: TextArgs) {
-  if (!isFixed(text)) return styled(text, args);
-  if (!drawn.has(text)) drawn.set(text, styled(text));
-  return drawn.get(text);
+/** The rendered texts that are the same for all callers. */
+const renderedTexts = new WeakMap<RichText, ReactNode>();
+
+function renderRichText(text: RichText, args?: TextArgs): ReactNode {
+  if (!isStatic(text)) return styled(text, args);
+  if (!renderedTexts.has(text)) renderedTexts.set(text, styled(text));
+  return renderedTexts.get(text);
 }
 
-/** The words of the app, by text id. */
+/** Returns the English texts by id. */
 export const Language = { get };

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-/** What a caller may pass along with a text id. Which of it an entry shows is the entry's own matter. */
+/** The values that a caller can pass with a text id. Each text uses only some of them. */
 export type TextArgs = {
   strings?: readonly ReactNode[];
   numbers?: readonly ReactNode[];
-  /** What happens when a part of a rich text is pressed. */
-  functions?: { [link: `$${number}`]: (value?: unknown) => void };
+  /** The handlers for presses on the links of the text, such as `{ $1: openTerms }`. */
+  functions?: { [linkName: `$${number}`]: (value?: unknown) => void };
   isProvider?: boolean;
 };

@@ -1,13 +1,13 @@
 import type { RichText } from './rich';
 
-/** Texts by id: plain words, or a rich text that is drawn when somebody asks for it. */
+/** Texts by id. A text is either a string or a rich text, which can contain styles, links and values of the caller. */
 export type TextTable = Readonly<Record<string, string | RichText>>;
 
-/** Looks into one table after the other, as far as it has to. */
-export function findText(tables: readonly (() => TextTable)[], id: string) {
-  for (const table of tables) {
-    const texts = table();
-    if (Object.hasOwn(texts, id)) return texts[id];
+/** Returns the text from the first table that contains the id. Doesn't load the tables after that one. */
+export function findText(tableGetters: readonly (() => TextTable)[], id: string) {
+  for (const getTable of tableGetters) {
+    const table = getTable();
+    if (Object.hasOwn(table, id)) return table[id];
   }
   return undefined;
 }

@@ -22,13 +22,16 @@ import { tabs } from './tables/tabs';
 import { unused } from './tables/unused';
 import { wallet } from './tables/wallet';
 
-/** The English texts: one table an area. Each is read when a text is wanted that none before it has. */
+/**
+ * The tables of English texts, one for each part of the app. The file of a table loads when its function is called. As
+ * `findText` calls them in this order, the later tables load only when one of their texts is needed.
+ */
 export const english = [
-  // What the first screens say.
+  // The first screens need only these tables.
   () => tabs,
   () => common,
   () => accounts,
-  // The others.
+  // No screen needs `unused`, so that table comes last.
   () => appointments,
   () => booking,
   () => calls,

@@ -7,70 +7,84 @@ import type { TextClass } from '@/components/text/textClasses';
 import type { TextArgs } from './TextArgs';
 
 type LinkName = `$${number}`;
-type Value = (args: TextArgs) => ReactNode;
-type Run = { xClass: string[]; pieces: Piece[]; link?: { name: LinkName; gives?: string } };
-type Piece = string | Value | Run;
+/** Returns the value that the caller has passed for a place in the text. */
+type Placeholder = (args: TextArgs) => ReactNode;
+type Link = { name: LinkName; value?: string };
+/** A part of a text with its own text classes. With a `link`, the user can press it. */
+type Span = { xClass: string[]; parts: TextPart[]; link?: Link };
+type TextPart = string | Placeholder | Span;
 
-/** Words with looks, links and the caller's values in them. A line break is written "\n". */
-export type RichText = Run & {
+/** A text that can contain styles, links and values of the caller. "\n" starts a new line. */
+export type RichText = Span & {
   numberOfLines?: number;
-  /** The words without looks, where they differ. */
-  plain?: string;
+  /** Replaces the text where only a plain string can be shown. By default, that string has the same words. */
+  plainText?: string;
 };
 
-export const rich = (xClass: XClass<TextClass>, ...pieces: Piece[]): RichText => ({
+export const rich = (xClass: XClass<TextClass>, ...parts: TextPart[]): RichText => ({
   xClass: classNames(xClass),
-  pieces,
+  parts,
 });
 
-/** Some words that add classes to those around them. */
-export const span = (xClass: XClass<TextClass>, ...pieces: Piece[]): Run => rich(xClass, ...pieces);
-export const bold = (...pieces: Piece[]): Run => span('bold', ...pieces);
+/** Adds text classes to a part of a text. The part also has the classes of the text around it. */
+export const span = (xClass: XClass<TextClass>, ...parts: TextPart[]): Span => rich(xClass, ...parts);
+export const bold = (...parts: TextPart[]): Span => span('bold', ...parts);
 
-/** Words that call the caller's function of that name when pressed, with the value that they give, if any. */
-export const link = (name: LinkName, words: Piece, gives?: string): Run => ({
+/** A press calls the caller's function with this name. The function gets `value` as its argument, if there is one. */
+export const link = (name: LinkName, text: TextPart, value?: string): Span => ({
   xClass: ['Hyperlink2', 'dodgerBlue'],
-  pieces: [words],
-  link: { name, gives },
+  parts: [text],
+  link: { name, value },
 });
 
-/** The caller's text at this place of its list. */
-export function str(index: number): Value {
+/** Inserts the string with this index in the `strings` that the caller passes. */
+export function stringArg(index: number): Placeholder {
   return ({ strings }) => strings?.[index];
 }
 
-export function num(index: number): Value {
+/** Inserts the number with this index in the `numbers` that the caller passes. */
+export function numberArg(index: number): Placeholder {
   return ({ numbers }) => numbers?.[index];
 }
 
-/** Whether it is the same for every caller. */
-export const isFixed = (piece: Piece): boolean =>
-  typeof piece === 'string' || (typeof piece === 'object' && !piece.link && piece.pieces.every(isFixed));
-
-export function styled({ xClass, pieces, link: pressed, numberOfLines }: RichText, args: TextArgs = {}): ReactElement {
-  const press = pressed && args.functions?.[pressed.name];
-  // A text inside another one starts from the default look, so it repeats the classes around it.
-  const inner = (piece: Piece) => {
-    if (typeof piece === 'string') return piece;
-    if (typeof piece === 'function') return piece(args);
-    return styled({ ...piece, xClass: [...xClass, ...piece.xClass] }, args);
-  };
-  const onPress = press && (pressed.gives ? () => press(pressed.gives) : press);
-  const look = { xClass, numberOfLines, ...(onPress && ({ role: 'link', onPress } as const)) };
-  return createElement(Text, look, ...pieces.map(inner));
+/** Returns whether a text contains no links and no values of the caller, so that it is always the same. */
+export function isStatic(part: TextPart): boolean {
+  if (typeof part === 'string') return true;
+  if (typeof part === 'function' || part.link) return false;
+  return part.parts.every(isStatic);
 }
 
-const plainPieces = (pieces: Piece[], args: TextArgs): ReactNode[] =>
-  pieces.flatMap((piece) => {
-    if (typeof piece === 'string') return piece;
-    if (typeof piece === 'function') return piece(args) ?? [];
-    return plainPieces(piece.pieces, args);
+/** Renders a rich text with its styles and links. */
+export function styled({ xClass, parts, link: textLink, numberOfLines }: RichText, args: TextArgs = {}): ReactElement {
+  const renderPart = (part: TextPart) => {
+    if (typeof part === 'string') return part;
+    if (typeof part === 'function') return part(args);
+    // A nested `Text` doesn't inherit the style of the outer one, so it also needs the outer classes.
+    return styled({ ...part, xClass: [...xClass, ...part.xClass] }, args);
+  };
+  const onPress = textLink && getPressHandler(textLink, args);
+  const linkProps = onPress && ({ role: 'link', onPress } as const);
+  return createElement(Text, { xClass, numberOfLines, ...linkProps }, ...parts.map(renderPart));
+}
+
+function getPressHandler({ name, value }: Link, { functions }: TextArgs) {
+  const handlePress = functions?.[name];
+  if (!handlePress || !value) return handlePress;
+  return () => handlePress(value);
+}
+
+/** Returns the strings and the values of the caller, without the styles and links around them. */
+const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
+  parts.flatMap((part) => {
+    if (typeof part === 'string') return part;
+    if (typeof part === 'function') return part(args) ?? [];
+    return getPlainParts(part.parts, args);
   });
 
-/** The same words without looks and links: one string, unless the caller passes more than words. */
-export function unstyled({ pieces, plain }: RichText, args: TextArgs = {}): ReactNode {
-  if (plain !== undefined) return plain;
-  const parts = plainPieces(pieces, args);
-  const isWords = parts.every((part) => typeof part === 'string' || typeof part === 'number');
-  return isWords ? parts.join('') : createElement(Fragment, null, ...parts);
+/** Returns a rich text without styles and links. The result is a string, unless the caller passes React elements. */
+export function unstyled({ parts, plainText }: RichText, args: TextArgs = {}): ReactNode {
+  if (plainText !== undefined) return plainText;
+  const plainParts = getPlainParts(parts, args);
+  const isString = plainParts.every((part) => typeof part === 'string' || typeof part === 'number');
+  return isString ? plainParts.join('') : createElement(Fragment, null, ...plainParts);
 }

@@ -1,12 +1,12 @@
-import { link, num, rich, span, str } from '../rich';
+import { link, numberArg, rich, span, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const accounts = {
   txt030: 'Mobile No. Verification',
   txt332: 'Consent Form',
   txt333: 'Accept',
-  txt341: rich(['Body3', 'gray400'], 'Type the 6-digit code sent to ', span('dodgerBlue', str(0))),
-  txt342: rich(['Body1', 'gray400'], 'Code should arrive in ', num(0)),
+  txt341: rich(['Body3', 'gray400'], 'Type the 6-digit code sent to ', span('dodgerBlue', stringArg(0))),
+  txt342: rich(['Body1', 'gray400'], 'Code should arrive in ', numberArg(0)),
   txt376: 'Invalid code. Please try again.',
   txt377: 'No code received?',
   txt572: 'Enter Code',

@@ -1,5 +1,5 @@
-import { clinicCount } from '../phrases';
-import { link, rich, span, str } from '../rich';
+import { link, rich, span, stringArg } from '../rich';
+import { formatClinicCount } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
 export const booking = {
@@ -31,15 +31,29 @@ export const booking = {
   txt400: 'YES',
   txt401: 'NO',
   txt404: 'Choose your Health Card',
-  txt406: rich('Title1', clinicCount),
+  txt406: rich('Title1', formatClinicCount),
   txt407: 'Set schedule from the calendar',
-  txt408: rich(['Title3', 'white'], 'Unavailable for ', str(0)),
-  txt409: rich(['Body1', 'gray400'], 'You’re only a few steps away from booking a consultation with Dr. ', str(0)),
+  txt408: rich(['Title3', 'white'], 'Unavailable for ', stringArg(0)),
+  txt409: rich(
+    ['Body1', 'gray400'],
+    'You’re only a few steps away from booking a consultation with Dr. ',
+    stringArg(0),
+  ),
   txt411: 'UNAVAILABLE',
   txt412: 'Sorry, your doctor cannot accommodate online consultations.',
   txt413: 'Sorry, your doctor cannot accommodate in-person consultations.',
-  txt416: rich(['Body3', 'white'], 'Sorry, your doctor cannot accommodate ', str(0), ' for online consultations.'),
-  txt417: rich(['Body3', 'white'], 'Sorry, your doctor cannot accommodate ', str(0), ' for in-person consultations.'),
+  txt416: rich(
+    ['Body3', 'white'],
+    'Sorry, your doctor cannot accommodate ',
+    stringArg(0),
+    ' for online consultations.',
+  ),
+  txt417: rich(
+    ['Body3', 'white'],
+    'Sorry, your doctor cannot accommodate ',
+    stringArg(0),
+    ' for in-person consultations.',
+  ),
   txt418: 'Please be advised that your doctor cannot accommodate Health Cards.',
   txt419: 'Please be advised that your doctor cannot accommodate Health Cards for in-person consultations.',
   txt420: 'Please be advised that your doctor cannot accommodate Health Cards for online consultations',
@@ -50,7 +64,7 @@ export const booking = {
   txt436: 'Book Consultation',
   txt437: 'Reason for Consultation',
   txt438: 'Share symptoms or known conditions',
-  txt471: rich('Title1', 'Submit ', span('purple', str(0)), ' Details & LOA'),
+  txt471: rich('Title1', 'Submit ', span('purple', stringArg(0)), ' Details & LOA'),
   txt472: 'to complete the consultation request',
   txt478: 'Submit Now',
   txt479: 'Submit Later',
@@ -61,21 +75,21 @@ export const booking = {
   txt527: 'Choose for whom the consultation will be',
   txt529: 'Patient Profile',
   txt633: 'Something went wrong. Please submit again.',
-  txt896: rich('Title1', 'Provide these details to ', str(0)),
-  txt964: rich('Title1', 'Complete ', span('purple', str(0)), ' Details & LOA'),
+  txt896: rich('Title1', 'Provide these details to ', stringArg(0)),
+  txt964: rich('Title1', 'Complete ', span('purple', stringArg(0)), ' Details & LOA'),
   txt1074: rich(
     'Title1',
     'Would you like to request for an LOA (Letter of Authorization) from ',
-    span('purple', str(0)),
+    span('purple', stringArg(0)),
     '?',
   ),
   txt1076: rich(
     'Body4',
     'To note, you may only request for an LOA through Tessaline if your chosen date for Online Consultation is within the next ',
-    str(0),
+    stringArg(0),
     ' upon request.',
   ),
-  txt1110: rich('Title1', 'Enter your ', span('purple', str(0)), ' Card No.'),
+  txt1110: rich('Title1', 'Enter your ', span('purple', stringArg(0)), ' Card No.'),
   txt1113: 'We’ll request an LOA on your behalf',
   txt1115: 'Does not exist',
   txt1116: 'Does not match',
@@ -83,7 +97,7 @@ export const booking = {
   txt1119: rich(
     'Body4',
     'To note, you may only request for an LOA through Tessaline if your chosen date for In-Person Consultation is within the next ',
-    str(0),
+    stringArg(0),
     ' upon request.',
   ),
   txt1123: 'If you choose to request now, we’ll request for an LOA on your behalf',

@@ -1,22 +1,22 @@
-import { bold, rich, str } from '../rich';
+import { bold, rich, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const feedback = {
   txt127: 'Are you sure you want to exit?',
   txt655: 'Rate Your Experience',
-  txt656: rich('Paragraph1', 'How would you rate your recent order with ', bold(str(0)), '? '),
+  txt656: rich('Paragraph1', 'How would you rate your recent order with ', bold(stringArg(0)), '? '),
   txt657: 'We’d love to hear from you!',
   txt658: 'What can help us improve?',
   txt664: 'Other',
   txt673: rich('Paragraph1', 'How would you rate your recent lab test with ', bold('Ve-Vuvuziziz'), '? '),
   txt674: 'Rating submitted. Thank you for your feedback!',
   txt676: 'Sorry, there was an error with submitting your rating. Please try again.',
-  txt678: rich('Paragraph1', 'How would you rate your recent consultation with', bold(' Dr. ', str(0), ' '), '?'),
+  txt678: rich('Paragraph1', 'How would you rate your recent consultation with', bold(' Dr. ', stringArg(0), ' '), '?'),
   txt685: 'How would you describe your doctor?',
   txt686: 'Your opinion matters to us. How would you rate our services?',
-  txt687: rich('Title4', 'Consultation with', bold(' Dr. ', str(0), ' ')),
+  txt687: rich('Title4', 'Consultation with', bold(' Dr. ', stringArg(0), ' ')),
   txt688: 'Video & Audio Call Quality',
-  txt689: rich('Title1', 'Is your consultation with', bold(' Dr. ', str(0), ' '), 'already done?'),
+  txt689: rich('Title1', 'Is your consultation with', bold(' Dr. ', stringArg(0), ' '), 'already done?'),
   txt690: 'Yes, it is done',
   txt691: 'Something went wrong. Please try again.',
   txt692: 'Why was your consultation not completed?',

@@ -1,29 +1,31 @@
 import { settings } from '@/core/config';
 
-import { payByLink } from '../phrases';
-import { bold, num, rich, str } from '../rich';
+import { bold, numberArg, rich, stringArg } from '../rich';
+import { createPaymentText } from '../sharedTexts';
 import type { TextArgs } from '../TextArgs';
 import type { TextTable } from '../TextTable';
 
-/** A range of hours, which is left out where the caller has none. */
-const between =
+/** Inserts a time range, such as " between 8 and 9 AM". Inserts nothing if the caller passes no string at this index. */
+const createTimeRange =
   (index: number) =>
-  ({ strings }: TextArgs) =>
-    strings?.[index] ? ` between ${strings[index]}` : '';
+  ({ strings }: TextArgs) => {
+    const timeRange = strings?.[index];
+    return timeRange ? ` between ${timeRange}` : '';
+  };
 
 export const messaging = {
-  txt076: { ...rich(['Title3', 'gray400'], str(0), "'s Secretary"), numberOfLines: 2 },
+  txt076: { ...rich(['Title3', 'gray400'], stringArg(0), "'s Secretary"), numberOfLines: 2 },
   txt115: 'Send Proof of Payment',
   txt173: {
     ...rich('Paragraph1', 'Your payment has been confirmed.\nOur pharmacist will now process your order.'),
-    plain: 'Your payment has been confirmed. Our pharmacist will now process your order.',
+    plainText: 'Your payment has been confirmed. Our pharmacist will now process your order.',
   },
-  txt190: rich(['Title3', 'gray400'], 'Order No. ', str(0)),
+  txt190: rich(['Title3', 'gray400'], 'Order No. ', stringArg(0)),
   txt191: 'View Order Details',
   txt193: rich(
     'Paragraph1',
     'Your COD (Cash on Delivery) order has been confimed. Please pay ',
-    bold('₱', num(0)),
+    bold('₱', numberArg(0)),
     ' to our delivery partner, ',
     bold('Southstar Drug'),
     ', upon arrival.',
@@ -35,7 +37,7 @@ export const messaging = {
     bold(settings.pharmacyNumber),
     ' for order confirmation.\n\nAlso, feel free to message our Pharmacists here for concerns.',
   ),
-  txt199: payByLink('Paragraph1'),
+  txt199: createPaymentText('Paragraph1'),
   txt225: rich(
     'Paragraph1',
     'Your order has been ',
@@ -47,7 +49,7 @@ export const messaging = {
   txt234: rich(
     'Paragraph1',
     'Your COD (Cash on Delivery) order has been confimed. Please pay ',
-    bold('₱', num(0)),
+    bold('₱', numberArg(0)),
     ' to the rider upon arrival.',
   ),
   txt235: rich(
@@ -55,83 +57,83 @@ export const messaging = {
     'Your order has been ',
     bold('Shipped'),
     '. Please prepare payment of ',
-    bold('₱', num(0)),
+    bold('₱', numberArg(0)),
     '.',
   ),
   txt236: 'Use your HP coupon NOW to get 5% OFF Blood & Imaging Tests!',
   txt238: 'Sample is RESERVED for you at Tessaline Pharmacy. Hurry and claim it!',
-  txt243: rich('Paragraph1', 'Your order has been ', bold('Cancelled'), '\n\nReason: ', str(0)),
+  txt243: rich('Paragraph1', 'Your order has been ', bold('Cancelled'), '\n\nReason: ', stringArg(0)),
   txt246: 'Delivery for your order has failed. Please message our Pharmacist here for more details.',
   txt248: rich(
     'Paragraph1',
     'Please pay ₱',
-    num(0),
+    numberArg(0),
     ' to our delivery partner, ',
     bold('Southstar Drug'),
     ', to confirm your order.',
   ),
   txt257: '5% OFF Blood & Imaging Tests',
-  txt360: payByLink('Paragraph1'),
+  txt360: createPaymentText('Paragraph1'),
   txt815:
     'Thank you for booking. Expect a response here soon.\n\nFeel free to message us here for any concerns or questions.',
   txt819: rich(
     'Paragraph1',
     'To confirm your home service booking on ',
-    str(0),
-    between(1),
+    stringArg(0),
+    createTimeRange(1),
     ', please pay ',
-    bold('₱', num(0)),
+    bold('₱', numberArg(0)),
     ' through any of the ff. then submit proof of payment.',
   ),
   txt822: rich(
     'Paragraph1',
     "We've confirmed your payment of ",
-    bold('₱', num(0)),
+    bold('₱', numberArg(0)),
     ' and your home service booking for ',
-    bold(str(0), between(1)),
+    bold(stringArg(0), createTimeRange(1)),
     '.',
   ),
   txt824: rich(
     'Paragraph1',
     'Hi, ',
-    str(0),
+    stringArg(0),
     '! This is a reminder for your home service booking tomorrow, ',
-    str(1),
-    between(2),
+    stringArg(1),
+    createTimeRange(2),
     '.\n\nKindly present ',
     bold('valid IDs of all patients and Senior Citizen/PWD ID (if applicable)'),
     ' to our staff on the day of your appointment.',
   ),
-  txt839: rich(['Title3', 'gray400'], 'Lab Booking #', str(0)),
+  txt839: rich(['Title3', 'gray400'], 'Lab Booking #', stringArg(0)),
   txt841: 'The assigned staff facilitating the home service is below:',
   txt843: rich(
     'Paragraph1',
     'Booking details have been updated.\n\n',
     bold('Schedule:'),
     ' ',
-    str(0),
+    stringArg(0),
     '\n',
     bold('Contact Person:'),
     ' ',
-    str(1),
+    stringArg(1),
     '\n',
     bold('Contact Number:'),
     ' ',
-    num(0),
+    numberArg(0),
     '\n',
     bold('City:'),
     ' ',
-    str(2),
+    stringArg(2),
     '\n',
     bold('Address:'),
     ' ',
-    str(3),
+    stringArg(3),
     '\n',
     bold('Assigned Medtech:'),
     ' ',
-    str(4),
+    stringArg(4),
   ),
-  txt844: rich('Paragraph1', 'Patient details have been updated.\n\n', bold(str(0)), '\n\n', bold(str(1))),
+  txt844: rich('Paragraph1', 'Patient details have been updated.\n\n', bold(stringArg(0)), '\n\n', bold(stringArg(1))),
   txt970: 'View Details',
   txt1447: 'Sign Up & Avail of Free First Sensor',
   txt1464: 'Join the MyFreeStyle Program',

@@ -1,7 +1,7 @@
 import { settings } from '@/core/config';
 
-import { pages } from '../phrases';
-import { bold, link, rich, str } from '../rich';
+import { bold, link, rich, stringArg } from '../rich';
+import { pageURLs } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
 export const modals = {
@@ -73,7 +73,7 @@ export const modals = {
   txt668: 'Would you like to recommend \nTessaline to others?',
   txt669: 'Share by choosing one of the icons below',
   txt670: 'Close this',
-  txt671: rich('Title1', 'Would you like to recommend Dr. ', str(0), ' ?'),
+  txt671: rich('Title1', 'Would you like to recommend Dr. ', stringArg(0), ' ?'),
   txt672: 'Copy',
   txt675: 'Copy link successful!',
   txt746: 'Enter Quorvela access code',
@@ -110,11 +110,11 @@ export const modals = {
     'I agree to be contacted by the service providers of the WeighNow program, by call, text message or email, with reminders to enroll in its patient-support program. My contact details are used for this purpose only and are kept for six (6) months, after which they are deleted. The maker of the medicine gets no access to the information of individual patients.',
   txt1443: rich(
     'Paragraph1',
-    link('$1', 'Terms of Use', pages.terms),
+    link('$1', 'Terms of Use', pageURLs.terms),
     ', ',
-    link('$3', 'WeighNow Terms of Participation', pages.weighNow),
+    link('$3', 'WeighNow Terms of Participation', pageURLs.weighNow),
     ', and ',
-    link('$5', 'Privacy Policy', pages.privacy),
+    link('$5', 'Privacy Policy', pageURLs.privacy),
   ),
   txt1477:
     '1. The MyFreeStyle Program is open to residents of the Philippines living with diabetes who have signed up through Tessaline.\n\n2. Once you have bought a FreeStyle Libre reader, you are entitled to one (1) FreeStyle Libre sensor for free. Your receipt must be dated on or after the day that you signed up.\n\n3. Each patient can receive the free sensor only once. It is not transferable and cannot be exchanged for cash or for other products.\n\n4. The free sensor is shipped within the Philippines, while supplies last, after a diabetes educator has checked your receipt.\n\n5. The program does not replace the advice of your doctor. Dudeze may change or end the program with prior notice in the Tessaline app.',

@@ -1,12 +1,12 @@
 import { settings } from '@/core/config';
 
-import { payByLink } from '../phrases';
-import { bold, num, rich, span, str } from '../rich';
+import { bold, numberArg, rich, span, stringArg } from '../rich';
+import { createPaymentText } from '../sharedTexts';
 import type { TextTable } from '../TextTable';
 
 export const orderDetails = {
   txt029: 'Search by address or by name',
-  txt042: rich('Title1', 'Call Devudor ', str(0), ' ', str(1)),
+  txt042: rich('Title1', 'Call Devudor ', stringArg(0), ' ', stringArg(1)),
   txt047: 'Pick-Up',
   txt052: 'Contact No.',
   txt058: 'Notes',
@@ -30,10 +30,10 @@ export const orderDetails = {
   txt149: 'Wait for results on Tessaline app',
   txt153: 'Ve-Vuvuziziz Branch',
   txt154: 'Home Service\nCOMING SOON',
-  txt167: rich('Body1', '₱', num(0), ' ', span('gray400', '(includes fees and discounts, if any)')),
+  txt167: rich('Body1', '₱', numberArg(0), ' ', span('gray400', '(includes fees and discounts, if any)')),
   txt178: 'Preferred Date',
   txt179: 'Preferred Time',
-  txt196: payByLink('Body1'),
+  txt196: createPaymentText('Body1'),
   txt204: 'Other Items Added',
   txt207: 'Pending',
   txt208: 'For any concerns, message our Pharmacists.',
@@ -52,7 +52,7 @@ export const orderDetails = {
   txt274: "We're sorry you experienced an issue. Tell us what happened...",
   txt275: 'Send',
   txt276: 'Report sent. Thank you for your feedback!',
-  txt277: rich(['Button1', 'white'], 'Call Devudor ', str(0)),
+  txt277: rich(['Button1', 'white'], 'Call Devudor ', stringArg(0)),
   txt290: 'Redemption Code Details',
   txt301: 'Yes, cancel',
   txt302: 'No',
@@ -60,9 +60,9 @@ export const orderDetails = {
   txt337: rich(
     'Title1',
     'You may claim your Try-It (sample) Redemption Code from Devudor ',
-    str(0),
+    stringArg(0),
     '. \nThis is VALID ',
-    str(1),
+    stringArg(1),
     '.',
   ),
   txt340: 'Verification',
@@ -71,7 +71,7 @@ export const orderDetails = {
   txt354: 'Sorry, there was an error with sending your report. Please try again.',
   txt465: 'Cancelled',
   txt632: 'Completed',
-  txt665: rich(['Body2', 'mountainGreen'], 'Rated ', str(0), ' out of 5 stars on ', str(1)),
+  txt665: rich(['Body2', 'mountainGreen'], 'Rated ', stringArg(0), ' out of 5 stars on ', stringArg(1)),
   txt774: 'Patient Details',
   txt798: 'In partnership with',
   txt800: 'Home Service Fee',
@@ -80,19 +80,19 @@ export const orderDetails = {
   txt803: 'SC/PWD Discount',
   txt804: 'First Name',
   txt805: 'Last Name',
-  txt810: rich('Title1', 'Lab Booking #', str(0)),
+  txt810: rich('Title1', 'Lab Booking #', stringArg(0)),
   txt814: 'Message Tessaline',
   txt818: 'Request Changes',
-  txt820: rich(['Body2', 'mountainGreen'], str(0)),
+  txt820: rich(['Body2', 'mountainGreen'], stringArg(0)),
   txt821:
     'Kindly present valid IDs of all patients and Senior Citizen/PWD ID (if applicable) to our staff on the day of your appointment.',
   txt825: 'Medtech is On the Way',
-  txt826: rich('Body1', str(0), ' is now on the way to your location.'),
+  txt826: rich('Body1', stringArg(0), ' is now on the way to your location.'),
   txt828: 'Waiting for Results',
   txt829: 'Your tests has been marked as completed. Results will be sent in 2-3 days.',
   txt830: 'Report Issue',
   txt832: 'We look forward to your next one.',
-  txt836: rich('Body1', 'Reason: ', str(0)),
+  txt836: rich('Body1', 'Reason: ', stringArg(0)),
   txt840: 'View Results',
   txt870: 'Middle Name',
   txt1390: 'Please expect a confirmation message from our home service team:',

@@ -1,4 +1,4 @@
-import { link, rich, str } from '../rich';
+import { link, rich, stringArg } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const tabs = {
@@ -12,7 +12,7 @@ export const tabs = {
   txt017: 'Ongoing',
   txt018: 'Past',
   txt026: 'My Providers',
-  txt036: rich(['Body3', 'gray400'], 'via ', str(0)),
+  txt036: rich(['Body3', 'gray400'], 'via ', stringArg(0)),
   txt081: 'Prescriptions',
   txt082: 'Lab Tests',
   txt083: 'All Files',

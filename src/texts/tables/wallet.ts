@@ -1,4 +1,4 @@
-import { bold, num, rich } from '../rich';
+import { bold, numberArg, rich } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const wallet = {
@@ -9,7 +9,7 @@ export const wallet = {
   txt494: rich(
     'Body1',
     'No worries! Your payment of ',
-    bold('₱', num(0)),
+    bold('₱', numberArg(0)),
     ' is refundable (processing fee may apply).',
   ),
 } satisfies TextTable;
