@@ -14,8 +14,8 @@ export function MaterialIndicator({
   const radius = size / 2;
   const ringStyle = { width: size, height: size, borderRadius: radius, borderWidth: trackWidth, borderColor: color };
   const halfStyle = { width: size, height: radius, overflow: 'hidden' } as const;
-  // The inner half view cuts a half ring out of a ring. The outer half view hides all of it that is in the upper half of
-  // the indicator. Rotating the inner view therefore changes the length of the visible arc.
+  // The inner view with `halfStyle` cuts off the lower half of the ring. The outer one hides everything in the upper
+  // half of the indicator. When the inner view rotates, the length of the visible arc therefore changes.
   return (
     <Spinning motion="rotate" size={size}>
       <View style={[halfStyle, { marginTop: radius }]}>

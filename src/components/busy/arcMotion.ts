@@ -27,6 +27,6 @@ export function getResizeAngle(progress: number): number {
   const phaseProgress = 6 * progress;
   const phase = Math.ceil(phaseProgress);
   const isGrowing = phase % 2 === 1;
-  const arcLength = isGrowing ? phaseProgress - phase + 1 : phase - phaseProgress;
-  return SHORTEST_ARC_ANGLE - (SHORTEST_ARC_ANGLE - LONGEST_ARC_ANGLE) * resizeEasing(arcLength);
+  const lengthFraction = isGrowing ? phaseProgress - phase + 1 : phase - phaseProgress;
+  return SHORTEST_ARC_ANGLE - (SHORTEST_ARC_ANGLE - LONGEST_ARC_ANGLE) * resizeEasing(lengthFraction);
 }

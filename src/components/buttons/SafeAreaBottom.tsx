@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardHeight } from '@/platform/input/keyboard';
 
-/** As high as the phone's navigation bar, which covers the bottom of the screen. Has no height while the keyboard is open. */
+/** An empty view below which the phone's navigation bar lies. It has no height while the keyboard is open. */
 export function SafeAreaBottom() {
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   const isKeyboardOpen = useKeyboardHeight() > 0;

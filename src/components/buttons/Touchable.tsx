@@ -10,8 +10,8 @@ const MIN_TARGET_SIZE = 44;
 export type TouchableProps = Omit<ComponentProps<typeof TouchableOpacity>, 'style'> & { style?: StyleProp<ViewStyle> };
 
 /**
- * The base of everything that can be pressed. Adds the button role and press feedback, and extends the pressable area of
- * small touchables. Without a press handler, it renders a plain view.
+ * The base component for everything that can be pressed. Adds the role of a button and the press feedback, and extends
+ * the pressable area if it is small. Without a press handler, renders a plain view.
  */
 export function Touchable({ hitSlop, role, children, ...touchableProps }: TouchableProps) {
   const buttonRoleProps = useButtonRole(role);
@@ -23,7 +23,7 @@ export function Touchable({ hitSlop, role, children, ...touchableProps }: Toucha
       </View>
     );
   }
-  const finalHitSlop = hitSlop ?? getMissingHitSlop(touchableProps.style);
+  const finalHitSlop = hitSlop ?? createHitSlop(touchableProps.style);
   return (
     <TouchableOpacity
       {...buttonRoleProps}
@@ -36,16 +36,16 @@ export function Touchable({ hitSlop, role, children, ...touchableProps }: Toucha
   );
 }
 
-/** Returns the `hitSlop` that extends a small touchable to `MIN_TARGET_SIZE`, if its style contains its size. */
-function getMissingHitSlop(style: TouchableProps['style']) {
+/** Extends the pressable area of a small touchable to `MIN_TARGET_SIZE`. Only works if the style contains the size. */
+function createHitSlop(style: TouchableProps['style']) {
   const { height, maxHeight, width, aspectRatio } = StyleSheet.flatten(style) ?? {};
-  const finalHeight = height ?? maxHeight;
-  const finalWidth = width ?? (aspectRatio && finalHeight);
-  const vertical = getMissingLength(finalHeight);
-  const horizontal = getMissingLength(finalWidth);
+  const touchableHeight = height ?? maxHeight;
+  const touchableWidth = width ?? (aspectRatio && touchableHeight);
+  const vertical = getInset(touchableHeight);
+  const horizontal = getInset(touchableWidth);
   if (!vertical && !horizontal) return undefined;
   return { top: vertical, bottom: vertical, left: horizontal, right: horizontal };
 }
 
-/** Returns the length that is missing on either side. */
-const getMissingLength = (size: unknown) => (typeof size === 'number' ? Math.max(0, (MIN_TARGET_SIZE - size) / 2) : 0);
+/** Returns how far the pressable area must extend on each side to reach `MIN_TARGET_SIZE`. */
+const getInset = (size: unknown) => (typeof size === 'number' ? Math.max(0, (MIN_TARGET_SIZE - size) / 2) : 0);

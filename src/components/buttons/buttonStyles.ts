@@ -71,7 +71,7 @@ export const panelStyles: StyleTable = {
   warning: { backgroundColor: 'blue' },
 };
 
-/** A property that is set to `undefined` is removed from the styles before it. */
+/** If a class sets a property to `undefined`, it removes the property of the classes before it. */
 export const buttonStyles: StyleTable = {
   ...createColorStyles('backgroundColor', backgrounds),
   ...createColorStyles('borderColor', borderColors),

@@ -82,7 +82,8 @@ export function DraggableView(props: DraggableViewProps) {
     const willOpen = getOpenFraction(event) > 0.5;
     props.onRelease?.(willOpen);
     animateDrawer(willOpen);
-    // Browsers also report a press when a mouse drag ends. `toggleDrawer` ignores it, because `isDrag` is reset later.
+    // At the end of a mouse drag, browsers also report a press. `isDrag` is reset after it, so that `toggleDrawer`
+    // ignores the press.
     setTimeout(() => {
       touchRef.current.isDrag = false;
     });

@@ -13,7 +13,7 @@ export function DropShadow({ style, ...viewProps }: ViewProps) {
 }
 
 function applyOpacity(color: ViewStyle['shadowColor'], opacity: number): string {
-  // One number that holds alpha, red, green and blue in one byte each.
+  // `processColor` returns one number with four bytes: alpha, red, green and blue.
   const argb = Number(processColor(color ?? 'black'));
   const alpha = (argb >>> 24) & 255;
   const red = (argb >>> 16) & 255;

@@ -13,9 +13,8 @@ export function FlashList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashL
 
 type RowContainerProps = Omit<ComponentProps<typeof View>, 'ref'> & { ref: RefObject<null>; index: number };
 
-function RowContainer({ onLayout, index, ...viewProps }: RowContainerProps) {
-  const { ref } = viewProps;
-  // The list reuses rows, so their order in the page can differ from what the user sees. Screen readers need that order.
+function RowContainer({ ref, onLayout, index, ...viewProps }: RowContainerProps) {
+  // The list reuses rows, so their order in the page becomes wrong. Screen readers need the order that the user sees.
   useLayoutEffect(() => setRowOrder(ref.current, index), [ref, index]);
 
   const handleLayout = (event: LayoutChangeEvent) => {
@@ -27,5 +26,5 @@ function RowContainer({ onLayout, index, ...viewProps }: RowContainerProps) {
       if (!isRowRemoved) throw error;
     }
   };
-  return <View {...viewProps} onLayout={handleLayout} />;
+  return <View ref={ref} {...viewProps} onLayout={handleLayout} />;
 }

@@ -5,7 +5,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 
 import { Theme } from '../theme/Theme';
 
-/** Scrolling has ended after so many milliseconds without a scroll event. Browsers don't report the end themselves. */
+/** Milliseconds without a scroll event after which scrolling has ended. Browsers don't report the end themselves. */
 const SCROLL_END_DELAY = 120;
 
 type Props = {
@@ -23,7 +23,7 @@ export function Pager({ index, onSettle, children }: Props) {
   const pages = Children.toArray(children);
 
   useEffect(() => {
-    // The new `index` overrides a swipe that has just ended.
+    // Cancel a pending `onSettle` call, because the new `index` overrides the swipe.
     scrollEndTimer.stop();
     if (width) scrollViewRef.current?.scrollTo({ x: index * width });
   }, [index, width, scrollEndTimer]);

@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, PanResponder, StyleSheet, View } from 'react-na
 
 import { findNearestIndex, snapPointsGenerator } from './snapPoints';
 
-/** A snap point on the left and on the right: at the top, in the middle and at the bottom. */
+/** Six snap points: on the left and right edges, at the top, in the middle and at the bottom. */
 const snapRows = [
   [true, true],
   [true, true],

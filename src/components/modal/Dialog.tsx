@@ -57,7 +57,7 @@ export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProp
   );
 }
 
-/** Returns the ref callback for the view of the dialog. */
+/** Manages the focus and the label of a dialog. Returns the ref callback for its view. */
 function useDialogFocus(label: string | undefined, isOpen: boolean) {
   const [dialogView, setDialogView] = useState<unknown>();
   // Must be read during the first render, before a field in the dialog takes the focus.
@@ -66,6 +66,7 @@ function useDialogFocus(label: string | undefined, isOpen: boolean) {
   const shouldTrapFocus = isScreenFocused && isOpen;
 
   useLayoutEffect(() => {
+    // Without a label, the first heading becomes the name of the dialog.
     if (label) return;
     return labelByContent(dialogView);
   }, [dialogView, label]);
@@ -79,6 +80,7 @@ function useDialogFocus(label: string | undefined, isOpen: boolean) {
   }, [isOpen, previousElement]);
   useLayoutEffect(() => {
     if (!isOpen) return;
+    // After a double press that opens or closes the dialog, the second press must not have an effect.
     notifyScreenChange();
     return notifyScreenChange;
   }, [isOpen]);

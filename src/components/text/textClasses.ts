@@ -163,11 +163,8 @@ const colors = {
   darkOrange: text.darkOrange,
 };
 
-type ColorClass = keyof typeof colors;
-const colorClasses = Object.fromEntries(Object.entries(colors).map(([name, color]) => [name, { color }])) as Record<
-  ColorClass,
-  { color: string }
->;
+const colorClassEntries = Object.entries(colors).map(([name, color]) => [name, { color }]);
+const colorClasses = Object.fromEntries(colorClassEntries) as Record<keyof typeof colors, { color: string }>;
 
 const allClasses = { ...typeScale, ...legacyClasses, ...modifiers, ...colorClasses };
 

@@ -14,7 +14,7 @@ export function decimalToHex(opacity: number): string {
   return alpha.toString(16).padStart(2, '0');
 }
 
-const createFillStyle: Record<string, (style: TextStyle) => TextStyle> = {
+const fillStyleCreators: Record<string, (style: TextStyle) => TextStyle> = {
   clear: ({ backgroundColor }) => ({
     color: backgroundColor,
     borderColor: 'transparent',
@@ -57,7 +57,7 @@ function createRadiusStyle({ shape, radius, style }: RadiusOptions): TextStyle {
 export function typeStyles(modifiers: readonly string[] = [], style: TextStyle = {}): TextStyle {
   for (const modifier of modifiers) {
     const [modifierType, value = '', radius] = modifier.split('-');
-    if (modifierType === 'fill') Object.assign(style, createFillStyle[value]?.(style));
+    if (modifierType === 'fill') Object.assign(style, fillStyleCreators[value]?.(style));
     if (modifierType === 'display') Object.assign(style, displayStyles[value]);
     if (modifierType === 'radius') Object.assign(style, createRadiusStyle({ shape: value, radius, style }));
   }

@@ -3,11 +3,11 @@ import type { LayoutChangeEvent, View } from 'react-native';
 
 import type { ScrollVisibility } from '@/core/hooks/useScrollVisibility';
 
-/** In milliseconds. Layout changes and scrolling must have ended before the element is measured. */
+/** Milliseconds to wait before a measurement, so that the layout has settled. */
 const MEASUREMENT_DELAY = 90;
 
-/** The upper part of the element that must be visible. */
-const REQUIRED_FRACTION = 0.3;
+/** An element counts as visible if at least this part of its height is visible, measured from its top. */
+const MIN_VISIBLE_FRACTION = 0.3;
 
 /**
  * Checks whether an element is visible in a scroll view. Attach `viewRef` to the element, and pass `toggle` to its
@@ -38,8 +38,8 @@ export function useIsElemVisibleInScrollView({
           // Keep the previous result while another screen covers this one.
           const isCovered = !scrollHeight;
           if (isOutdated || isCovered) return;
-          const requiredBottom = top + REQUIRED_FRACTION * height;
-          setIsVisible(height > 0 && top >= scrollTop && requiredBottom <= scrollTop + scrollHeight);
+          const minVisibleBottom = top + MIN_VISIBLE_FRACTION * height;
+          setIsVisible(height > 0 && top >= scrollTop && minVisibleBottom <= scrollTop + scrollHeight);
         });
       });
     }, MEASUREMENT_DELAY);

@@ -13,8 +13,8 @@ export type AvatarProps = {
 };
 
 /**
- * The round picture of a person, or the initials if there is no picture. Uses React Native's `Image`, because pictures of
- * `expo-image` are missing in the screenshots of `captureView`.
+ * The round picture of a person, or the initials if there is no picture. This component doesn't use `expo-image`,
+ * because its pictures are missing in the screenshots of `captureView`.
  */
 export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, avatarStyle }: AvatarProps) {
   const pictureURL = fixDoctorImageURL(avatarUser.profile_url);

@@ -6,7 +6,7 @@ type Props = SvgProps & {
   rect?: RectProps;
 };
 
-/** A dashed horizontal line in full width. It is the upper edge of a rectangle whose other edges are outside the SVG. */
+/** A dashed horizontal line: the upper edge of a rectangle whose other edges are outside the SVG. */
 export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...svgProps }: Props) {
   return (
     <Svg aria-hidden width="100%" height={4} {...svgProps}>

@@ -6,7 +6,7 @@ import { useSheetCode } from './useSheetCode';
 
 export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
-// `android_keyboardInputMode` isn't available: "adjustResize" doesn't work, because the keyboard doesn't resize the window.
+// `android_keyboardInputMode` isn't available, because its "adjustResize" needs a window that the keyboard resizes.
 type Props = Omit<BottomSheetModalProps, 'android_keyboardInputMode'> & {
   ref?: Ref<SheetRef>;
   /** Name of the sheet for screen readers. Defaults to its first heading. */
@@ -32,21 +32,21 @@ export const SheetFlatList = ((props: ComponentProps<typeof BottomSheetFlatList>
 /** A bottom sheet. Without `snapPoints`, it is as high as its content. */
 export function BottomSheetModalWrapper({ ref, onDismiss, ...sheetProps }: Props) {
   const sheetRef = useRef<SheetHandle>(null);
-  const [openSheet, setOpenSheet] = useState<{ data: unknown }>();
+  const [presentedSheet, setPresentedSheet] = useState<{ data: unknown }>();
 
   useImperativeHandle(ref, () => ({
-    present: (data) => setOpenSheet({ data }),
+    present: (data) => setPresentedSheet({ data }),
     dismiss: (...args) => sheetRef.current?.dismiss(...args),
     close: (...args) => sheetRef.current?.close(...args),
     snapToIndex: (...args) => sheetRef.current?.snapToIndex(...args),
   }));
 
-  if (!openSheet) return null;
+  if (!presentedSheet) return null;
   const handleDismiss = () => {
-    setOpenSheet(undefined);
+    setPresentedSheet(undefined);
     onDismiss?.();
   };
-  return <LazySheet {...sheetProps} sheetRef={sheetRef} data={openSheet.data} onDismiss={handleDismiss} />;
+  return <LazySheet {...sheetProps} sheetRef={sheetRef} data={presentedSheet.data} onDismiss={handleDismiss} />;
 }
 
 function LazySheet(props: ComponentProps<SheetModule['Sheet']> & { onDismiss: () => void }) {

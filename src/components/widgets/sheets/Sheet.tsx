@@ -65,7 +65,10 @@ export function Sheet({ sheetRef, data, label, onPressBackdrop, children, ...mod
 const CLOSED_INDEX = -1;
 const FIRST_SNAP_POINT_INDEX = 0;
 
-/** Darkens the screen behind the sheet. A press closes the sheet, or calls `onPress` and moves to the first snap point. */
+/**
+ * Darkens the screen behind the sheet. A press closes the sheet. With `onPress`, it calls that function instead and
+ * moves the sheet to its first snap point.
+ */
 function Backdrop(props: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (
     <BottomSheetBackdrop

@@ -3,8 +3,8 @@ import { showError } from '@/core/snackbar/showMessage';
 import { useLazyModule } from '@/platform/useLazyModule';
 
 /**
- * Loads the module with the code of a sheet. If that fails, shows an error and closes the sheet, so that the patient can
- * open it again to retry.
+ * Loads the module with the code of a sheet. If that fails, shows an error and closes the sheet. The patient can retry
+ * by opening the sheet again.
  */
 export const useSheetCode = <SheetModule>(
   loadModule: () => Promise<SheetModule>,
