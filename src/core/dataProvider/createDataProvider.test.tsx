@@ -9,24 +9,25 @@ import { createDataProvider } from './createDataProvider';
 
 const { updateAccessToken, logout } = ActionCreators.Account;
 
-const Files = createDataProvider('_filesData', { files: ['none'] }, () => ({ files: ['a', 'b'] }));
+const FilesData = createDataProvider('_filesData', { files: ['none'] }, () => ({ files: ['a', 'b'] }));
 
-const Whole = Files.consumer(({ _filesData, title }: { _filesData: { files: string[] }; title: string }) => (
+const FileList = FilesData.consumer(({ _filesData, title }: { _filesData: { files: string[] }; title: string }) => (
   <Text>{`${title}: ${_filesData.files}`}</Text>
 ));
-const Count = Files.consumer(
+const FileCount = FilesData.consumer(
   ({ _filesData }: { _filesData: number }) => <Text>{_filesData}</Text>,
   ({ files }) => files.length,
 );
 
-it('hands a wrapped component the value, or a part of it, over what its parent gives, while somebody is signed in', () => {
-  const given = { title: 'Files', _filesData: { files: ['wrong'] } };
+it('gives wrapped components the data or a selected part of it, but only while the patient is signed in', () => {
+  // The provider's data replaces a prop with the same name.
+  const props = { title: 'Files', _filesData: { files: ['wrong'] } };
   render(
     <Provider store={store}>
-      <Files.provider>
-        <Whole {...given} />
-        <Count />
-      </Files.provider>
+      <FilesData.provider>
+        <FileList {...props} />
+        <FileCount />
+      </FilesData.provider>
     </Provider>,
   );
   expect(screen.getByText('Files: none')).toBeVisible();
@@ -37,7 +38,7 @@ it('hands a wrapped component the value, or a part of it, over what its parent g
   expect(screen.getByText('Files: none')).toBeVisible();
 });
 
-it('hands on the default value where no provider stands above', () => {
-  render(<Whole title="Files" />);
+it('gives wrapped components the default value if there is no provider', () => {
+  render(<FileList title="Files" />);
   expect(screen.getByText('Files: none')).toBeVisible();
 });

@@ -4,13 +4,13 @@ import { createContext, createContextSelector, ObservableValue, usePublishValue 
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 /**
- * A provider of data that the app keeps fresh, with its readers, from the hook that makes its value:
+ * Creates a provider for data that many screens use, from a hook that returns the data:
  *
  *   export const FilesData = createDataProvider('_filesData', defaultValue, useFilesData);
  *   const files = FilesData.useValue(({ data }) => data.files);
  *
- * The hook runs for as long as somebody is signed in, and gives the same object while nothing in it changed. Without an
- * account, and without the provider above, readers get the default value.
+ * The hook only runs while the patient is signed in. It has to return the same object until the data changes. Without a
+ * signed-in patient or a provider, components get the default value.
  */
 export function createDataProvider<Key extends string, Value extends object>(
   key: Key,
@@ -18,37 +18,43 @@ export function createDataProvider<Key extends string, Value extends object>(
   useData: () => Value,
 ) {
   const Context = createContext(defaultValue);
-  /** The value, or what a selector takes from it: then only a change of that draws the component again. */
+  /** Returns the value. With a selector, returns a part of it, and renders again only when that part changes. */
   const useValue = createContextSelector(Context);
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
   const Provider = ({ children }: { children: ReactNode }) => {
-    const [held] = useState(() => new ObservableValue(defaultValue));
+    const [observableValue] = useState(() => new ObservableValue(defaultValue));
     const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
     return (
-      <Context.Provider value={held}>
-        {isSignedIn && <Source held={held} />}
+      <Context.Provider value={observableValue}>
+        {isSignedIn && <DataUpdater observableValue={observableValue} />}
         {children}
       </Context.Provider>
     );
   };
 
-  /** Stands before the readers, so that they see its value in the same pass. */
+  /** Runs the hook. Rendered before `children`, so that they get the new value in the same render. */
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
-  function Source({ held }: { held: ObservableValue<Value> }) {
-    usePublishValue(held, useData());
-    useLayoutEffect(() => () => held.set(defaultValue), [held]);
+  function DataUpdater({ observableValue }: { observableValue: ObservableValue<Value> }) {
+    const value = useData();
+    usePublishValue(observableValue, value);
+    useLayoutEffect(() => {
+      const resetValue = () => observableValue.set(defaultValue);
+      return resetValue;
+    }, [observableValue]);
     return null;
   }
 
-  /** Wraps a component so that it gets the value, or the selected part, as the prop named by the key. */
+  /** Wraps a component, which then gets the value or the selected part as a prop. `key` is the prop's name. */
   function consumer<Props extends Record<Key, unknown>>(
     Component: ComponentType<Props>,
     selector?: (value: Value) => Props[Key],
   ) {
-    const Consumer = (props: Omit<Props, Key>) => (
-      <Component {...({ ...props, [key]: useValue(selector) } as unknown as Props)} />
-    );
+    const Consumer = (props: Omit<Props, Key>) => {
+      const value = useValue(selector);
+      const allProps = { ...props, [key]: value } as unknown as Props;
+      return <Component {...allProps} />;
+    };
     Consumer.displayName = Component.displayName || Component.name;
     return Consumer;
   }
