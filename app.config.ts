@@ -9,92 +9,105 @@ const {
   TESSALINE_updatesURL: updatesURL,
   TESSALINE_updatesCertificate: updatesCertificate,
   TESSALINE_googleServicesFile: googleServicesFile,
-  // Without any key, opening a map would end the app.
+  // Without a key, the app would crash when it opens a map. With a wrong key, the map only stays blank.
   TESSALINE_mapsKey: mapsKey = 'missing',
   TESSALINE_withoutZoom: withoutZoom,
 } = process.env;
 
-const publicPages = [
+const publicSitePaths = [
   ...['/search', '/portal/', '/city', '/hospital', '/specialty'],
   ...['/specializations', '/conditions', '/services', '/hmo'],
 ];
 
 type LinkedSite = {
+  /** The setting that contains the URL of the site. */
   setting: SettingName;
-  /** How the pages begin. None may be one that the app itself opens in the browser, which would lead in a circle. */
-  pages: string[];
-  /** The web knows the site with and without "www". */
-  alsoWithWWW?: true;
+  /**
+   * The phone opens links in the app if their path starts with one of these. Don't add a page that the app itself opens in
+   * the browser: the phone would open it in the app again.
+   */
+  pathPrefixes: string[];
+  /** Links to the site exist with and without "www". */
+  hasWWWLinks?: true;
 };
 
-/** The sites whose pages a phone opens in the app in place of its browser. */
+/** The sites whose links open in the app instead of the browser. */
 const linkedSites: LinkedSite[] = [
-  { setting: 'publicSiteURL', pages: publicPages, alsoWithWWW: true },
-  { setting: 'directoryURL', pages: publicPages, alsoWithWWW: true },
-  { setting: 'productionURL', pages: ['/success', '/error', '/cancel', '/apptreminder/'] },
-  { setting: 'shortLinkURL', pages: ['/'] },
-  { setting: 'dynamicLinkURL', pages: ['/'] },
+  { setting: 'publicSiteURL', pathPrefixes: publicSitePaths, hasWWWLinks: true },
+  { setting: 'directoryURL', pathPrefixes: publicSitePaths, hasWWWLinks: true },
+  { setting: 'productionURL', pathPrefixes: ['/success', '/error', '/cancel', '/apptreminder/'] },
+  { setting: 'shortLinkURL', pathPrefixes: ['/'] },
+  { setting: 'dynamicLinkURL', pathPrefixes: ['/'] },
 ];
 
-// Every command reads this file, and most of them need none of these settings.
-const makesNativeProject = process.argv.some((word) => /^(prebuild|run:(android|ios))$/.test(word));
+// All Expo commands read this file, but only these commands create a native project and need the settings.
+const isNativeBuild = process.argv.some((argument) => /^(prebuild|run:(android|ios))$/.test(argument));
 
-/** What app.json says, and for a native project what only the one who builds it can tell. */
+/** Returns the configuration from app.json. For a native project, adds what depends on the environment variables. */
 export default ({ config }: ConfigContext): ExpoConfig =>
-  makesNativeProject ? nativeConfig(config as ExpoConfig) : (config as ExpoConfig);
+  isNativeBuild ? createNativeConfig(config as ExpoConfig) : (config as ExpoConfig);
 
-function nativeConfig(config: ExpoConfig): ExpoConfig {
+function createNativeConfig(config: ExpoConfig): ExpoConfig {
   const settings = checkEnvironment(process.env);
-  if (googleServicesFile) checkFile('TESSALINE_googleServicesFile', googleServicesFile, JSON.parse);
+  if (googleServicesFile) {
+    checkFile({ setting: 'TESSALINE_googleServicesFile', path: googleServicesFile, parse: JSON.parse });
+  }
   return {
     ...config,
-    updates: updates(),
+    updates: createUpdatesConfig(),
     plugins: [
-      // Of all plugins the first has the last word.
+      // The first plugin makes its changes last, so the other plugins can't undo them.
       ...(withoutZoom ? ['./plugins/withoutZoom.js'] : []),
       ...(config.plugins ?? []),
       ['react-native-maps', { androidGoogleMapsApiKey: mapsKey, iosGoogleMapsApiKey: mapsKey }],
     ],
     android: {
       ...config.android,
-      intentFilters: linkedSites.map((site) => linksTo(settings[site.setting], site)),
-      // Without it the phone gets no push messages.
+      intentFilters: linkedSites.map((site) => createIntentFilter(settings[site.setting], site)),
+      // Without this file, the phone receives no push messages.
       ...(googleServicesFile && { googleServicesFile }),
     },
   };
 }
 
-/** Newer code is taken only over https and only when the certificate within the app vouches for it. */
-function updates(): ExpoConfig['updates'] {
+/** The app only accepts updates over https that are signed with the key of the certificate in the build. */
+function createUpdatesConfig(): ExpoConfig['updates'] {
   if (!updatesURL && !updatesCertificate) return { enabled: false };
   if (!updatesURL?.startsWith('https://') || !isWebAddress(updatesURL)) {
     throw settingFailure('The setting TESSALINE_updatesURL is no https address.');
   }
   if (!updatesCertificate) throw settingFailure('The setting TESSALINE_updatesCertificate is missing.');
-  checkFile('TESSALINE_updatesCertificate', updatesCertificate, (text) => new X509Certificate(text));
+  checkFile({
+    setting: 'TESSALINE_updatesCertificate',
+    path: updatesCertificate,
+    parse: (text) => new X509Certificate(text),
+  });
   return {
     url: `${updatesURL.replace(/\/$/, '')}/api/check-update`,
     codeSigningCertificate: relative('', updatesCertificate),
     codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
-    // The app itself asks, on its first screens.
+    // The app's first screens check for updates themselves.
     checkAutomatically: 'ON_ERROR_RECOVERY',
   };
 }
 
-/** Found out later, a wrong file would leave half a project behind. */
-function checkFile(setting: string, path: string, read: (text: string) => unknown): void {
+type FileCheck = { setting: string; path: string; parse: (text: string) => unknown };
+
+/** Throws if the file can't be parsed. Without this check, the build would fail later and leave an incomplete project. */
+function checkFile({ setting, path, parse }: FileCheck): void {
   try {
-    read(readFileSync(path, 'utf8'));
+    parse(readFileSync(path, 'utf8'));
   } catch {
     throw settingFailure(`The setting ${setting} names no file of its kind: "${path}".`);
   }
 }
 
-/** The system asks the site whether the app may have its links. */
-function linksTo(address: string, { pages, alsoWithWWW }: LinkedSite) {
-  const { protocol, hostname } = new URL(address);
+/** Makes Android open the site's links in the app. With `autoVerify`, Android first asks the site whether it agrees. */
+function createIntentFilter(siteURL: string, { pathPrefixes, hasWWWLinks }: LinkedSite) {
+  const { protocol, hostname } = new URL(siteURL);
   const scheme = protocol.replace(':', '');
-  const hosts = alsoWithWWW && !hostname.startsWith('www.') ? [hostname, `www.${hostname}`] : [hostname];
-  const data = hosts.flatMap((host) => pages.map((pathPrefix) => ({ scheme, host, pathPrefix })));
+  const needsWWWHost = hasWWWLinks && !hostname.startsWith('www.');
+  const hosts = needsWWWHost ? [hostname, `www.${hostname}`] : [hostname];
+  const data = hosts.flatMap((host) => pathPrefixes.map((pathPrefix) => ({ scheme, host, pathPrefix })));
   return { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
 }

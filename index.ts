@@ -10,8 +10,11 @@ import { App } from './src/shell/App';
 beginStartup();
 
 AppRegistry.registerComponent('Tessaline', () => App);
-// Under the bundler's own name too; in a browser this also starts the app.
+// Expo looks for the app under its own name. In a browser, this call also starts the app.
 registerRootComponent(App);
 
-// `npm run open` names a screen in the address.
-if (__DEV__ && globalThis.location?.search.includes('open=')) void import('./test/openSample');
+if (__DEV__) {
+  // `npm run open` adds the name of a screen to the URL.
+  const hasSampleScreen = globalThis.location?.search.includes('open=');
+  if (hasSampleScreen) void import('./test/openSample');
+}

@@ -1,9 +1,9 @@
-// The two left out belong to the whole run, not to a project.
-const { passWithNoTests, watchPlugins, ...preset } = require('jest-expo/web/jest-preset');
-const { passWithNoTests: _, watchPlugins: __, ...android } = require('jest-expo/android/jest-preset');
+// Jest accepts these two options only for the whole run, not for a single project.
+const { passWithNoTests, watchPlugins, ...webPreset } = require('jest-expo/web/jest-preset');
+const { passWithNoTests: _, watchPlugins: __, ...androidPreset } = require('jest-expo/android/jest-preset');
 
-// Packages in node_modules that are not plain CommonJS and so go through Babel.
-const compiled = [
+// Babel has to compile these packages, because they aren't plain CommonJS.
+const compiledPackages = [
   '(jest-)?react-native',
   '@react-native',
   '@react-navigation',
@@ -18,18 +18,18 @@ const compiled = [
   '@zoom',
   'd3-',
 ];
-const transformIgnorePatterns = [`/node_modules/(?!(${compiled.join('|')}))`];
+const transformIgnorePatterns = [`/node_modules/(?!(${compiledPackages.join('|')}))`];
 
-// The chart's curves come as .mjs files, which the presets leave alone.
-const withModules = ({ transform }) => ({ ...transform, '\\.mjs$': transform['\\.[jt]sx?$'] });
+// The package `d3-shape` uses .mjs files, which the presets don't compile.
+const addModuleFiles = (transform) => ({ ...transform, '\\.mjs$': transform['\\.[jt]sx?$'] });
 
-const files = { '\\.svg$': '<rootDir>/test/svg.tsx', '\\.css$': '<rootDir>/test/styleSheet.js' };
-// The socket's client as the bundler takes it: over the device's own WebSocket, not over Node's.
-const socket = { '^(.+/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js' };
-const folders = { '^@/(.*)$': '<rootDir>/src/$1', '^@test/(.*)$': '<rootDir>/test/$1' };
+const assetMocks = { '\\.svg$': '<rootDir>/test/svg.tsx', '\\.css$': '<rootDir>/test/styleSheet.js' };
+// As in the app, the socket client uses the global `WebSocket` instead of the one for Node.
+const socketFiles = { '^(.+/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js' };
+const pathAliases = { '^@/(.*)$': '<rootDir>/src/$1', '^@test/(.*)$': '<rootDir>/test/$1' };
 
-const project = (displayName, timeZone, testMatch) => ({
-  ...preset,
+const createWebProject = ({ displayName, timeZone, testMatch }) => ({
+  ...webPreset,
   displayName,
   testMatch,
   testEnvironment: './test/environment.js',
@@ -42,50 +42,55 @@ const project = (displayName, timeZone, testMatch) => ({
     './test/failOnUnknownRequests.js',
     './test/flags.ts',
   ],
-  setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
+  setupFiles: [...(webPreset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
-    // First match wins, and the preset's first pattern sends react-native to the native package.
+    // The first matching pattern counts. These have to precede the preset, which maps react-native to the native package.
     '^react-native$': 'react-native-web',
     '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
-    ...files,
-    ...socket,
-    ...preset.moduleNameMapper,
-    ...folders,
+    ...assetMocks,
+    ...socketFiles,
+    ...webPreset.moduleNameMapper,
+    ...pathAliases,
   },
-  transform: withModules(preset),
+  transform: addModuleFiles(webPreset.transform),
   transformIgnorePatterns,
 });
 
-// The phone's own files and React Native's Android code, over stand-ins for what is native.
-const phone = {
-  ...android,
+// Tests the `.native` files with React Native's code for Android. Native modules are replaced by mocks.
+const androidProject = {
+  ...androidPreset,
   displayName: 'Android',
   testMatch: ['<rootDir>/test/phone/*.phone.{ts,tsx}'],
   testEnvironment: './test/phone/environment.js',
   resolver: 'react-native-reanimated/jest/resolver',
-  setupFiles: [...android.setupFiles, 'react-native-gesture-handler/jestSetup', './test/phone/setup.js'],
+  setupFiles: [...androidPreset.setupFiles, 'react-native-gesture-handler/jestSetup', './test/phone/setup.js'],
   setupFilesAfterEnv: ['./test/expectedWarnings.js', './test/failOnUnknownRequests.js'],
-  moduleNameMapper: { ...files, ...socket, ...android.moduleNameMapper, ...folders },
-  transform: withModules(android),
+  moduleNameMapper: { ...assetMocks, ...socketFiles, ...androidPreset.moduleNameMapper, ...pathAliases },
+  transform: addModuleFiles(androidPreset.transform),
   transformIgnorePatterns,
 };
 
 module.exports = {
   passWithNoTests,
   watchPlugins,
-  // Only a test that fails waits this long; a busy machine takes its time.
+  // In milliseconds. Tests can be slow on a busy machine, and only a failing test waits this long.
   testTimeout: 120_000,
-  // A worker keeps much of every file that it has run, and seven of them would fill the machine.
+  // Jest restarts a worker above this limit. Workers keep data of each test file, and together they would fill the memory.
   workerIdleMemoryLimit: '1500MB',
-  // To give all that back takes a while, which would pass for a leak.
+  // In milliseconds. Freeing the memory takes a while. With a shorter timeout, Jest would report a leak.
   workerGracefulExitTimeout: 10_000,
   projects: [
-    project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
-    // What deals with dates must not depend on where the phone is.
-    project('New York', 'America/New_York', [
-      '<rootDir>/src/core/dates/**/*.test.{ts,tsx}',
-      '<rootDir>/src/**/*.zones.test.{ts,tsx}',
-    ]),
-    phone,
+    createWebProject({
+      displayName: 'Manila',
+      timeZone: 'Asia/Manila',
+      testMatch: ['<rootDir>/{src,test}/**/*.test.{ts,tsx}'],
+    }),
+    // Dates must not depend on the time zone of the phone, so their tests also run in another one.
+    createWebProject({
+      displayName: 'New York',
+      timeZone: 'America/New_York',
+      testMatch: ['<rootDir>/src/core/dates/**/*.test.{ts,tsx}', '<rootDir>/src/**/*.zones.test.{ts,tsx}'],
+    }),
+    androidProject,
   ],
 };

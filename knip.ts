@@ -1,22 +1,25 @@
 import { globSync, readFileSync } from 'node:fs';
 import type { KnipConfig } from 'knip';
 
-const loadedByName = [
+/** Files that no import names. "!" marks files that are part of the app, not only of its tests and tools. */
+const filesLoadedByName = [
   'src/**/*.native.{ts,tsx}!',
   'src/{shell,modules/modals}/routeNames.ts!',
   'src/platform/views/listSizes.ts!',
 ];
 
-/** Nobody imports a file that holds nothing but `@unused` code. */
+/** Returns whether all exports of a file are marked as `@unused` or `@vocabulary`. Nothing imports such a file. */
 function isUnusedOnPurpose(file: string) {
   const code = readFileSync(file, 'utf8');
-  const marked = code.match(/@(unused|vocabulary)(\n)? \*\/\n(\/\/.*\n)*export /g);
-  return !!marked && marked.length === code.match(/^export (?!type )/gm)?.length;
+  const markedExports = code.match(/@(unused|vocabulary)(\n)? \*\/\n(\/\/.*\n)*export /g);
+  const allExports = code.match(/^export (?!type )/gm);
+  return !!markedExports && markedExports.length === allExports?.length;
 }
 
-const everything: KnipConfig = {
+/** Finds code that neither the app nor its tests and tools use. */
+const defaultConfig: KnipConfig = {
   entry: [
-    ...loadedByName,
+    ...filesLoadedByName,
     'src/**/routes.samples.ts',
     'sandbox/features/calls/doctorPage/page.js',
     'test/phone/*.phone.{ts,tsx}',
@@ -33,10 +36,10 @@ const everything: KnipConfig = {
   ignoreDependencies: ['@expo/vector-icons', 'babel-jest', 'expo-modules-core', 'jest-watch-typeahead'],
 };
 
-/** Tests and tools are no users of the app's code. */
-const app = (): KnipConfig => ({
+/** For `knip --production`: finds code that the app itself doesn't use, even if tests or tools do. */
+const createProductionConfig = (): KnipConfig => ({
   entry: [
-    ...loadedByName,
+    ...filesLoadedByName,
     'src/core/settings.ts!',
     ...globSync('src/**/*.{ts,tsx}')
       .filter(isUnusedOnPurpose)
@@ -48,4 +51,4 @@ const app = (): KnipConfig => ({
   tags: ['-vocabulary', '-unused'],
 });
 
-export default ({ production }: { production?: boolean }) => (production ? app() : everything);
+export default ({ production }: { production?: boolean }) => (production ? createProductionConfig() : defaultConfig);

@@ -8,8 +8,8 @@ import okhttp3.RequestBody;
 import okio.BufferedSink;
 
 /**
- * When an open connection breaks before the answer, OkHttp sends the same call again without a word, and the back end
- * has two orders. A body of this kind goes out once.
+ * A request body that can be sent only once. When a connection breaks before the response arrives, OkHttp automatically
+ * sends the request again. The back end could then receive the same order twice.
  */
 public final class SendOnce extends RequestBody {
   private final RequestBody body;
@@ -19,7 +19,7 @@ public final class SendOnce extends RequestBody {
   }
 
   public static void install() {
-    // Without a cache: it would keep the back end's answers unencrypted, also after a sign-out.
+    // The cache is disabled, because it would store the back end's responses unencrypted, even after a sign-out.
     NetworkingModule.setCustomClientBuilder(client -> client.cache(null).addInterceptor(chain -> {
       Request request = chain.request();
       RequestBody body = request.body();

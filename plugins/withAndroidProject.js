@@ -1,31 +1,38 @@
 const { AndroidConfig, withAndroidManifest, withGradleProperties } = require('expo/config-plugins');
 
-/** What goes into `gradle.properties`. Without these, version 9 of the Android Gradle plugin refuses some packages. */
-const properties = {
-  // Twilio's asks for the file "proguard-android.txt".
+/** Lines for `gradle.properties`. Without them, some packages don't build with version 9 of the Android Gradle plugin. */
+const gradleProperties = {
+  // Twilio's package uses the file "proguard-android.txt".
   'android.r8.proguardAndroidTxt.disallowed': 'false',
-  // Several libraries share a name: those of Zoom, and those of the store's package.
+  // Several libraries of Zoom have the same package name, and so have those of `expo-store-review`.
   'android.uniquePackageNames': 'false',
 };
 
-/** Changes of the phone's settings that the app follows while it runs. Any other starts it anew, at Home. */
-const followed = ['density', 'fontScale', 'layoutDirection', 'locale'];
+/**
+ * Changes of the phone's settings that the app handles while it is running. After any other change, Android restarts the
+ * app, and the user is back on the home screen.
+ */
+const handledConfigChanges = ['density', 'fontScale', 'layoutDirection', 'locale'];
 
-/** Some packages demand these, and the store would hide the app from phones without them. Only calls and photos do. */
-const niceToHave = ['android.hardware.camera', 'android.hardware.camera.autofocus'];
+/**
+ * Some packages declare these features as required, and the store would then hide the app from phones without them. The
+ * app only needs them for calls and photos.
+ */
+const optionalFeatures = ['android.hardware.camera', 'android.hardware.camera.autofocus'];
 
 module.exports = (config) => {
-  const withProperties = withGradleProperties(config, (mod) => {
-    for (const [key, value] of Object.entries(properties)) mod.modResults.push({ type: 'property', key, value });
+  const configWithProperties = withGradleProperties(config, (mod) => {
+    for (const [key, value] of Object.entries(gradleProperties)) mod.modResults.push({ type: 'property', key, value });
     return mod;
   });
-  return withAndroidManifest(withProperties, (mod) => {
-    const { $: attributes } = AndroidConfig.Manifest.getMainActivityOrThrow(mod.modResults);
-    const known = attributes['android:configChanges']?.split('|') ?? [];
-    attributes['android:configChanges'] = [...new Set([...known, ...followed])].join('|');
+  return withAndroidManifest(configWithProperties, (mod) => {
+    const { $: activityAttributes } = AndroidConfig.Manifest.getMainActivityOrThrow(mod.modResults);
+    const existingChanges = activityAttributes['android:configChanges']?.split('|') ?? [];
+    const configChanges = new Set([...existingChanges, ...handledConfigChanges]);
+    activityAttributes['android:configChanges'] = [...configChanges].join('|');
 
-    mod.modResults.manifest['uses-feature'] = niceToHave.map((name) => ({
-      $: { 'android:name': name, 'android:required': 'false', 'tools:replace': 'android:required' },
+    mod.modResults.manifest['uses-feature'] = optionalFeatures.map((featureName) => ({
+      $: { 'android:name': featureName, 'android:required': 'false', 'tools:replace': 'android:required' },
     }));
     return mod;
   });

@@ -2,14 +2,16 @@ const { cpSync } = require('node:fs');
 const { join } = require('node:path');
 const { withDangerousMod } = require('expo/config-plugins');
 
-/** On Android the PDF viewer reads the delivery partner's terms from the native assets. */
+/** Copies the terms of the delivery partner to Android's native assets, because the PDF view can only read them there. */
 module.exports = (config) =>
   withDangerousMod(config, [
     'android',
     (mod) => {
       const { projectRoot, platformProjectRoot } = mod.modRequest;
-      const folder = 'assets/medicinedelivery';
-      cpSync(join(projectRoot, 'src', folder), join(platformProjectRoot, 'app/src/main', folder), { recursive: true });
+      const termsFolder = 'assets/medicinedelivery';
+      const source = join(projectRoot, 'src', termsFolder);
+      const target = join(platformProjectRoot, 'app/src/main', termsFolder);
+      cpSync(source, target, { recursive: true });
       return mod;
     },
   ]);

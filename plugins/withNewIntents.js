@@ -1,28 +1,33 @@
 const { withMainActivity } = require('expo/config-plugins');
 
-const start = 'override fun onCreate(savedInstanceState: Bundle?) {';
+const onCreateStart = 'override fun onCreate(savedInstanceState: Bundle?) {';
 
-const code = `
+const replacement = `
   override fun onNewIntent(intent: android.content.Intent) {
-    // The app asks for it once it has loaded. Expo hands on no notification that comes before.
+    // The app reads the link from this intent when it has loaded.
     setIntent(intent)
+    // Until the app has loaded, Expo ignores new notifications. So they have to be passed on here.
     if (reactDelegate == null) {
       expo.modules.notifications.service.delegates.ExpoNotificationLifecycleListener().onNewIntent(intent)
     }
     super.onNewIntent(intent)
   }
 
-  ${start}
-    // Android builds the activity again with the link or notification that first opened it.
+  ${onCreateStart}
+    // When Android restarts the activity, the intent is still the link or notification that first opened the app. An
+    // empty intent prevents the app from opening it again.
     val isFromHistory = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
     if (savedInstanceState != null || isFromHistory) setIntent(android.content.Intent())
 `.trim();
 
-/** A link or notification is followed once, and none is lost while an app that Android has ended starts again. */
+/**
+ * Makes the app open each link and each notification exactly once, even if Android has ended the app in the background and
+ * restarts it.
+ */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {
     const { contents } = mod.modResults;
-    if (!contents.includes(start)) throw new Error('MainActivity has no place for new intents.');
-    mod.modResults.contents = contents.replace(start, code);
+    if (!contents.includes(onCreateStart)) throw new Error('MainActivity has no place for new intents.');
+    mod.modResults.contents = contents.replace(onCreateStart, replacement);
     return mod;
   });

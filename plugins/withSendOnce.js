@@ -2,25 +2,25 @@ const { cpSync } = require('node:fs');
 const { join } = require('node:path');
 const { withDangerousMod, withMainApplication } = require('expo/config-plugins');
 
-const start = 'loadReactNative(this)';
+/** The line of `MainApplication.kt` after which `SendOnce` is installed. */
+const loadCall = 'loadReactNative(this)';
 
-/** Android's network layer never repeats a write by itself. */
+/** Prevents Android's network library from sending a request with a body twice. See `SendOnce.java`. */
 module.exports = (config) => {
-  const withClass = withDangerousMod(config, [
+  const configWithClass = withDangerousMod(config, [
     'android',
     (mod) => {
       const { projectRoot, platformProjectRoot } = mod.modRequest;
-      cpSync(
-        join(projectRoot, 'plugins/SendOnce.java'),
-        join(platformProjectRoot, 'app/src/main/java/tessaline/SendOnce.java'),
-      );
+      const source = join(projectRoot, 'plugins/SendOnce.java');
+      const target = join(platformProjectRoot, 'app/src/main/java/tessaline/SendOnce.java');
+      cpSync(source, target);
       return mod;
     },
   ]);
-  return withMainApplication(withClass, (mod) => {
+  return withMainApplication(configWithClass, (mod) => {
     const { contents } = mod.modResults;
-    if (!contents.includes(start)) throw new Error('MainApplication has no place for SendOnce.');
-    mod.modResults.contents = contents.replace(start, `${start}\n    tessaline.SendOnce.install()`);
+    if (!contents.includes(loadCall)) throw new Error('MainApplication has no place for SendOnce.');
+    mod.modResults.contents = contents.replace(loadCall, `${loadCall}\n    tessaline.SendOnce.install()`);
     return mod;
   });
 };

@@ -1,22 +1,26 @@
 const { withGradleProperties, withSettingsGradle } = require('expo/config-plugins');
 
-const packages = 'expoAutolinking.rnConfigCommand)';
+/** The end of the command in `settings.gradle` that lists the packages with native code. */
+const packageListCommand = 'expoAutolinking.rnConfigCommand)';
+const packageListCommandWithoutZoom =
+  "expoAutolinking.rnConfigCommand + ['--exclude', '@zoom/react-native-videosdk'])";
+
+const android8APILevel = '26';
 
 /**
- * Zoom's package can't be installed below Android 9, and React Native starts every package with the app. So a build for
- * Android 8 leaves it out. The app notices, and asks for calls by Twilio.
+ * Removes Zoom's package from a build for Android 8, because the package requires Android 9. The app then uses Twilio for
+ * all calls.
  */
 module.exports = (config) => {
-  const withoutPackage = withSettingsGradle(config, (mod) => {
+  const configWithoutPackage = withSettingsGradle(config, (mod) => {
     const { contents } = mod.modResults;
-    if (!contents.includes(packages)) throw new Error('settings.gradle has no place to leave out Zoom.');
-    const fewer = packages.replace(')', " + ['--exclude', '@zoom/react-native-videosdk'])");
-    mod.modResults.contents = contents.replace(packages, fewer);
+    if (!contents.includes(packageListCommand)) throw new Error('settings.gradle has no place to leave out Zoom.');
+    mod.modResults.contents = contents.replace(packageListCommand, packageListCommandWithoutZoom);
     return mod;
   });
-  return withGradleProperties(withoutPackage, (mod) => {
-    const version = mod.modResults.find(({ key }) => key === 'android.minSdkVersion');
-    version.value = '26';
+  return withGradleProperties(configWithoutPackage, (mod) => {
+    const minSdkVersion = mod.modResults.find(({ key }) => key === 'android.minSdkVersion');
+    minSdkVersion.value = android8APILevel;
     return mod;
   });
 };
