@@ -1,46 +1,57 @@
 import type { RouteArgs } from '../navigation/Route';
 import type { RootState } from '../store/rootReducer';
 
-/** What a host has at one moment. */
+/*
+ * Some screens are used for many purposes, such as a dialog or a list for choosing an item. Such a screen is called a
+ * host. Its route params contain a key, and the modifier for that key provides the host's texts and actions.
+ */
+
+/** The data that a host had at a certain time. */
 export type HostSnapshot<Params, State> = { params: Params; state: State & { ready: boolean }; store: RootState };
 
-/** What every host offers to its modifier. `params`, `state` and `store` are the present ones whenever they are read. */
+/** What a modifier can use of its host. `params`, `state` and `store` always return the current values. */
 export type ModifierHost<Params, State = object> = Readonly<HostSnapshot<Params, State>> & {
-  /** Lays the change over the state, at once; after the host has closed it does nothing. */
-  setState: (change: Partial<State & { ready: boolean }>) => void;
+  /** Updates some fields of the state immediately. Does nothing after the host has closed. */
+  setState: (changes: Partial<State & { ready: boolean }>) => void;
   isOpen: () => boolean;
-  /** Goes back so many screens, the host counted in. Only while it is in front: a late reply closes nothing else. */
-  close: (screens?: number) => void;
-  /** Puts another screen in the host's place, only while it is in front. */
+  /**
+   * Goes back by the given number of screens, 1 by default. Does nothing if the host isn't focused, so that a late
+   * response can't close another screen.
+   */
+  close: (screenCount?: number) => void;
+  /** Replaces the host with another screen. Does nothing if the host isn't focused. */
   replace: (...route: RouteArgs) => void;
 };
 
-/** What a modifier of any host may bring. */
+/** The optional fields of each modifier. */
 export type ModifierLifecycle<Params, State> = {
-  /** Laid over the host's state at setup. With `ready: false` the host waits until the modifier sets it. */
+  /** Added to the host's initial state. With `ready: false`, the host shows that it is loading until `ready` is true. */
   defaultData?: Partial<State & { ready: boolean }>;
-  /** What it reads of the store: the host is drawn again, and `didUpdate` runs, when a field of this changes. */
+  /** Selects data from the store. When one of the selected fields changes, the host renders and `didUpdate` runs. */
   watch?: (store: RootState) => unknown;
-  /** The state of the setup is drawn. */
+  /** Runs after the host has first rendered with this modifier. */
   didMount?: () => void;
-  /** Parameters, state or what is watched have changed. */
-  didUpdate?: (before: HostSnapshot<Params, State>) => void;
-  /** The host closes, or turns to another key. */
+  /** Runs after the params, the state or the data from `watch` have changed. */
+  didUpdate?: (previousSnapshot: HostSnapshot<Params, State>) => void;
+  /** Runs when the host closes or its key changes. */
   willUnmount?: () => void;
 };
 
-/** One use of a host, built once at setup. `Members` is what that host asks of it, `Offers` what it gives besides. */
-export type Modifier<Params, State, Members, Offers = unknown> = (
-  host: ModifierHost<Params, State> & Offers,
+/**
+ * Creates a modifier when the host opens. `Members` are the fields that the host requires, such as a title. `HostMethods`
+ * are the functions that this host offers in addition to those of `ModifierHost`.
+ */
+export type Modifier<Params, State, Members, HostMethods = unknown> = (
+  host: ModifierHost<Params, State> & HostMethods,
 ) => Members & ModifierLifecycle<Params, State>;
 
-/** One line for every key, which loads its modifier: `[ModalKeys.Some]: () => require('…').some`. */
+/** Loads the modifier for each key: `[ModalKeys.Some]: () => require('…').some`. */
 export type ModifierTable<Key extends string> = Record<Key, () => (host: never) => object>;
 
-/** The parameters that go with one key; `Own` lists those of the keys that have any. */
-export type ParamsOf<Key, Own> = Key extends keyof Own ? Own[Key] : unknown;
+/** The route params for one key. `ParamsByKey` only contains the keys that have params. */
+export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;
 
-/** A key with the parameters that belong to it. No other key compiles. */
-export type KeyedParams<Key extends string, Own = unknown, Name extends string = '__modifierKey'> = {
-  [Each in Key]: Record<Name, Each> & ParamsOf<Each, Own>;
+/** The route params of a host: a key, together with the params for that key. */
+export type KeyedParams<Key extends string, ParamsByKey = unknown, KeyParam extends string = '__modifierKey'> = {
+  [EachKey in Key]: Record<KeyParam, EachKey> & ParamsOf<EachKey, ParamsByKey>;
 }[Key];

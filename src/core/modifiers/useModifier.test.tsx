@@ -10,72 +10,74 @@ import { useModifier } from './useModifier';
 
 type Params = { key: string };
 type State = { count: number };
-type Members = { words: () => string };
+type Members = { getText: () => string };
 
-let told: string[];
-let host: ModifierHost<Params, State>;
+let log: string[];
+/** The host of the latest modifier. */
+let latestHost: ModifierHost<Params, State>;
 
-const counter: Modifier<Params, State, Members> = (its) => {
-  host = its;
-  const { key } = its.params;
+const createCounterModifier: Modifier<Params, State, Members> = (host) => {
+  latestHost = host;
+  const { key } = host.params;
   return {
     defaultData: { count: 1 },
     watch: ({ System }) => ({ mark: System.settings.mark }),
-    words: () => `${key} ${its.state.count} ${its.store.System.settings.mark ?? ''}`,
-    didMount: () => told.push(`open ${key}`),
-    didUpdate: (before) => told.push(`${before.state.count} to ${its.state.count}`),
-    willUnmount: () => told.push(`close ${key}`),
+    getText: () => `${key} ${host.state.count} ${host.store.System.settings.mark ?? ''}`,
+    didMount: () => log.push(`mount ${key}`),
+    didUpdate: (previousSnapshot) => log.push(`${previousSnapshot.state.count} to ${host.state.count}`),
+    willUnmount: () => log.push(`unmount ${key}`),
   };
 };
 
-function Counting() {
+function CounterScreen() {
   const params = useRoute().params as Params;
   const { state, modifier } = useModifier<Params, State, Members>({
-    table: { a: () => counter, b: () => counter },
+    table: { a: () => createCounterModifier, b: () => createCounterModifier },
     key: params.key,
     params,
     initialState: { count: 0 },
     delay: 450,
   });
-  return <output>{state.ready ? modifier.words?.() : 'waiting'}</output>;
+  return <output>{state.ready ? modifier.getText?.() : 'loading'}</output>;
 }
 
-const Page = () => null;
-const send = (action: Parameters<typeof navigationRef.dispatch>[0]) => act(() => navigationRef.dispatch(action));
+const OtherScreen = () => null;
+const dispatchNavigation = (action: Parameters<typeof navigationRef.dispatch>[0]) =>
+  act(() => navigationRef.dispatch(action));
 
 beforeEach(() => {
-  told = [];
+  log = [];
   jest.useFakeTimers();
   openScreen([
-    { name: 'Page', getComponent: () => Page },
-    { name: 'Counting', getComponent: () => Counting },
+    { name: 'Other', getComponent: () => OtherScreen },
+    { name: 'Counter', getComponent: () => CounterScreen },
   ]);
-  send(StackActions.push('Counting', { key: 'a' }));
-  expect(screen.getByRole('status')).toHaveTextContent('waiting');
+  dispatchNavigation(StackActions.push('Counter', { key: 'a' }));
+  expect(screen.getByRole('status')).toHaveTextContent('loading');
   act(() => jest.advanceTimersByTime(450));
 });
 afterEach(() => jest.useRealTimers());
 
-it('follows its state and what it watches of the store, and starts anew with another key', () => {
-  act(() => host.setState({ count: 2 }));
+it('renders when the state or the watched data changes, and creates a new modifier for another key', () => {
+  act(() => latestHost.setState({ count: 2 }));
   act(() => void store.dispatch(System.updateSettings('other', true)));
   act(() => void store.dispatch(System.updateSettings('mark', 'set')));
   expect(screen.getByRole('status')).toHaveTextContent('a 2 set');
 
-  const old = host;
-  send(CommonActions.setParams({ key: 'b' }));
-  act(() => old.setState({ count: 9 }));
+  const firstHost = latestHost;
+  dispatchNavigation(CommonActions.setParams({ key: 'b' }));
+  act(() => firstHost.setState({ count: 9 }));
   expect(screen.getByRole('status')).toHaveTextContent('b 1 set');
-  act(() => host.close());
-  expect(told).toEqual(['open a', '1 to 2', '2 to 2', 'close a', 'open b', 'close b']);
+  act(() => latestHost.close());
+  expect(log).toEqual(['mount a', '1 to 2', '2 to 2', 'unmount a', 'mount b', 'unmount b']);
 });
 
-it('closes no other screen when a reply comes late', () => {
-  send(StackActions.push('Page'));
-  act(() => host.close());
-  expect(openRouteNames()).toEqual(['Page', 'Counting', 'Page']);
-  send(StackActions.pop(2));
-  send(StackActions.push('Page'));
-  act(() => host.close());
-  expect(openRouteNames()).toEqual(['Page', 'Page']);
+it('doesn’t close another screen if the modifier calls close too late', () => {
+  dispatchNavigation(StackActions.push('Other'));
+  act(() => latestHost.close());
+  expect(openRouteNames()).toEqual(['Other', 'Counter', 'Other']);
+  dispatchNavigation(StackActions.pop(2));
+  dispatchNavigation(StackActions.push('Other'));
+  act(() => latestHost.close());
+  expect(openRouteNames()).toEqual(['Other', 'Other']);
 });

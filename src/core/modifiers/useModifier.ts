@@ -9,53 +9,61 @@ import { useAppSelector } from '../store/useAppSelector';
 import { getOwnEntry } from '../values';
 import type { HostSnapshot, ModifierHost, ModifierLifecycle, ModifierTable } from './types';
 
-type Options<Params, State, Offers> = {
+type Options<Params, State, HostMethods> = {
   table: ModifierTable<string>;
-  /** One that the table doesn't hold gives a modifier without members. A new one starts the host anew, at once. */
+  /** Selects the modifier. With an unknown key, the host has an empty modifier. */
   key: string | undefined;
   params: Params;
-  /** The state before the setup. */
+  /** The state until the modifier is created. */
   initialState: State;
-  /** Milliseconds from the opening to the setup. */
+  /** The time in milliseconds from the opening of the host until the modifier is created. */
   delay?: number;
-  /** Without a key the host never gets ready. */
+  /** Whether the host keeps loading if it has no key. */
   needsKey?: boolean;
-  /** The state of the setup, for a host that takes more than its modifier's `defaultData`. */
+  /** Returns the state for a new modifier. By default, this is the modifier's `defaultData`. */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
-  /** Functions of this host that its modifiers may call. */
-  hostMethods?: Offers;
+  /** Functions of this host that its modifiers can call. */
+  hostMethods?: HostMethods;
 };
 
-/** Runs a screen whose words and actions come from the modifier that a key names. */
-export function useModifier<Params, State extends object, Members, Offers = unknown>(
-  options: Options<Params, State, Offers>,
+/**
+ * Creates the modifier for a screen's key, and returns it together with its state. The screen gets its texts and actions
+ * from the modifier. When the key changes, another modifier replaces it.
+ */
+export function useModifier<Params, State extends object, Members, HostMethods = unknown>(
+  options: Options<Params, State, HostMethods>,
 ) {
   const { key, params } = options;
   const navigation = useNavigation();
-  const latest = useRef(options);
-  latest.current = options;
+  const optionsRef = useRef(options);
+  optionsRef.current = options;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every key gets a run of its own
-  const run = useMemo(() => createRun<Params, State, Members, Offers>(latest, navigation), [key]);
-  const { state, modifier, isSetUp } = useSyncExternalStore(run.subscribe, run.read);
-  const watched = useAppSelector((root) => modifier.watch?.(root), shallowEqual);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each key needs its own modifier and state
+  const runner = useMemo(
+    () => createModifierRunner<Params, State, Members, HostMethods>(optionsRef, navigation),
+    [key],
+  );
+  const { state, modifier, isCreated } = useSyncExternalStore(runner.subscribe, runner.getSnapshot);
+  const watchedData = useAppSelector((rootState) => modifier.watch?.(rootState), shallowEqual);
 
-  const firstRun = useRef(run);
-  useLayoutEffect(() => run.open(run === firstRun.current ? latest.current.delay : 0), [run]);
+  const firstRunnerRef = useRef(runner);
+  useLayoutEffect(() => {
+    const isFirstRunner = runner === firstRunnerRef.current;
+    return runner.start(isFirstRunner ? optionsRef.current.delay : 0);
+  }, [runner]);
 
-  const before = useRef<{ modifier: object; moment: HostSnapshot<Params, State> }>(undefined);
-  const tell = useEffectEvent(() => {
-    const last = before.current;
-    before.current = { modifier, moment: { params, state, store: store.getState() } };
-    if (last?.modifier === modifier) modifier.didUpdate?.(last.moment);
+  const previousUpdateRef = useRef<{ modifier: object; snapshot: HostSnapshot<Params, State> }>(undefined);
+  const notifyModifier = useEffectEvent(() => {
+    const previousUpdate = previousUpdateRef.current;
+    previousUpdateRef.current = { modifier, snapshot: { params, state, store: store.getState() } };
+    if (previousUpdate?.modifier === modifier) modifier.didUpdate?.(previousUpdate.snapshot);
     else modifier.didMount?.();
   });
-  // These are what counts as an update.
   useEffect(() => {
-    if (isSetUp) tell();
-  }, [isSetUp, params, state, watched]);
+    if (isCreated) notifyModifier();
+  }, [isCreated, params, state, watchedData]);
 
-  return { host: run.host, state, modifier };
+  return { host: runner.host, state, modifier };
 }
 
 type Navigation = {
@@ -63,71 +71,79 @@ type Navigation = {
   dispatch: (action: NavigationAction) => void;
 };
 
-/** The life of one modifier. Its state stands outside of React, so that it reads what it has just set. */
-function createRun<Params, State extends object, Members, Offers>(
-  latest: { current: Options<Params, State, Offers> },
+/**
+ * Creates one modifier and keeps its state. The state isn't a React state, because a modifier has to read a new value
+ * immediately after setting it.
+ */
+function createModifierRunner<Params, State extends object, Members, HostMethods>(
+  optionsRef: { current: Options<Params, State, HostMethods> },
   navigation: Navigation,
 ) {
-  type Built = Partial<Members> & ModifierLifecycle<Params, State>;
-  const { key, table, needsKey, initialState, hostMethods } = latest.current;
-  let now = { state: { ...initialState, ready: false }, modifier: {} as Built, isSetUp: false };
+  type CreatedModifier = Partial<Members> & ModifierLifecycle<Params, State>;
+  const { key, table, needsKey, initialState, hostMethods } = optionsRef.current;
+  let snapshot = { state: { ...initialState, ready: false }, modifier: {} as CreatedModifier, isCreated: false };
   let isOpen = false;
   const listeners = new Set<() => void>();
 
-  const change = (next: Partial<typeof now>) => {
+  const updateSnapshot = (changes: Partial<typeof snapshot>) => {
     if (!isOpen) return;
-    now = { ...now, ...next };
-    for (const listener of listeners) listener();
+    snapshot = { ...snapshot, ...changes };
+    for (const notify of listeners) notify();
   };
-  const leave = (action: NavigationAction) => {
+  const navigateIfFocused = (action: NavigationAction) => {
     if (isOpen && navigation.isFocused()) navigation.dispatch(action);
   };
 
-  const common: ModifierHost<Params, State> = {
+  const commonHost: ModifierHost<Params, State> = {
     get params() {
-      return latest.current.params;
+      return optionsRef.current.params;
     },
     get state() {
-      return now.state;
+      return snapshot.state;
     },
     get store() {
       return store.getState();
     },
-    setState: (fields) => change({ state: { ...now.state, ...fields } }),
+    setState: (changes) => updateSnapshot({ state: { ...snapshot.state, ...changes } }),
     isOpen: () => isOpen,
-    close: (screens = 1) => leave(StackActions.pop(screens)),
-    replace: (...route) => leave(StackActions.replace(...route)),
+    close: (screenCount = 1) => navigateIfFocused(StackActions.pop(screenCount)),
+    replace: (...route) => navigateIfFocused(StackActions.replace(...route)),
   };
-  const offered = () => latest.current.hostMethods as Record<string, (...args: unknown[]) => unknown>;
-  const calls = Object.keys(hostMethods ?? {}).map((name) => [
-    name,
-    (...args: unknown[]) => offered()[name]?.(...args),
-  ]);
-  const host: ModifierHost<Params, State> & Offers = Object.assign(common, Object.fromEntries(calls));
 
-  const setUp = () => {
+  // The host creates its methods in each render, so always call the latest version.
+  const getLatestMethods = () => optionsRef.current.hostMethods as Record<string, (...args: unknown[]) => unknown>;
+  const stableMethods = Object.keys(hostMethods ?? {}).map((name) => {
+    const callLatestMethod = (...args: unknown[]) => getLatestMethods()[name]?.(...args);
+    return [name, callLatestMethod];
+  });
+  const host: ModifierHost<Params, State> & HostMethods = Object.assign(commonHost, Object.fromEntries(stableMethods));
+
+  const createModifier = () => {
     if (needsKey && !key) return;
-    const load = getOwnEntry(table, key);
-    const modifier = (load?.()(host as never) ?? {}) as Built;
+    const loadModifier = getOwnEntry(table, key);
+    const modifier = (loadModifier?.()(host as never) ?? {}) as CreatedModifier;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
-    const state = { ...now.state, ready: true, ...(latest.current.getInitialState?.(defaultData) ?? defaultData) };
-    change({ state, modifier, isSetUp: true });
+    const modifierState = optionsRef.current.getInitialState?.(defaultData) ?? defaultData;
+    updateSnapshot({ state: { ...snapshot.state, ready: true, ...modifierState }, modifier, isCreated: true });
   };
 
   return {
     host,
-    read: () => now,
+    getSnapshot: () => snapshot,
     subscribe(listener: () => void) {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    open(delay = 0) {
+    /** Creates the modifier after the delay. Returns a function that ends the modifier. */
+    start(delayMs = 0) {
       isOpen = true;
-      const timer = delay ? setTimeout(setUp, delay) : void setUp();
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      if (delayMs) timer = setTimeout(createModifier, delayMs);
+      else createModifier();
       return () => {
         clearTimeout(timer);
         isOpen = false;
-        now.modifier.willUnmount?.();
+        snapshot.modifier.willUnmount?.();
       };
     },
   };
