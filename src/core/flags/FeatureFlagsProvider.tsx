@@ -11,10 +11,10 @@ type FlagName = keyof FeatureFlags;
 
 export type FlagActions = {
   setFlags(flags: Partial<FeatureFlags>): void;
-  /** Takes the flag's value, or a function that gives it for the present one. */
+  /** Sets a flag to a value, or to the result of a function that receives the current value. */
   setFeatureFlag<Name extends FlagName>(
     name: Name,
-    value: FeatureFlags[Name] | ((present: FeatureFlags[Name]) => FeatureFlags[Name]),
+    value: FeatureFlags[Name] | ((currentValue: FeatureFlags[Name]) => FeatureFlags[Name]),
   ): void;
 };
 
@@ -25,9 +25,9 @@ export const FeatureFlagsActionsContext = createContext<FlagActions>({
   setFeatureFlag: EMPTY_VALUES.emptyFunction,
 });
 
-/** Holds the feature flags for everything below, from one start of the app to the next. */
+/** Provides the feature flags, and keeps them in the phone's storage for the next start of the app. */
 export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
-  const [{ flags, actions }] = useState(openFlags);
+  const [{ flags, actions }] = useState(createFlagStore);
   return (
     <FeatureFlagsActionsContext value={actions}>
       <FeatureFlagsContext value={flags}>{children}</FeatureFlagsContext>
@@ -35,37 +35,39 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
   );
 }
 
-function openFlags(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
-  Object.assign(State_FeatureFlags, savedFlags());
+function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
+  Object.assign(State_FeatureFlags, readSavedFlags());
   const flags = new ObservableValue({ ...State_FeatureFlags });
-  save(flags.value);
+  saveFlags(flags.value);
 
-  const setFlags = (given: Partial<FeatureFlags>) => {
-    const changed = Object.entries(given).some(([name, value]) => flags.value[name as FlagName] !== value);
-    if (!changed) return;
-    Object.assign(State_FeatureFlags, given);
-    save(State_FeatureFlags);
+  const setFlags = (newFlags: Partial<FeatureFlags>) => {
+    const hasChanged = Object.entries(newFlags).some(([name, value]) => flags.value[name as FlagName] !== value);
+    if (!hasChanged) return;
+    Object.assign(State_FeatureFlags, newFlags);
+    saveFlags(State_FeatureFlags);
     flags.set({ ...State_FeatureFlags });
   };
-  const setFeatureFlag: FlagActions['setFeatureFlag'] = (name, value) =>
-    setFlags({ [name]: typeof value === 'function' ? value(flags.value[name]) : value });
+  const setFeatureFlag: FlagActions['setFeatureFlag'] = (name, value) => {
+    const newValue = typeof value === 'function' ? value(flags.value[name]) : value;
+    setFlags({ [name]: newValue });
+  };
   return { flags, actions: { setFlags, setFeatureFlag } };
 }
 
-/** A device without room for them keeps the flags until the app ends. */
-function save(flags: FeatureFlags): void {
+/** If the phone's storage is full, the flags are only kept until the app closes. */
+function saveFlags(flags: FeatureFlags): void {
   try {
     storage.set(StorageKey, JSON.stringify(flags));
-  } catch (failure) {
-    logCrash('FeatureFlags')(failure);
+  } catch (error) {
+    logCrash('FeatureFlags')(error);
   }
 }
 
-/** Nothing when there is no saved text, or none that can be read. */
-function savedFlags(): Partial<FeatureFlags> {
+/** Returns an empty object if there are no saved flags, or if they are not valid. */
+function readSavedFlags(): Partial<FeatureFlags> {
   try {
-    const saved: unknown = JSON.parse(storage.get(StorageKey) ?? '');
-    return isRecord(saved) ? saved : {};
+    const savedFlags: unknown = JSON.parse(storage.get(StorageKey) ?? '');
+    return isRecord(savedFlags) ? savedFlags : {};
   } catch {
     return {};
   }

@@ -7,7 +7,10 @@ import { updateChannel } from '@/platform/releases/updates';
 
 import { FeatureFlagsCache } from './FeatureFlagsCache';
 
-/** Fills the feature flags from the flag service: at the start, for every account, and when a screen asks for it. */
+/**
+ * Loads the feature flags from the flag service at startup, when the account changes, and when a component calls
+ * `useReloadFlags`. The attributes of the client decide which value of a flag the patient gets.
+ */
 export function RemoteFlagClient({ children }: { children: ReactNode }) {
   const [client] = useState(() => new GrowthBook());
   const accountId = useAppSelector((state) => state.Account.accountId);

@@ -1,4 +1,4 @@
-/** The keys under which the flag service knows the switches of the app. */
+/** The names of the app's feature flags in the flag service. */
 export const KnownFeatures = {
   app_vxpharmacyv35: 'app_vxpharmacyv35',
   app_vxhpexpress: 'app_vxhpexpress',
@@ -19,7 +19,7 @@ export type FeatureFlags = {
   app_vxconfig: { fetchAccountOnForeground: boolean; showSecButton: boolean; allowBookingBypass: boolean };
   'refund-gc-issuance': boolean;
   dodivede_featuredvideos: { mainVideo: FeaturedVideo; videos: FeaturedVideo[] };
-  /** Which order button stands under an opened file; none for the plain one. */
+  /** The variant of the order button below an opened file. Empty for the default button. */
   app_ordernowbtn: string;
   app_newhpcoupon: boolean;
   app_vxodconfig: {
@@ -36,8 +36,8 @@ export type FeatureFlags = {
 type FeaturedVideo = { url?: string } & Record<string, unknown>;
 
 /**
- * The flags as they stand, for code outside components; these are the values until others are known.
- * The flag provider changes this very record in place.
+ * The current flags, for code outside of components. The values below are the defaults. `FeatureFlagsProvider` modifies
+ * this object, so read a flag from here each time you need it.
  */
 export const State_FeatureFlags: FeatureFlags = {
   app_vxpharmacyv35: false,
@@ -53,5 +53,5 @@ export const State_FeatureFlags: FeatureFlags = {
   app_vxbabybook_AB: false,
 };
 
-/** Where the flags are saved. */
+/** The key of the saved flags in `storage`. */
 export const StorageKey = 'featureFlags';

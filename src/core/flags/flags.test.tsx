@@ -15,31 +15,32 @@ import { TempForceChange } from './TempForceChange';
 import { useFeatureFlagSelector } from './useFeatureFlagSelector';
 import { useReloadFlags } from './useReloadFlags';
 
-const saved = () => JSON.parse(storage.get(StorageKey) ?? '');
+const getSavedFlags = () => JSON.parse(storage.get(StorageKey) ?? '');
 
 let actions: FlagActions;
 let reload: () => Promise<void>;
-const drawn = { button: 0, pharmacy: 0 };
+const renderCounts = { button: 0, pharmacy: 0 };
 
 function Button() {
-  drawn.button += 1;
+  renderCounts.button += 1;
   return useFeatureFlagSelector((flags) => flags.app_vxconfig.showSecButton) ? 'Debug' : null;
 }
 
 function Pharmacy() {
-  drawn.pharmacy += 1;
-  // A new record at every call.
+  renderCounts.pharmacy += 1;
+  // This selector creates a new object in each call.
   const { isNew } = useFeatureFlagSelector((flags) => ({ isNew: flags.app_vxpharmacyv35 }));
   return isNew ? 'New pharmacy' : 'Old pharmacy';
 }
 
-function Handles() {
+/** Gives the tests access to the actions of the provider. */
+function Actions() {
   actions = useContext(FeatureFlagsActionsContext);
   reload = useReloadFlags();
   return null;
 }
 
-const start = () =>
+const renderApp = () =>
   render(
     <Provider store={store}>
       <FeatureFlagsProvider>
@@ -47,7 +48,7 @@ const start = () =>
           <RemoteFlagClient>
             <Button />
             <Pharmacy />
-            <Handles />
+            <Actions />
           </RemoteFlagClient>
         </TempForceChange>
       </FeatureFlagsProvider>
@@ -60,51 +61,51 @@ beforeEach(async () => {
   await control.delete('/flags');
 });
 
-it('starts with the saved flags, each whole, and keeps those that it does not know', () => {
+it('uses the saved flags instead of the defaults, and keeps unknown ones', () => {
   storage.set(StorageKey, JSON.stringify({ app_vxconfig: { showSecButton: true }, later: 1 }));
-  start();
+  renderApp();
 
   expect(screen.getByText(/Debug/)).toBeVisible();
   expect(State_FeatureFlags.app_vxconfig).toEqual({ showSecButton: true });
-  expect(saved()).toEqual({ ...defaults, app_vxconfig: { showSecButton: true }, later: 1 });
+  expect(getSavedFlags()).toEqual({ ...defaults, app_vxconfig: { showSecButton: true }, later: 1 });
 });
 
-it.each(['{"app_vx', 'null', '[true]', '7'])('starts with the defaults when %s is saved', (text) => {
-  storage.set(StorageKey, text);
-  start();
-  expect(saved()).toMatchObject(defaults);
+it.each(['{"app_vx', 'null', '[true]', '7'])('uses the defaults if the saved text is %s', (savedText) => {
+  storage.set(StorageKey, savedText);
+  renderApp();
+  expect(getSavedFlags()).toMatchObject(defaults);
 });
 
-it('draws only the readers of a changed flag, and tells code outside of components', () => {
-  start();
-  const before = { ...drawn };
+it('renders only the components that use a changed flag, and updates the flags for other code', () => {
+  renderApp();
+  const previousCounts = { ...renderCounts };
   act(() => actions.setFeatureFlag('app_vxconfig', (config) => ({ ...config, showSecButton: true })));
   expect(State_FeatureFlags.app_vxconfig).toEqual({ ...defaults.app_vxconfig, showSecButton: true });
-  expect(drawn.button).toBe(before.button + 1);
+  expect(renderCounts.button).toBe(previousCounts.button + 1);
 
   act(() => actions.setFlags({ app_newhpcoupon: true }));
-  expect(drawn.button).toBe(before.button + 1);
-  expect(saved().app_newhpcoupon).toBe(true);
+  expect(renderCounts.button).toBe(previousCounts.button + 1);
+  expect(getSavedFlags().app_newhpcoupon).toBe(true);
 });
 
-it('takes over what the service defines, when it starts and when it is asked', async () => {
+it('loads the flags from the service at startup and when reloaded', async () => {
   installFakeClock();
   await control.post('/flags', { app_vxpharmacyv35: true });
-  // The first answer is lost, and a first start has no other flags.
+  // The first request fails and is retried.
   await control.fault({ host: 'flags', status: 'drop' });
   storage.set(StorageKey, JSON.stringify({ app_ordernowbtn: 'Order now' }));
-  start();
+  renderApp();
   expect(await screen.findByText(/New pharmacy/)).toBeVisible();
-  expect(saved()).toMatchObject({
+  expect(getSavedFlags()).toMatchObject({
     app_vxpharmacyv35: true,
     app_ordernowbtn: 'Order now',
   } satisfies Partial<FeatureFlags>);
 
   await control.post('/flags', { app_vxpharmacyv35: false });
   await act(reload);
-  await waitFor(() => expect(saved().app_vxpharmacyv35).toBe(false));
+  await waitFor(() => expect(getSavedFlags().app_vxpharmacyv35).toBe(false));
 
-  // The service is gone: the flags stay.
+  // If the request fails, the flags keep their values.
   await control.post('/flags', { app_vxpharmacyv35: true });
   await control.fault({ host: 'flags', status: 'drop' });
   await act(reload);

@@ -6,11 +6,16 @@ import { _get } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { anything, dictionaryOf, objectOf, optional } from '@/core/schemas/schema';
 
-const definitions = objectOf({ features: dictionaryOf(anything), savedGroups: optional(dictionaryOf(anything)) });
+const flagsResponseSchema = objectOf({
+  features: dictionaryOf(anything),
+  savedGroups: optional(dictionaryOf(anything)),
+});
 
-/** Brings the service's present definitions into the client. Without an answer it keeps the former. */
+/**
+ * Fetches the flag definitions and passes them to the client. If the request fails, the client keeps the previous ones.
+ */
 export async function loadFlags(client: GrowthBook): Promise<void> {
-  const address = settings.flagsURL + path`api/features/${settings.flagsKey}`;
-  const { features, savedGroups } = await _get(address).then(parseAs(definitions));
+  const url = settings.flagsURL + path`api/features/${settings.flagsKey}`;
+  const { features, savedGroups } = await _get(url).then(parseAs(flagsResponseSchema));
   await client.setPayload({ features, savedGroups } as FeatureApiResponse);
 }

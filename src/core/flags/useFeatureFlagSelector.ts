@@ -2,5 +2,8 @@ import { createContextSelector } from '@/core/contextStore';
 
 import { FeatureFlagsContext } from './FeatureFlagsProvider';
 
-/** What the selector gives for the present flags; draws the component again only when that is another value. */
+/**
+ * Returns the result of the selector for the current flags. The component renders again only when that result changes:
+ * `const hasCoupons = useFeatureFlagSelector((flags) => flags.app_newhpcoupon);`
+ */
 export const useFeatureFlagSelector = createContextSelector(FeatureFlagsContext);

@@ -4,11 +4,14 @@ import { useCallback, useContext } from 'react';
 import { loadFlags } from './loadFlags';
 import { ForceChange } from './TempForceChange';
 
-/** Asks the flag service anew; settles when the flags are up to date, or when it doesn't answer. */
+/**
+ * Returns a function that loads the flags from the flag service again. Its promise resolves even if the request fails.
+ */
 export function useReloadFlags(): () => Promise<void> {
   const { growthbook: client } = useContext(GrowthBookContext);
-  const { inc } = useContext(ForceChange);
+  const { inc: incrementLoadCount } = useContext(ForceChange);
   return useCallback(async () => {
-    if (client) await loadFlags(client).then(inc, () => {});
-  }, [client, inc]);
+    if (!client) return;
+    await loadFlags(client).then(incrementLoadCount, () => {});
+  }, [client, incrementLoadCount]);
 }

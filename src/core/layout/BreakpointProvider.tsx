@@ -4,11 +4,20 @@ import { useWindowDimensions } from 'react-native';
 const Breakpoints = { s: 'small', m: 'medium', l: 'large' } as const;
 export type Breakpoint = (typeof Breakpoints)[keyof typeof Breakpoints];
 
-/** How much room the window gives. */
+/** The size class of the window's width. */
 export const BreakpointContext = createContext<Breakpoint>(Breakpoints.s);
+
+const mediumMinWidth = 576;
+const largeMinWidth = 768;
+
+function getBreakpoint(windowWidth: number): Breakpoint {
+  if (windowWidth >= largeMinWidth) return Breakpoints.l;
+  if (windowWidth >= mediumMinWidth) return Breakpoints.m;
+  return Breakpoints.s;
+}
 
 export function BreakpointProvider({ children }: { children: ReactNode }) {
   const { width } = useWindowDimensions();
-  const breakpoint = width >= 768 ? Breakpoints.l : width >= 576 ? Breakpoints.m : Breakpoints.s;
+  const breakpoint = getBreakpoint(width);
   return <BreakpointContext value={breakpoint}>{children}</BreakpointContext>;
 }

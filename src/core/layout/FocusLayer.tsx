@@ -8,36 +8,38 @@ import { getAppLeft } from '@/platform/views/column';
 
 import type { FocusedTooltip } from './TooltipViewProvider';
 
+/** The space between the tooltip and the focused element. */
 const gap = Theme.Spacing.MEDIUM;
 
 type Props = FocusedTooltip & {
-  /** A press beside the tooltip, or the back key. */
-  onLeave: () => void;
+  /** Called when the patient presses beside the tooltip or uses the back key. */
+  onDismiss: () => void;
 };
 
-/** Dims the app but for one element, and explains that on the side with more room. */
-export function FocusLayer({ renderTooltip, focusedComponent, layout, onLeave }: Props) {
+/** Darkens the app except for one element, and shows a tooltip above or below it, where there is more space. */
+export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss }: Props) {
   const window = useWindowDimensions();
-  useBackKey(onLeave);
+  useBackKey(onDismiss);
 
   const { x, y, width, height } = layout;
-  const isAbove = y > window.height - y - height;
-  const place = isAbove ? { bottom: window.height - y + gap } : { top: y + height + gap };
+  const spaceAbove = y;
+  const spaceBelow = window.height - y - height;
+  const tooltipPosition = spaceAbove > spaceBelow ? { bottom: window.height - y + gap } : { top: y + height + gap };
 
   return (
-    <Dialog style={styles.layer}>
-      <Pressable onPress={onLeave} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
+    <Dialog style={styles.background}>
+      <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
       <View ref={makeInert} aria-hidden style={[styles.focused, { left: x - getAppLeft(), top: y, width, height }]}>
         {focusedComponent()}
       </View>
-      <View style={[styles.tooltip, place]}>{renderTooltip()}</View>
+      <View style={[styles.tooltip, tooltipPosition]}>{renderTooltip()}</View>
     </Dialog>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
-  // It is only looked at: a press on it counts as one beside the tooltip.
+  background: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
+  // The element only explains something. A press on it closes the tooltip, like a press beside it.
   focused: { position: 'absolute', pointerEvents: 'none' },
   tooltip: { position: 'absolute', left: Theme.Spacing.LARGE, right: Theme.Spacing.LARGE, pointerEvents: 'box-none' },
 });

@@ -4,30 +4,30 @@ import { View, type ViewProps } from 'react-native';
 import { calculateHorizontalTileWidth, calculateMaxColumns } from '@/components/layout/tileWidths';
 
 export type TileDimensions = {
-  /** Of a row that scrolls sideways. */
+  /** For a row that scrolls horizontally: the number of tiles that are at least partly visible. */
   tileCount: number;
   tileWidth: number;
-  /** Of a grid. */
+  /** For a grid. */
   maxColumns: number;
   columnTileWidth: number;
 };
 
-/** The sizes of tiles in the present layout; nothing until it is known. */
+/** The sizes of tiles for the current layout. Undefined until the first layout. */
 export const TileDimensionsContext = createContext<TileDimensions | undefined>(undefined);
 
-/** The free room at the sides: a row runs off the right edge, a grid doesn't. */
-const inset = 20;
+/** The margin beside the tiles. A grid has it on both sides. A row has it only on the left, because it scrolls. */
+const sideMargin = 20;
 
-function tilesFor(width: number): TileDimensions {
-  const { tileCount, tileWidth } = calculateHorizontalTileWidth(width - inset);
-  return { tileCount, tileWidth, ...calculateMaxColumns(width - 2 * inset) };
+function calculateTileDimensions(width: number): TileDimensions {
+  const { tileCount, tileWidth } = calculateHorizontalTileWidth(width - sideMargin);
+  return { tileCount, tileWidth, ...calculateMaxColumns(width - 2 * sideMargin) };
 }
 
-export function TileDimensionsProvider({ children, ...rest }: ViewProps) {
+export function TileDimensionsProvider({ children, ...viewProps }: ViewProps) {
   const [width, setWidth] = useState<number>();
-  const dimensions = useMemo(() => (width ? tilesFor(width) : undefined), [width]);
+  const dimensions = useMemo(() => (width ? calculateTileDimensions(width) : undefined), [width]);
   return (
-    <View {...rest} style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View {...viewProps} style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <TileDimensionsContext value={dimensions}>{children}</TileDimensionsContext>
     </View>
   );

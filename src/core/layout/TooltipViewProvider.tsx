@@ -4,46 +4,53 @@ import { Covered } from '@/platform/views/Covered';
 
 import { FocusLayer } from './FocusLayer';
 
+/** A position and size in the window. */
 type Frame = { x: number; y: number; width: number; height: number };
 
 export type FocusedTooltip = {
   renderTooltip: () => ReactNode;
-  /** Draws the explained element once more, above the dimmed screen. */
+  /** Renders the explained element a second time, above the darkened screen. */
   focusedComponent: () => ReactNode;
-  /** Where that element stands in the window. */
+  /** The position of the explained element in the window. */
   layout: Frame;
   config?: { disableBackgroundExit?: boolean; onClose?: () => void };
 };
 
 export const TooltipViewContext = createContext({
   show: (_tooltip: FocusedTooltip) => {},
-  close: (_byBackground?: boolean) => {},
+  /** `isBackgroundExit` is true if the patient pressed beside the tooltip or used the back key. */
+  close: (_isBackgroundExit?: boolean) => {},
 });
 
-/** Lets a screen explain one of its elements: the rest of the app is dimmed until the explanation closes. */
+/** Lets a screen show a tooltip for one of its elements. The rest of the app is darkened until the tooltip closes. */
 export function TooltipViewProvider({ children }: { children: ReactNode }) {
   const [tooltip, setTooltip] = useState<FocusedTooltip>();
-  const [actions] = useState(() => actionsOn(setTooltip));
+  const [actions] = useState(() => createActions(setTooltip));
+  const handleDismiss = () => {
+    const isBackgroundExit = true;
+    actions.close(isBackgroundExit);
+  };
   return (
     <TooltipViewContext value={actions}>
       <Covered isCovered={!!tooltip}>{children}</Covered>
-      {tooltip && <FocusLayer {...tooltip} onLeave={() => actions.close(true)} />}
+      {tooltip && <FocusLayer {...tooltip} onDismiss={handleDismiss} />}
     </TooltipViewContext>
   );
 }
 
-function actionsOn(draw: (tooltip: FocusedTooltip | undefined) => void) {
-  let shown: FocusedTooltip | undefined;
-  const put = (next?: FocusedTooltip) => {
-    shown = next;
-    draw(next);
+function createActions(renderTooltip: (tooltip: FocusedTooltip | undefined) => void) {
+  let currentTooltip: FocusedTooltip | undefined;
+  const updateTooltip = (tooltip?: FocusedTooltip) => {
+    currentTooltip = tooltip;
+    renderTooltip(tooltip);
   };
   return {
-    show: put,
-    close(byBackground = false) {
-      const config = shown?.config;
-      if (!shown || (byBackground && config?.disableBackgroundExit)) return;
-      put();
+    show: updateTooltip,
+    close(isBackgroundExit = false) {
+      if (!currentTooltip) return;
+      const { config } = currentTooltip;
+      if (isBackgroundExit && config?.disableBackgroundExit) return;
+      updateTooltip(undefined);
       config?.onClose?.();
     },
   };

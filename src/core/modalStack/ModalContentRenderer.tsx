@@ -6,29 +6,33 @@ import { Fading } from '@/components/widgets/motion/Fading';
 
 import { useBackKey } from '../hooks/useBackKey';
 import { isLeavingPrevented } from '../hooks/usePreventLeaving';
-import type { OpenModals } from './createModalStack';
+import type { ObservableModalController } from './createModalStack';
 import { ModalProvider } from './ModalProvider';
 import { ModalRenderer } from './ModalRenderer';
 import type { ModalEntry } from './types';
 
-/** The open modals, over a dimmed screen. */
-export function ModalContentRenderer({ modals }: { modals: OpenModals }) {
+/** Renders all open modals above a dark background. */
+export function ModalContentRenderer({ modals }: { modals: ObservableModalController }) {
   const stack = useSyncExternalStore(modals.subscribe, modals.getStack);
-  const [drawn, forgetClosed] = useDrawn(stack);
+  const { renderedEntries, removeClosedEntries } = useRenderedEntries(stack);
   const isOpen = stack.length > 0;
 
-  const leave = () => {
-    const top = modals.getStack().at(-1);
-    if (!top || top.options.disableBackgroundExit === true || isLeavingPrevented()) return;
-    top.options.onModalClose?.();
-    modals.close({ index: modals.getStack().indexOf(top) });
+  const dismissTopModal = () => {
+    const topEntry = modals.getStack().at(-1);
+    if (!topEntry || topEntry.options.disableBackgroundExit === true || isLeavingPrevented()) return;
+    topEntry.options.onModalClose?.();
+    modals.close({ index: modals.getStack().indexOf(topEntry) });
   };
 
-  useBackKey(leave, isOpen);
+  useBackKey(dismissTopModal, isOpen);
 
   return (
-    <Fading shown={isOpen} onGone={forgetClosed} style={[styles.layer, { pointerEvents: isOpen ? 'auto' : 'none' }]}>
-      {drawn.map((entry, index) => {
+    <Fading
+      shown={isOpen}
+      onGone={removeClosedEntries}
+      style={[styles.background, { pointerEvents: isOpen ? 'auto' : 'none' }]}
+    >
+      {renderedEntries.map((entry, index) => {
         const Renderer = entry.modalRenderer ?? ModalRenderer;
         return (
           <ModalProvider key={entry.key} entry={entry} modals={modals}>
@@ -36,8 +40,8 @@ export function ModalContentRenderer({ modals }: { modals: OpenModals }) {
               index={index}
               showScrim={index > 0}
               isOpen={stack.includes(entry)}
-              onLeave={leave}
-              onGone={forgetClosed}
+              onDismiss={dismissTopModal}
+              onGone={removeClosedEntries}
             />
           </ModalProvider>
         );
@@ -46,16 +50,19 @@ export function ModalContentRenderer({ modals }: { modals: OpenModals }) {
   );
 }
 
-/** The open modals, then the closed ones that are still fading out. */
-function useDrawn(stack: readonly ModalEntry[]) {
-  const [drawn, setDrawn] = useState(stack);
-  const closed = drawn.filter(({ key }) => !stack.some((open) => open.key === key));
-  const next = [...stack, ...closed];
-  if (next.length !== drawn.length || next.some((entry, place) => entry !== drawn[place])) setDrawn(next);
+/** Returns the open modals, followed by the closed modals that are still fading out. */
+function useRenderedEntries(stack: readonly ModalEntry[]) {
+  const [previousEntries, setPreviousEntries] = useState(stack);
+  const closedEntries = previousEntries.filter(({ key }) => !stack.some((openEntry) => openEntry.key === key));
+  const renderedEntries = [...stack, ...closedEntries];
+  const hasChanged =
+    renderedEntries.length !== previousEntries.length ||
+    renderedEntries.some((entry, index) => entry !== previousEntries[index]);
+  if (hasChanged) setPreviousEntries(renderedEntries);
 
-  return [next, () => setDrawn(stack)] as const;
+  return { renderedEntries, removeClosedEntries: () => setPreviousEntries(stack) };
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
+  background: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
 });

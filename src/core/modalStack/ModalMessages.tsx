@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 
-/** Where messages show while a modal or a sheet lies over the screen's own. */
+/** Shows messages at the bottom of the window while a modal or a sheet covers the place for messages on the screen. */
 export const ModalMessages = () => (
-  <View style={styles.edge}>
+  <View style={styles.windowBottom}>
     <SnackbarConsumer position="top" returnsMessage />
   </View>
 );
 
 const styles = StyleSheet.create({
-  edge: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
+  windowBottom: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
 });

@@ -5,15 +5,15 @@ import type { ModalContext, ModalController, ModalEntry } from './types';
 
 type Props = { entry: ModalEntry; modals: ModalController; children: ReactNode };
 
-/** Gives everything inside a modal its own view of the stack. */
+/** Provides `useModal` to the components inside a modal. */
 export function ModalProvider({ entry, modals, children }: Props) {
-  const modal = useMemo(() => contextOf(entry, modals), [entry, modals]);
+  const modal = useMemo(() => createModalContext(entry, modals), [entry, modals]);
   return <Modal value={modal}>{children}</Modal>;
 }
 
-/** It finds its place by its key, which may have moved since. */
-function contextOf(entry: ModalEntry, modals: ModalController): ModalContext {
-  const withPlace = (action: (index: number) => void) => {
+function createModalContext(entry: ModalEntry, modals: ModalController): ModalContext {
+  /** Runs the action with the modal's current index in the stack. Does nothing if the modal is closed. */
+  const runWithIndex = (action: (index: number) => void) => {
     const index = modals.getStack().findIndex(({ key }) => key === entry.key);
     if (index >= 0) action(index);
   };
@@ -22,8 +22,8 @@ function contextOf(entry: ModalEntry, modals: ModalController): ModalContext {
     params: entry.params,
     options: entry.options,
     getStack: modals.getStack,
-    close: () => withPlace((index) => modals.close({ index })),
-    replace: (modal) => withPlace((index) => modals.replace(index, modal)),
-    updateOptions: (options) => withPlace((index) => modals.updateOptions(index, options)),
+    close: () => runWithIndex((index) => modals.close({ index })),
+    replace: (modal) => runWithIndex((index) => modals.replace(index, modal)),
+    updateOptions: (options) => runWithIndex((index) => modals.updateOptions(index, options)),
   };
 }

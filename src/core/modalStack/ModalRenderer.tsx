@@ -8,8 +8,8 @@ import { useModal } from './contexts';
 import { ModalMessages } from './ModalMessages';
 import type { ModalRendererProps } from './types';
 
-/** One modal: its content over a background that closes it. */
-export function ModalRenderer({ index, showScrim, isOpen, onLeave, onGone }: ModalRendererProps) {
+/** Renders one modal. A press beside its content closes it. */
+export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: ModalRendererProps) {
   const modal = useModal();
   const { component: Content, containerProps, label } = modal.data;
 
@@ -19,13 +19,13 @@ export function ModalRenderer({ index, showScrim, isOpen, onLeave, onGone }: Mod
       isOpen={isOpen}
       style={[StyleSheet.absoluteFill, { pointerEvents: isOpen ? 'auto' : 'none' }]}
     >
-      {showScrim && <Fading shown={isOpen} style={[StyleSheet.absoluteFill, styles.dimmed]} />}
-      <Pressable onPress={onLeave} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      {/* Before the content, so that a host of its own comes first. */}
+      {showScrim && <Fading shown={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
+      <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
+      {/* The newest `SnackbarConsumer` shows the messages. If the content has one, it must come after this one. */}
       {isOpen && <ModalMessages />}
-      <Fading shown={isOpen} slideFrom={-20} delay={100} onGone={onGone} style={styles.place}>
-        <KeyboardAV style={styles.place}>
-          <View style={[containerProps ?? styles.centred, styles.open]}>
+      <Fading shown={isOpen} slideFrom={-20} delay={100} onGone={onGone} style={styles.fill}>
+        <KeyboardAV style={styles.fill}>
+          <View style={[containerProps ?? styles.centred, styles.touchThrough]}>
             <Content index={index} modal={modal} />
           </View>
         </KeyboardAV>
@@ -35,9 +35,9 @@ export function ModalRenderer({ index, showScrim, isOpen, onLeave, onGone }: Mod
 }
 
 const styles = StyleSheet.create({
-  dimmed: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
-  place: { flex: 1, pointerEvents: 'box-none' },
+  scrim: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  fill: { flex: 1, pointerEvents: 'box-none' },
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  // Beside the content the background takes the touches.
-  open: { pointerEvents: 'box-none' },
+  // Presses beside the content reach the `Pressable` behind it, which closes the modal.
+  touchThrough: { pointerEvents: 'box-none' },
 });

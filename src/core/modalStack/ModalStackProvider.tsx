@@ -8,12 +8,12 @@ import { createModalStack } from './createModalStack';
 import { ModalContentRenderer } from './ModalContentRenderer';
 import type { ModalController } from './types';
 
-const mounted = new Set<ModalController>();
+const mountedControllers = new Set<ModalController>();
 
-/** Lets everything below it open modals, and draws them over it. */
+/** Lets the components inside open modals, and renders these modals above its children. */
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [modals] = useState(createModalStack);
-  useRegisterWhileMounted(mounted, modals);
+  useRegisterWhileMounted(mountedControllers, modals);
   const isCovered = useSyncExternalStore(modals.subscribe, () => modals.getStack().length > 0);
 
   return (
@@ -24,5 +24,5 @@ export function ModalStackProvider({ children }: { children?: ReactNode }) {
   );
 }
 
-/** The modals of the provider that was mounted last. */
-ModalStackProvider.getRef = () => [...mounted].at(-1);
+/** Returns the modal controller of the newest mounted provider. */
+ModalStackProvider.getRef = () => [...mountedControllers].at(-1);

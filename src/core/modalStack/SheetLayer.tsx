@@ -4,7 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { ModalMessages } from './ModalMessages';
 import { ModalStackProvider } from './ModalStackProvider';
 
-/** A sheet lies over the app's own modals and messages. As its `containerComponent` this draws them over the sheet. */
+/**
+ * The `containerComponent` of a bottom sheet. A sheet covers the modals and messages of the app, so this component
+ * shows them above the sheet.
+ */
 export const SheetLayer = ({ children }: PropsWithChildren) => (
   <View style={StyleSheet.absoluteFill}>
     <ModalStackProvider>

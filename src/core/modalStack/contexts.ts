@@ -5,8 +5,8 @@ import type { ModalContext, ModalController } from './types';
 export const ModalStack = createContext({} as ModalController);
 export const Modal = createContext({} as ModalContext);
 
-/** Opens and closes modals in the nearest stack above. */
+/** Returns the functions that open and close modals in the nearest `ModalStackProvider`. */
 export const useModalController = () => useContext(ModalStack);
 
-/** The modal that the calling component is drawn in. */
+/** Returns the modal that contains the component, with its params and the functions that change or close it. */
 export const useModal = () => useContext(Modal);

@@ -8,7 +8,7 @@ import { useModal, useModalController } from './contexts';
 import { ModalStackProvider } from './ModalStackProvider';
 import type { ModalInput, ModalSettings } from './types';
 
-function Question() {
+function Confirmation() {
   const { params, close } = useModal();
   return (
     <>
@@ -18,106 +18,113 @@ function Question() {
   );
 }
 
-const Sheet = () => <Text>Sheet of {useModal().params.item}</Text>;
+/** Replaces the default renderer of a modal. */
+const CustomRenderer = () => <Text>Custom modal for {useModal().params.item}</Text>;
 
-const question: ModalSettings<{ item?: string; text?: string }> = {
-  name: 'Question',
-  component: Question,
+const confirmation: ModalSettings<{ item?: string; text?: string }> = {
+  name: 'Confirmation',
+  component: Confirmation,
   getId: ({ params }) => params?.item,
 };
 
-/** A screen with one button for each way of opening the question, and a field that opens it on enter. */
-function Basket({ ways }: { ways: Record<string, ModalInput> }) {
+/** Has one button for each input, which opens the confirmation with it, and a text field that opens it on Enter. */
+function Basket({ inputs }: { inputs: Record<string, ModalInput> }) {
   const modals = useModalController();
   return (
     <>
       <TextInput
         aria-label="Note"
         submitBehavior="submit"
-        onSubmitEditing={() => modals.show(question, { params: { item: 'note', text: 'Add the note?' } })}
+        onSubmitEditing={() => modals.show(confirmation, { params: { item: 'note', text: 'Add the note?' } })}
       />
-      {Object.entries(ways).map(([name, input]) => (
-        <Button key={name} title={name} onPress={() => modals.show(question, input)} />
+      {Object.entries(inputs).map(([title, input]) => (
+        <Button key={title} title={title} onPress={() => modals.show(confirmation, input)} />
       ))}
     </>
   );
 }
 
-function open(ways: Record<string, ModalInput> = {}) {
+/** Returns a function that presses a button. */
+function openBasket(inputs: Record<string, ModalInput> = {}) {
   render(
     <ModalStackProvider>
-      <Basket ways={ways} />
+      <Basket inputs={inputs} />
     </ModalStackProvider>,
   );
-  return (name: string) => userEvent.click(screen.getByText(name));
+  return (title: string) => userEvent.click(screen.getByText(title));
 }
 
-const questions = () => screen.queryAllByRole('dialog').map((dialog) => dialog.getAttribute('aria-label'));
+const getModalLabels = () => screen.queryAllByRole('dialog').map((dialog) => dialog.getAttribute('aria-label'));
 const pressBack = () => userEvent.keyboard('{Escape}');
 
 describe('modals', () => {
-  it('give the keyboard back to the field in which the person was writing', async () => {
-    const press = open();
+  it('return the focus to the text field that had it before', async () => {
+    const press = openBasket();
     const note = screen.getByLabelText('Note');
     await userEvent.type(note, 'For my son{Enter}');
-    expect(questions()).toEqual(['Add the note?']);
+    expect(getModalLabels()).toEqual(['Add the note?']);
     expect(note).not.toHaveFocus();
 
     await press('Keep note');
-    expect(questions()).toEqual([]);
+    expect(getModalLabels()).toEqual([]);
     expect(note).toHaveFocus();
   });
 
-  it('close from the top by the back key', async () => {
-    const press = open({
+  it('close one by one with the back key, and move to the top when opened again', async () => {
+    const press = openBasket({
       tea: { params: { item: 'tea', text: 'Remove tea?' } },
       salt: { params: { item: 'salt', text: 'Remove salt?' } },
       'tea again': { params: { item: 'tea', text: 'Really remove tea?' } },
     });
     await press('tea');
     await press('salt');
-    expect(questions()).toEqual(['Remove tea?', 'Remove salt?']);
+    expect(getModalLabels()).toEqual(['Remove tea?', 'Remove salt?']);
 
     await press('tea again');
-    expect(questions()).toEqual(['Remove salt?', 'Really remove tea?']);
+    expect(getModalLabels()).toEqual(['Remove salt?', 'Really remove tea?']);
     await pressBack();
-    expect(questions()).toEqual(['Remove salt?']);
+    expect(getModalLabels()).toEqual(['Remove salt?']);
     await pressBack();
-    expect(questions()).toEqual([]);
+    expect(getModalLabels()).toEqual([]);
   });
 
-  it('have the messages that they cause over their cover, and leave them to the screen', async () => {
+  it('show messages above themselves, and leave them to the screen when they close', async () => {
     render(
       <SnackbarContextProvider>
         <ModalStackProvider>
-          <Basket ways={{ tea: { params: { item: 'tea', text: 'Remove tea?' } } }} />
+          <Basket inputs={{ tea: { params: { item: 'tea', text: 'Remove tea?' } } }} />
           <SnackbarConsumer />
         </ModalStackProvider>
       </SnackbarContextProvider>,
     );
     await userEvent.click(screen.getByText('tea'));
-    act(() => SnackbarContextProvider.show({ message: 'Refused' }));
-    expect(screen.getByText('Refused').closest('[inert]')).toBeNull();
+    act(() => SnackbarContextProvider.show({ message: 'Rejected' }));
+    expect(screen.getByText('Rejected').closest('[inert]')).toBeNull();
     await userEvent.click(screen.getByText('Keep tea'));
-    expect(screen.getByText('Refused')).toBeVisible();
+    expect(screen.getByText('Rejected')).toBeVisible();
   });
 
-  it('may be drawn in a way of their own', async () => {
+  it('can have their own renderer', async () => {
     render(<ModalStackProvider />);
-    act(() => ModalStackProvider.getRef()?.show({ ...question, modalRenderer: Sheet }, { params: { item: 'tea' } }));
-    expect(screen.getByText('Sheet of tea')).toBeVisible();
-    expect(questions()).toEqual([]);
+    act(() =>
+      ModalStackProvider.getRef()?.show(
+        { ...confirmation, modalRenderer: CustomRenderer },
+        { params: { item: 'tea' } },
+      ),
+    );
+    expect(screen.getByText('Custom modal for tea')).toBeVisible();
+    expect(getModalLabels()).toEqual([]);
   });
 
-  it('stay open until they are answered, if they ask for it', async () => {
+  it('with `disableBackgroundExit` are closed only by their own buttons', async () => {
     const onModalClose = jest.fn();
     const options = { disableBackgroundExit: true, onModalClose };
-    const press = open({ tea: { params: { item: 'tea', text: 'Remove tea?' }, options } });
+    const press = openBasket({ tea: { params: { item: 'tea', text: 'Remove tea?' }, options } });
     await press('tea');
     await pressBack();
-    expect(questions()).toEqual(['Remove tea?']);
+    expect(getModalLabels()).toEqual(['Remove tea?']);
     await press('Keep tea');
-    expect(questions()).toEqual([]);
+    expect(getModalLabels()).toEqual([]);
     expect(onModalClose).not.toHaveBeenCalled();
   });
 });

@@ -5,69 +5,74 @@ import type { StyleProp, ViewStyle } from 'react-native';
 type ModalFields = Record<string, any>;
 
 type ModalOptions = ModalFields & {
-  /** Called before the background or the back key closes the modal. */
+  /** Called before a press beside the content or the back key closes the modal. */
   onModalClose?: () => void;
-  /** Only the modal's own buttons close it. */
+  /** Disables closing by a press beside the content or the back key. */
   disableBackgroundExit?: boolean;
 };
 
 type NoParams = Record<string, never>;
 
+/** What a caller passes when it opens a modal. */
 export type ModalInput<Params = ModalFields> = { params?: Params; options?: ModalOptions };
 
+/** The props of a modal's `component`. */
 export type ModalContentProps<Params = NoParams> = { index: number; modal: ModalContext<Params> };
 
+/** The props of a `modalRenderer`. */
 export type ModalRendererProps = {
   index: number;
-  /** Another modal lies below, which is to look farther away. */
+  /** Whether to darken the modals below this one. */
   showScrim: boolean;
   isOpen: boolean;
-  /** For a press beside the content. */
-  onLeave: () => void;
-  /** For when a closed modal is out of sight; until then it is drawn. */
+  /** Call this when the patient presses beside the content. */
+  onDismiss: () => void;
+  /** Call this when the closed modal has faded out. The modal is rendered until then. */
   onGone: () => void;
 };
 
-/** A modal as its module defines it, with the parameters that it takes. */
+/** The definition of a modal. Its `params` and `options` are default values. */
 export type ModalSettings<Params = NoParams> = ModalInput<Partial<Params>> & {
   name: string;
   component: ComponentType<ModalContentProps<Params>>;
-  /** What a screen reader calls it; its first heading by default. */
+  /** The name for screen readers. By default, that is the first heading of the modal. */
   label?: string;
-  /** Tells two open modals of one name apart. */
+  /** Returns an id, so that the same modal can be open several times with different params. */
   getId?: (input: ModalInput<Params>) => string | number | null | undefined;
-  /** Where the content stands; centred by default. */
+  /** The style of the container, which positions the content. By default, the content is centred. */
   containerProps?: StyleProp<ViewStyle>;
-  /** Draws the modal in a way of its own; `useModal` gives it what there is to draw, `Dialog` the focus. */
+  /** Replaces `ModalRenderer`. It gets the modal from `useModal`, and should use `Dialog` to manage the focus. */
   modalRenderer?: ComponentType<ModalRendererProps>;
 };
 
-// biome-ignore lint/suspicious/noExplicitAny: the stack holds modals of every kind
+// biome-ignore lint/suspicious/noExplicitAny: the stack contains modals with different params
 export type AnyModal = ModalSettings<any>;
 
 type Show = <Params>(modal: ModalSettings<Params>, input?: ModalInput<NoInfer<Params>>) => void;
 
+/** An open modal in the stack. */
 export type ModalEntry = AnyModal & {
   key: string;
   params: ModalFields;
   options: ModalOptions;
-  /** Back to the field in which the person was writing. */
+  /** Returns the focus to the element that had it when the modal opened. */
   restoreFocus?: () => void;
 };
 
 export type ModalController = {
-  /** Opens a modal; one that is open already comes to the top with the new parameters and options. */
+  /** Opens a modal. If it is already open, it moves to the top and gets the new params and options. */
   show: Show;
   push: Show;
+  /** Closes the given number of modals, from the top. */
   pop: (count?: number) => void;
-  /** Closes the modal at a place in the stack, or the top one. */
-  close: (place?: { index?: number }) => void;
+  /** Closes the modal with the given index in the stack. By default, closes the top modal. */
+  close: (position?: { index?: number }) => void;
   replace: (index: number, modal: AnyModal) => void;
   updateOptions: (index: number, options: ModalOptions) => void;
   getStack: () => readonly ModalEntry[];
 };
 
-/** What the content of an open modal gets: its own parameters, and the ways to change or close it. */
+/** An open modal, as its content sees it: the params and options, and functions that change or close this modal. */
 export type ModalContext<Params = ModalFields> = {
   data: ModalEntry;
   params: Params;

@@ -11,20 +11,26 @@ import { genericCopy } from '@/core/genericCopy';
 import { LinkingOpen } from '@/core/links';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { minimumLabel, type PhoneSystem, shouldShowWarning, systemLabel, thisPhone } from './systemSupport';
+import {
+  getMinimumVersionLabel,
+  getSystemLabel,
+  type PhoneSystem,
+  shouldShowWarning,
+  thisPhone,
+} from './systemSupport';
 
 type Props = {
-  /** A line that leads to the whole text. */
+  /** Shows only a short notice, which opens the full announcement. */
   compact?: boolean;
-  /** The app no longer runs here at all. */
+  /** Tells the patient that the app no longer works on this phone. */
   permanent?: boolean;
   phone?: PhoneSystem;
 };
 
-/** Tells people with an old phone that the app leaves it behind; draws nothing for anybody else. */
+/** Warns patients whose phone has an old system version that the app will stop, or has stopped, supporting it. */
 export function SupportWarning({ compact = true, permanent = false, phone = thisPhone }: Props) {
   if (!shouldShowWarning(phone)) return null;
-  if (permanent) return <Ended phone={phone} />;
+  if (permanent) return <SupportEnded phone={phone} />;
   return compact ? <Notice phone={phone} /> : <Announcement phone={phone} />;
 }
 
@@ -33,9 +39,9 @@ function Notice({ phone }: { phone: PhoneSystem }) {
   return (
     <Touchable style={[styles.box, styles.row]} onPress={() => navigation?.navigate('WarningScreen')}>
       <Icon name="triangle" color={Theme.Colors.brand.error} />
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass="bold">Important announcement. Please read.</Text>
-        <Text xClass="Body3">For {systemLabel(phone)} users, tap here to read.</Text>
+        <Text xClass="Body3">For {getSystemLabel(phone)} users, tap here to read.</Text>
       </View>
     </Touchable>
   );
@@ -46,11 +52,11 @@ function Announcement({ phone }: { phone: PhoneSystem }) {
     <View style={styles.box}>
       <Greeting />
       <Text>
-        This device's current platform and version is <Text xClass="bold">{systemLabel(phone)}.</Text>
+        This device's current platform and version is <Text xClass="bold">{getSystemLabel(phone)}.</Text>
       </Text>
       <Text>
         Unfortunately, we have to increase the minimum supported version to{' '}
-        <Text xClass="bold">{minimumLabel(phone)}</Text>.
+        <Text xClass="bold">{getMinimumVersionLabel(phone)}</Text>.
       </Text>
       <Text>
         This means we have to drop support for this version of the platform, and as a result the app may no longer
@@ -64,22 +70,22 @@ function Announcement({ phone }: { phone: PhoneSystem }) {
   );
 }
 
-function Ended({ phone }: { phone: PhoneSystem }) {
+function SupportEnded({ phone }: { phone: PhoneSystem }) {
   return (
     <View style={styles.box}>
       <Greeting />
       <Text>
-        This device is currently on <Text xClass="bold">{systemLabel(phone)}</Text>, and unfortunately, it is no longer
-        supported.
+        This device is currently on <Text xClass="bold">{getSystemLabel(phone)}</Text>, and unfortunately, it is no
+        longer supported.
       </Text>
       <Text>
-        The minimum version that the app supports is <Text xClass="bold">{minimumLabel(phone)}</Text>. Please update to
-        this version to continue using the app.
+        The minimum version that the app supports is <Text xClass="bold">{getMinimumVersionLabel(phone)}</Text>. Please
+        update to this version to continue using the app.
       </Text>
       <Text>
         You may continue using some of our services through the{' '}
         <Text xClass={['bold', 'linkColor']} role="link" onPress={openPortal}>
-          Tessaline Portal ({portal.replace(/^https?:\/\//, '')}).
+          Tessaline Portal ({portalURL.replace(/^https?:\/\//, '')}).
         </Text>
       </Text>
     </View>
@@ -87,13 +93,14 @@ function Ended({ phone }: { phone: PhoneSystem }) {
 }
 
 function Greeting() {
-  const name = useAppSelector((state) => state.Account.details.firstname);
-  return <Text>Hello, {name || 'beloved user'}!</Text>;
+  const firstName = useAppSelector((state) => state.Account.details.firstname);
+  return <Text>Hello, {firstName || 'beloved user'}!</Text>;
 }
 
-const portal = `${settings.publicSiteURL}portal`;
+const portalURL = `${settings.publicSiteURL}portal`;
 
-const openPortal = () => genericCopy(portal, { componentDidShow: () => LinkingOpen({ url: portal }) });
+/** Copies the portal's URL, and opens the portal when the message about the copied text is visible. */
+const openPortal = () => genericCopy(portalURL, { componentDidShow: () => LinkingOpen({ url: portalURL }) });
 
 const styles = StyleSheet.create({
   box: {
@@ -104,5 +111,5 @@ const styles = StyleSheet.create({
     borderColor: Theme.Colors.brand.error,
   },
   row: { flexDirection: 'row', alignItems: 'center' },
-  words: { flexShrink: 1 },
+  texts: { flexShrink: 1 },
 });

@@ -3,28 +3,32 @@ import dayjs from 'dayjs';
 import { toInstant } from '@/core/dates/instants';
 import { systemName, systemVersion } from '@/platform/device/device';
 
-/** A phone's system: the API level on Android, the version with one decimal on iOS. */
+/** A phone's operating system. On Android, `version` is the API level. On iOS, it is a number such as 15.1. */
 export type PhoneSystem = { name: 'android' | 'ios'; version: number };
 
-const minimum = {
+/** The oldest supported versions. */
+const minimumVersions = {
   android: { version: 26, label: 'Android 8.0 - Oreo (26)' },
   ios: { version: 15.1, label: 'iOS 15.1' },
 };
 
-/** From which day on the app refuses to run below a version. The first one that fits counts. */
+/**
+ * The dates from which the app no longer runs on versions below a limit. The oldest limits come first, because the
+ * first entry that matches a phone counts.
+ */
 const deadlines = {
   android: [
-    { below: 21, from: '2022-11-13' },
-    { below: 23, from: '2023-07-02' },
-    { below: 26, from: '2025-09-29' },
+    { belowVersion: 21, startDate: '2022-11-13' },
+    { belowVersion: 23, startDate: '2023-07-02' },
+    { belowVersion: 26, startDate: '2025-09-29' },
   ],
   ios: [
-    { below: 12.4, from: '2022-11-13' },
-    { below: 15.1, from: '2025-09-29' },
+    { belowVersion: 12.4, startDate: '2022-11-13' },
+    { belowVersion: 15.1, startDate: '2025-09-29' },
   ],
 };
 
-/** What people call the versions of a system. */
+/** The names of the Android versions, by API level. */
 const HRDefinitions: { android: Record<number, string> } = {
   android: {
     16: 'Android 4.1 - Jelly Bean (16)',
@@ -51,19 +55,23 @@ const getMajorOSVersion = (): number => Number.parseFloat(systemVersion);
 
 export const thisPhone: PhoneSystem = { name: systemName, version: getMajorOSVersion() };
 
-export const minimumLabel = ({ name }: PhoneSystem): string => minimum[name].label;
+export const getMinimumVersionLabel = ({ name }: PhoneSystem): string => minimumVersions[name].label;
 
-export const systemLabel = ({ name, version }: PhoneSystem): string =>
+export const getSystemLabel = ({ name, version }: PhoneSystem): string =>
   name === 'ios' ? `iOS ${version}` : (HRDefinitions.android[version] ?? `Android (${version})`);
 
-/** Whether the app no longer supports the system, though it may still run. */
-export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimum[name].version;
+/** Whether the app no longer supports the phone's system version. The app may still run until the deadline. */
+export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimumVersions[name].version;
 
-/** Whether the app refuses to run on the system by this time; the phone's own clock counts where none is given. */
+/**
+ * Whether the app must no longer run on the phone's system version at the given time. By default, that is the current
+ * time of the phone's clock.
+ */
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {
-  const deadline = deadlines[name].find(({ below }) => version < below);
+  const deadline = deadlines[name].find(({ belowVersion }) => version < belowVersion);
   if (!deadline) return false;
-  // The day begins by the phone's own zone, so east of Greenwich the block starts some hours early.
-  const start = toInstant(dayjs(deadline.from)).startOf('day');
-  return !toInstant(time ?? undefined).isBefore(start);
+  // `dayjs` reads the date in the phone's time zone, but `startOf` uses UTC. In the Philippines, the block therefore
+  // starts at 8 a.m. on the day before.
+  const blockStart = toInstant(dayjs(deadline.startDate)).startOf('day');
+  return !toInstant(time ?? undefined).isBefore(blockStart);
 }

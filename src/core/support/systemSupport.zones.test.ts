@@ -1,4 +1,4 @@
-import { type PhoneSystem, shouldBlockAppDueToDeadline, shouldShowWarning, systemLabel } from './systemSupport';
+import { getSystemLabel, type PhoneSystem, shouldBlockAppDueToDeadline, shouldShowWarning } from './systemSupport';
 
 const android = (version: number): PhoneSystem => ({ name: 'android', version });
 const ios = (version: number): PhoneSystem => ({ name: 'ios', version });
@@ -11,15 +11,15 @@ it.each([
   [ios(12.3), 'iOS 12.3', true, '2022-11-13'],
   [ios(15), 'iOS 15', true, '2025-09-29'],
   [ios(15.1), 'iOS 15.1', false, undefined],
-])('%j', (phone, label, unsupported, blockedFrom) => {
-  expect(systemLabel(phone)).toBe(label);
-  expect(shouldShowWarning(phone)).toBe(unsupported);
-  expect(shouldBlockAppDueToDeadline('2040-01-01T00:00:00Z', phone)).toBe(Boolean(blockedFrom));
-  if (!blockedFrom) return;
+])('shows the label, the warning and the block for %j', (phone, label, isUnsupported, blockDate) => {
+  expect(getSystemLabel(phone)).toBe(label);
+  expect(shouldShowWarning(phone)).toBe(isUnsupported);
+  expect(shouldBlockAppDueToDeadline('2040-01-01T00:00:00Z', phone)).toBe(Boolean(blockDate));
+  if (!blockDate) return;
 
-  // The day begins by the phone's zone, and the block with the UTC day in which that is.
-  const start = new Date(`${blockedFrom}T00:00:00`).toISOString().slice(0, 10);
-  const before = new Date(Date.parse(start) - 1).toISOString();
-  expect(shouldBlockAppDueToDeadline(start, phone)).toBe(true);
-  expect(shouldBlockAppDueToDeadline(before, phone)).toBe(false);
+  // The block starts at midnight UTC of the day in which the date starts in the phone's time zone.
+  const blockStart = new Date(`${blockDate}T00:00:00`).toISOString().slice(0, 10);
+  const momentBefore = new Date(Date.parse(blockStart) - 1).toISOString();
+  expect(shouldBlockAppDueToDeadline(blockStart, phone)).toBe(true);
+  expect(shouldBlockAppDueToDeadline(momentBefore, phone)).toBe(false);
 });

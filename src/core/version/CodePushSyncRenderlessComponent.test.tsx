@@ -6,14 +6,15 @@ import { CodePushSyncRenderlessComponent } from './CodePushSyncRenderlessCompone
 
 jest.mock('@/platform/releases/updates', () => ({ RemoteUpdaterSync: jest.fn(() => Promise.reject()) }));
 
-it('looks for a newer app when its screen opens, at most every 30 seconds', () => {
-  const open = () => openScreen([{ name: 'Home', getComponent: () => CodePushSyncRenderlessComponent }]).unmount();
+it('checks for an update when its screen opens, at most every 30 seconds', () => {
+  const openAndCloseScreen = () =>
+    openScreen([{ name: 'Home', getComponent: () => CodePushSyncRenderlessComponent }]).unmount();
   const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
-  open();
+  openAndCloseScreen();
   clock.mockReturnValue(30_999);
-  open();
+  openAndCloseScreen();
   expect(RemoteUpdaterSync).toHaveBeenCalledTimes(1);
   clock.mockReturnValue(31_000);
-  open();
+  openAndCloseScreen();
   expect(RemoteUpdaterSync).toHaveBeenCalledTimes(2);
 });

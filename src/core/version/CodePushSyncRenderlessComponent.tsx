@@ -5,22 +5,26 @@ import { useIsScreenFocused } from '@/core/screen/useIsScreenFocused';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RemoteUpdaterSync } from '@/platform/releases/updates';
 
-const shortestPause = 30_000;
-let lastSync = Number.NEGATIVE_INFINITY;
+/** The minimum time between two checks for an update, in milliseconds. */
+const minCheckInterval = 30_000;
+let lastCheckTime = Number.NEGATIVE_INFINITY;
 
-/** Looks for a newer app while the screen that holds it is in front; draws nothing. */
+/**
+ * Checks for an app update each time its screen gets the focus or the app returns to the foreground. Renders nothing.
+ */
 export function CodePushSyncRenderlessComponent() {
   const isFocused = useIsScreenFocused();
   const isActive = useIsAppActive();
   const accountId = useAppSelector((state) => state.Account.accountId);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a sign-in alone asks for nothing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the account needs no new check
   useEffect(() => {
-    const now = performance.now();
-    if (!isFocused || !isActive || now - lastSync < shortestPause) return;
-    lastSync = now;
-    // The next return to the screen tries again.
-    RemoteUpdaterSync(false, accountId || undefined).catch(() => {});
+    const currentTime = performance.now();
+    if (!isFocused || !isActive || currentTime - lastCheckTime < minCheckInterval) return;
+    lastCheckTime = currentTime;
+    // If the check fails, the next visit to the screen repeats it.
+    const shouldRestart = false;
+    RemoteUpdaterSync(shouldRestart, accountId || undefined).catch(() => {});
   }, [isFocused, isActive]);
   return null;
 }

@@ -10,19 +10,19 @@ import { Language } from '@/texts/Language';
 import { openStore } from './versionCheck';
 import { isAppOutdatedProps } from './versions';
 
-/** A card that leads to the store while a newer build is there. */
+/** A card that opens the app store. It is shown only if there is a newer version of the app. */
 export function NewVersion() {
   const isOutdated = useAppSelector((state) => isAppOutdatedProps(state.System));
   if (!isOutdated) return null;
   return (
     <Touchable style={styles.card} onPress={openStore}>
-      <View style={styles.picture}>
+      <View style={styles.icon}>
         <LineIcon
           fill="white"
           path="M7 2h10a2 2 0 0 1 2 2v16a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2V4a2 2 0 0 1 2-2M12 7v8M9 12l3 3 3-3M9 18h6"
         />
       </View>
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass={['Title3', 'white']}>{Language.get('txt315')}</Text>
         <Text xClass={['Body3', 'white']}>{Language.get('txt316')}</Text>
       </View>
@@ -39,6 +39,6 @@ const styles = StyleSheet.create({
     padding: Theme.Spacing.BASE,
     backgroundColor: Theme.Colors.brand.crimson,
   },
-  picture: { width: 44, height: 44 },
-  words: { flex: 1 },
+  icon: { width: 44, height: 44 },
+  texts: { flex: 1 },
 });

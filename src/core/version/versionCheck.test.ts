@@ -2,7 +2,7 @@ import { control } from '@test/control';
 
 import { getLatestVersion } from './versionCheck';
 
-it('tells what came of each check, and asks again only after a while or when it has to', async () => {
+it('returns the result of a check, and does not check again within two minutes unless forced', async () => {
   await control.post('/version', { version: 20250732 });
   expect(await getLatestVersion()).toMatchObject({ state: 'OUTDATED', data: { version: 20250732 } });
   expect(await getLatestVersion()).toBeUndefined();

@@ -1,24 +1,30 @@
 import { appConfig, appVersions } from '@/core/config';
 import { installedVersion, systemName } from '@/platform/device/device';
 
-/** By how much the internal version grows with a release. */
+/** How much the internal version number increases with a release, by type of release. */
 export const InternalAppVersionIncrementValue = { MAJOR: 50, MINOR: 5, PATCH: 1 } as const;
 
-type KnownVersions = { appVersion: number; remoteVersion: number; fromStoreStatus: boolean };
+type VersionInfo = {
+  appVersion: number;
+  remoteVersion: number;
+  /** Whether the app store has a newer version. */
+  fromStoreStatus: boolean;
+};
 
-/** Whether the back end no longer works with this build. */
+/** Whether the back end no longer supports this version of the app. `remoteVersion` is the minimum version. */
 export const isForcedBlock = (remoteVersion: number): boolean => appVersions.internalVersion < remoteVersion;
 
-/** Whether a newer build is worth telling about. */
+/** Whether to recommend an update to the patient. A patch release alone is not enough. */
 const isAppOutdated = (appVersion: number, remoteVersion: number, fromStoreStatus: boolean): boolean =>
   fromStoreStatus || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
 
-export const isAppOutdatedProps = (known?: KnownVersions): boolean =>
-  !!known && isAppOutdated(known.appVersion, known.remoteVersion, known.fromStoreStatus);
+/** `isAppOutdated` for the `System` slice of the store. */
+export const isAppOutdatedProps = (versionInfo?: VersionInfo): boolean =>
+  !!versionInfo && isAppOutdated(versionInfo.appVersion, versionInfo.remoteVersion, versionInfo.fromStoreStatus);
 
-/** The version as the person reads it to the support. */
+/** Returns the version that the app shows to the patient, who may need it when contacting support. */
 export function getAppVersionString(): string {
   const { internalVersion, codepushVersion } = appVersions;
-  const beta = appConfig.debugMode ? ' (!BETA!)' : '';
-  return `${installedVersion}${systemName.charAt(0)}_${internalVersion}_${codepushVersion}${beta}`;
+  const betaSuffix = appConfig.debugMode ? ' (!BETA!)' : '';
+  return `${installedVersion}${systemName.charAt(0)}_${internalVersion}_${codepushVersion}${betaSuffix}`;
 }
