@@ -2,8 +2,12 @@ import { getPhilippineToday } from '../clock';
 import type { Time } from './instants';
 import { toPhilMoment } from './philippineTime';
 
-/** In whole years, by the days of the Philippine calendar; 0 where the birth date can't be read. */
-export const calculateAge = (birthdate?: Time | null): number =>
-  getPhilippineToday().diff(toPhilMoment(birthdate ?? '').startOf('day'), 'year');
+const seniorCitizenAge = 60;
 
-export const isSeniorCitizen = (birthdate?: Time | null): boolean => calculateAge(birthdate) >= 60;
+/** The age in whole years, by the date in the Philippines. Returns 0 for an invalid birth date. */
+export function calculateAge(birthdate?: Time | null): number {
+  const birthday = toPhilMoment(birthdate ?? '').startOf('day');
+  return getPhilippineToday().diff(birthday, 'year');
+}
+
+export const isSeniorCitizen = (birthdate?: Time | null): boolean => calculateAge(birthdate) >= seniorCitizenAge;

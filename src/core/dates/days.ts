@@ -4,47 +4,60 @@ import { type Time, toInstant } from './instants';
 import { calendarDateFormat } from './patterns';
 import { toPhilMoment } from './philippineTime';
 
-/** Weekdays count from Sunday in dates and from Monday in the back end: 1 turns the first into the second, 6 back. */
-export const shifter = (weekday: number, n: number): number => (((weekday - n) % 7) + 7) % 7;
+/**
+ * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1 converts
+ * the first numbering to the second, and 6 converts it back.
+ */
+export const shifter = (weekday: number, offset: number): number => (((weekday - offset) % 7) + 7) % 7;
 
 /**
- * The nearest allowed day that is not before now, as a Philippine value: `date` itself when it will do, else today,
- * else the next allowed day at this time of day. `shift` gives the numbering of the allowed weekdays.
+ * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today, at
+ * the current time of day. All dates are Philippine times. `offset` converts to the numbering of `allowedWeekdays`, as in
+ * `shifter`.
  * @unused
  */
-export function getNearestDate(date: Dayjs, shift = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
-  const nowPH = toPhilMoment(now);
-  const isAllowed = (day: Dayjs) => allowedWeekdays.includes(shifter(day.day(), shift));
+export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
+  const philippineNow = toPhilMoment(now);
+  const isAllowed = allowedWeekdays.includes(shifter(date.day(), offset));
+  const isPast = date.isBefore(philippineNow);
+  if (isAllowed && !isPast) return date;
 
-  if (isAllowed(date) && !date.isBefore(nowPH)) return date;
-  const today = shifter(nowPH.day(), shift);
-  const daysAway = allowedWeekdays.map((weekday) => shifter(weekday, today));
-  return nowPH.add(Math.min(...daysAway), 'day');
+  const currentWeekday = shifter(philippineNow.day(), offset);
+  const daysUntilAllowed = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
+  return philippineNow.add(Math.min(...daysUntilAllowed), 'day');
 }
 
-/** The days of an availability number, Monday first, "1" for an available one: Monday is its lowest bit. */
-export const decimalToDayBitString = (mask: number): string =>
-  Array.from({ length: 7 }, (_, weekday) => (mask >> weekday) & 1).join('');
+/**
+ * Converts available weekdays from a number to a string, with one character for each weekday from Monday to Sunday. "1"
+ * means that the doctor is available. The lowest bit of the number is Monday.
+ */
+export const decimalToDayBitString = (availabilityMask: number): string =>
+  Array.from({ length: 7 }, (_, weekday) => (availabilityMask >> weekday) & 1).join('');
 
-/** Whether a weekday (0 is Monday) is available in the text of `decimalToDayBitString`. */
-export const bitDayIsAvailable = (days: string, weekday: number): boolean => days[weekday] === '1';
+/** Whether a weekday is available in a string from `decimalToDayBitString`. 0 is Monday. */
+export const bitDayIsAvailable = (availabilityString: string, weekday: number): boolean =>
+  availabilityString[weekday] === '1';
 
-/** Whether a day (1 is Monday) is set in an availability number. @unused */
-export const BitDayCheck = (mask: number, day: number): boolean =>
-  bitDayIsAvailable(decimalToDayBitString(mask), day - 1);
+/** Whether a weekday is available in a number as for `decimalToDayBitString`. Here, 1 is Monday. @unused */
+export const BitDayCheck = (availabilityMask: number, weekday: number): boolean =>
+  bitDayIsAvailable(decimalToDayBitString(availabilityMask), weekday - 1);
 
-/** The days from start to end, both included, counted in UTC. Without a readable end it is the start alone. @unused */
+/** Lists the days from start to end, including both, in UTC. Without a valid end, lists only the start. @unused */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
-  const first = toInstant(start);
-  const last = toInstant(end ?? '');
-  if (!first.isValid()) return [];
-  const count = last.isValid() ? last.startOf('day').diff(first.startOf('day'), 'day') + 1 : 1;
-  return Array.from({ length: Math.max(0, count) }, (_, days) => first.add(days, 'day').format(pattern));
+  const firstDay = toInstant(start);
+  const lastDay = toInstant(end ?? '');
+  if (!firstDay.isValid()) return [];
+  const dayCount = lastDay.isValid() ? lastDay.startOf('day').diff(firstDay.startOf('day'), 'day') + 1 : 1;
+  return Array.from({ length: Math.max(0, dayCount) }, (_, index) => firstDay.add(index, 'day').format(pattern));
 }
 
-/** Weekdays in rising order as their unbroken runs: "Mon - Wed" and "Fri". */
-export function formatDayRanges(days: number[], names: Readonly<Record<number, string>>): string[] {
-  const firsts = days.filter((day) => !days.includes(day - 1));
-  const lasts = days.filter((day) => !days.includes(day + 1));
-  return firsts.map((first, run) => [...new Set([first, lasts[run] ?? first])].map((day) => names[day]).join(' - '));
+/** Groups consecutive weekdays: Monday to Wednesday and Friday become ["Mon - Wed", "Fri"]. Expects sorted weekdays. */
+export function formatDayRanges(weekdays: number[], weekdayNames: Readonly<Record<number, string>>): string[] {
+  const rangeStarts = weekdays.filter((weekday) => !weekdays.includes(weekday - 1));
+  const rangeEnds = weekdays.filter((weekday) => !weekdays.includes(weekday + 1));
+  return rangeStarts.map((start, index) => {
+    const end = rangeEnds[index] ?? start;
+    const limits = start === end ? [start] : [start, end];
+    return limits.map((weekday) => weekdayNames[weekday]).join(' - ');
+  });
 }

@@ -5,38 +5,48 @@ import utcMode from 'dayjs/plugin/utc';
 dayjs.extend(utcMode);
 dayjs.extend(customParseFormat);
 
-/** A moment as the back end sends it (ISO text), in milliseconds, or as a date value. */
+/** An ISO string as the back end sends it, milliseconds, or a date object. */
 export type Time = string | number | Date | Dayjs;
 
-const americanDate = /^\d{2}([-/])\d{2}\1\d{4}$/;
-const iso =
+/** Matches "03-05-2024" and "03/05/2024". */
+const americanDatePattern = /^\d{2}([-/])\d{2}\1\d{4}$/;
+/** Matches an ISO date. The groups are the day, the time of day, and the offset from UTC. */
+const isoDatePattern =
   /^(\d{4}-(?:0[1-9]|1[0-2])(?:-(?:0[1-9]|[12]\d|3[01]))?)(?:[T ](\d{2}:\d{2}(?::\d{2}(?:\.\d+)?)?)(Z|[+-]\d{2}:?\d{2})?)?$/;
 
 /**
- * The true instant, in UTC: for everything that is sent, stored or compared. What is shown comes from `toPhilMoment`.
- * An unreadable time gives an invalid value; a missing one is now by the phone's clock. A text without a zone is read as UTC.
+ * Converts a time to a date object in UTC. Use this for times that are sent, saved or compared, and `toPhilMoment` for
+ * times that the patient sees.
+ *
+ * A missing time becomes the current time on the phone's clock. An invalid time becomes an invalid date object. A string
+ * without a time zone counts as UTC.
  */
 export function toInstant(time: Time | null | undefined): Dayjs {
-  if (typeof time === 'string') return fromText(time);
+  if (typeof time === 'string') return parseTimeString(time);
   return dayjs.utc(dayjs.isDayjs(time) ? time.valueOf() : time);
 }
 
-/** A browser would guess at other texts, and a phone would not. */
-function fromText(text: string): Dayjs {
-  if (americanDate.test(text)) return dayjs.utc(text.replaceAll('/', '-'), 'MM-DD-YYYY', true);
-  const [, day, clock, zone = 'Z'] = iso.exec(text) ?? [];
+/** Rejects all other formats, because browsers and phones don't parse them in the same way. */
+function parseTimeString(text: string): Dayjs {
+  if (americanDatePattern.test(text)) return dayjs.utc(text.replaceAll('/', '-'), 'MM-DD-YYYY', true);
+  const [, day, timeOfDay, offset = 'Z'] = isoDatePattern.exec(text) ?? [];
   if (!day) return dayjs.utc(Number.NaN);
-  return dayjs.utc(clock ? Date.parse(`${day}T${clock}${zone.replace(/(\d\d)(\d\d)/, '$1:$2')}`) : day);
+  if (!timeOfDay) return dayjs.utc(day);
+  const offsetWithColon = offset.replace(/(\d\d)(\d\d)/, '$1:$2');
+  return dayjs.utc(Date.parse(`${day}T${timeOfDay}${offsetWithColon}`));
 }
 
-/** The ISO text of a true instant, as the back end takes it; throws when the time cannot be read. */
+/** Converts a time to an ISO string for the back end. Throws if the time is invalid. */
 export const toISOString = (time?: Time): string => toInstant(time).toISOString();
 
-/** Now by the server's clock; `delta` is how far it is ahead of the phone's, in milliseconds. */
+/** The current time on the server's clock. `delta` is how far that is ahead of the phone's clock, in milliseconds. */
 export const serverNow = (delta: number | null | undefined): Dayjs => toInstant(Date.now() + (delta ?? 0));
 
-/** Reads a text that was written with one of the app's patterns, as that day in UTC. */
+/** Parses a date that the app has formatted with the same pattern. The result is in UTC. */
 export const parseDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
 
-/** By the phone's clock: for a mark that only the phone compares. Added to the address of a file, it makes a fresh one. */
+/**
+ * The current time on the phone's clock, in milliseconds. For times that are only used on this phone. Also added to the URL
+ * of a file to bypass the cache.
+ */
 export const getTimestamp = (): number => Date.now();

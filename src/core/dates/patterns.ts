@@ -1,8 +1,8 @@
-/** How the app writes dates and times. */
+/** The patterns for dates and times that the patient sees. */
 export const dateFormat = 'MMMM D, YYYY';
 export const dateFormatShortMonth = 'MMM D, YYYY';
 export const timeFormat = 'h:mm A';
 export const dateWithTimeFormat = 'MMM D, YYYY h:mm A';
 export const dayDateShortHandFormat = 'ddd, MMM D, YYYY';
-/** The id of a day in calendars. */
+/** Identifies a day in a calendar. The patient doesn't see this format. */
 export const calendarDateFormat = 'YYYY-MM-DD';

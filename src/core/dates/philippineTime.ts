@@ -3,51 +3,70 @@ import type { Dayjs } from 'dayjs';
 import { serverNow, type Time, toInstant } from './instants';
 import { dayDateShortHandFormat } from './patterns';
 
-const hoursAhead = 8;
+const philippineOffsetHours = 8;
 
 /**
- * The wall clock in the Philippines, for everything that is shown or counted in days: a value in UTC mode, 8 hours
- * ahead of the instant. So its ISO text is no instant; `fromPhilMoment` gives that back.
+ * Converts a time to Philippine time. Use this to show a time or to count days.
+ *
+ * The returned object is in UTC mode but 8 hours ahead, so that its hours and days are Philippine ones. Its ISO string is
+ * therefore wrong. Use `fromPhilMoment` before sending or saving the time.
  */
-export const toPhilMoment = (time: Time | null | undefined): Dayjs => toInstant(time).add(hoursAhead, 'hour');
+export const toPhilMoment = (time: Time | null | undefined): Dayjs =>
+  toInstant(time).add(philippineOffsetHours, 'hour');
 
-/** The true instant of a Philippine wall-clock value. */
-export const fromPhilMoment = (philippine: Dayjs): Dayjs => philippine.subtract(hoursAhead, 'hour');
+/** Converts a value of `toPhilMoment` back to the actual time in UTC. */
+export const fromPhilMoment = (philippineTime: Dayjs): Dayjs => philippineTime.subtract(philippineOffsetHours, 'hour');
 
-/** The time as a text in Philippine time; empty when there is none or it cannot be read. */
+/** Formats a time as Philippine time. Returns '' if the time is missing or invalid. */
 export function toPhil(time: Time | null | undefined, pattern: string): string {
-  const moment = toPhilMoment(time ?? '');
-  return moment.isValid() ? moment.format(pattern) : '';
+  const philippineTime = toPhilMoment(time ?? '');
+  return philippineTime.isValid() ? philippineTime.format(pattern) : '';
 }
 
-/** Says that an hour is Philippine, on a phone whose own clock shows another one on that day; empty on all others. */
-export function getTimezoneNote(at?: Time | null): string {
-  const minutesBehind = toInstant(at || undefined)
-    .toDate()
-    .getTimezoneOffset();
-  return minutesBehind === -60 * hoursAhead ? '' : '(PH\u00a0time)';
+/**
+ * Returns "(PH time)" if the phone is in another time zone than the Philippines, otherwise ''. The date matters because
+ * some time zones only match in winter.
+ */
+export function getTimezoneNote(time?: Time | null): string {
+  const date = toInstant(time || undefined).toDate();
+  const minutesBehindUTC = date.getTimezoneOffset();
+  const isPhilippineOffset = minutesBehindUTC === -60 * philippineOffsetHours;
+  return isPhilippineOffset ? '' : '(PH\u00a0time)';
 }
 
-/** A visit's hours in words, with that note; no line breaks within one. What is sent or compared goes without. */
-export function withTimezoneNote(hours = '', at?: Time | null): string {
-  const whole = hours.replace(/(\d) ([ap]m)\b/gi, '$1\u00a0$2');
-  return whole && getTimezoneNote(at) ? `${whole} ${getTimezoneNote(at)}` : whole;
+/**
+ * Adds the note of `getTimezoneNote` to the hours of an appointment, such as "9:30 pm". Also prevents line breaks within
+ * the hours. Only for texts that the patient sees.
+ */
+export function withTimezoneNote(hours = '', time?: Time | null): string {
+  const unbreakableHours = hours.replace(/(\d) ([ap]m)\b/gi, '$1\u00a0$2');
+  const timezoneNote = getTimezoneNote(time);
+  return unbreakableHours && timezoneNote ? `${unbreakableHours} ${timezoneNote}` : unbreakableHours;
 }
 
-/** The hour of a visit, as it is shown. */
+/** Formats the time of an appointment, with a note if the phone is in another time zone. */
 export const formatVisitTime = (time: Time | null | undefined, pattern = 'h:mm a'): string =>
   withTimezoneNote(toPhil(time, pattern), time);
 
-/** The day of a visit that is "Today" or "Tomorrow": a phone abroad may have another day, so there it is the date. */
-export const formatVisitDay = (time: Time | null | undefined, word: string, pattern = dayDateShortHandFormat): string =>
-  (getTimezoneNote(time) && toPhil(time, pattern)) || word;
+/**
+ * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow". In another time zone, that could be another
+ * day, so the date replaces it there.
+ */
+export function formatVisitDay(
+  time: Time | null | undefined,
+  relativeDay: string,
+  pattern = dayDateShortHandFormat,
+): string {
+  if (!getTimezoneNote(time)) return relativeDay;
+  return toPhil(time, pattern) || relativeDay;
+}
 
-/** The Philippine wall clock by the server's clock; `delta` as in `serverNow`. */
+/** The current Philippine time on the server's clock. `delta` is how far that is ahead of the phone's clock. */
 export const philNow = (delta: number | null | undefined): Dayjs => toPhilMoment(serverNow(delta));
 
-/** The start of today in the Philippines by the server's clock. */
+/** The start of the current day in the Philippines, by the server's clock. */
 export const philToday = (delta: number | null | undefined): Dayjs => philNow(delta).startOf('day');
 
-/** How many days a Philippine wall-clock value lies after today: 0 today, -1 yesterday. */
-export const daysFromToday = (philippine: Dayjs, delta: number | null | undefined): number =>
-  philippine.startOf('day').diff(philToday(delta), 'day');
+/** The number of days from today to a date in Philippine time. 0 is today, and -1 is yesterday. */
+export const daysFromToday = (philippineTime: Dayjs, delta: number | null | undefined): number =>
+  philippineTime.startOf('day').diff(philToday(delta), 'day');

@@ -2,28 +2,36 @@ import type { Dayjs } from 'dayjs';
 
 import { type Time, toInstant } from './instants';
 
-type Mark = Time | null | undefined;
+type OptionalTime = Time | null | undefined;
 
-/** Whether a mark is missing or at least so many whole hours old. @unused */
-export const utc_isOverXHours = (time: Mark, hours: number): boolean => isOver(time, hours, 'hour');
-export const utc_isOverXMinutes = (time: Mark, minutes: number): boolean => isOver(time, minutes, 'minute');
-export const utc_isOverXSeconds = (time: Mark, seconds: number): boolean => isOver(time, seconds, 'second');
+/** Whether a time is missing, invalid, or at least this many hours ago. @unused */
+export const utc_isOverXHours = (time: OptionalTime, hours: number): boolean => isOlderThan(time, hours, 'hour');
+export const utc_isOverXMinutes = (time: OptionalTime, minutes: number): boolean =>
+  isOlderThan(time, minutes, 'minute');
+export const utc_isOverXSeconds = (time: OptionalTime, seconds: number): boolean =>
+  isOlderThan(time, seconds, 'second');
 
-/** A test of two marks: true when one of them is missing or old enough. @unused */
-export const isAllowedByTime = (minutesA: number, minutesB: number) => (timeA: Mark, timeB: Mark) =>
-  isOver(timeA, minutesA, 'minute') || isOver(timeB, minutesB, 'minute');
+/** Creates a function that checks whether the first or the second of two times is old enough. @unused */
+export const isAllowedByTime =
+  (minutesForFirst: number, minutesForSecond: number) => (firstTime: OptionalTime, secondTime: OptionalTime) =>
+    isOlderThan(firstTime, minutesForFirst, 'minute') || isOlderThan(secondTime, minutesForSecond, 'minute');
 
-function isOver(time: Mark, limit: number, unit: 'hour' | 'minute' | 'second'): boolean {
+const maxClockCorrectionSeconds = 5;
+
+function isOlderThan(time: OptionalTime, limit: number, unit: 'hour' | 'minute' | 'second'): boolean {
   if (!time) return true;
-  const mark = readMark(time);
+  const pastTime = parseTime(time);
+  if (!pastTime.isValid()) return true;
   const now = toInstant(Date.now());
-  // An unreadable mark is as good as none: its age is no number and so not below the limit. One from ahead was made before
-  // the phone's clock was set back, and would keep things from being asked for until then. Small corrections are common.
-  return !(now.diff(mark, unit) < limit) || mark.diff(now, 'second') > 5;
+  // A time in the future was saved before the phone's clock was set back. Without this check, the saved data would count
+  // as fresh until that time. Small corrections of the clock are common and don't matter.
+  const isInFuture = pastTime.diff(now, 'second') > maxClockCorrectionSeconds;
+  const isRecent = now.diff(pastTime, unit) < limit;
+  return isInFuture || !isRecent;
 }
 
-/** Numbers come in seconds as well as in milliseconds. */
-function readMark(time: Time): Dayjs {
-  const inSeconds = typeof time === 'number' && time < 1e12;
-  return toInstant(inSeconds ? time * 1000 : time);
+/** Accepts numbers in seconds and in milliseconds. */
+function parseTime(time: Time): Dayjs {
+  const isInSeconds = typeof time === 'number' && time < 1e12;
+  return toInstant(isInSeconds ? time * 1000 : time);
 }
