@@ -1,14 +1,21 @@
 type Counts = { sc: number; pwd: number; files?: number };
+type Noun = { singular: string; plural: string };
 
-const counted = (count: number, one: string, many: string) => count > 0 && `${count} ${count > 1 ? many : one}`;
+/** Returns an empty text for the number 0. */
+function formatCount(count: number, { singular, plural }: Noun): string {
+  if (count <= 0) return '';
+  return `${count} ${count > 1 ? plural : singular}`;
+}
 
-/** "1 SC ID, 2 PWD IDs & Booklets"; empty where there is nothing. */
+/** Formats the numbers of attached discount IDs and files, for example "1 SC ID, 2 PWD IDs & Booklets". */
 export function formatDiscountSummary({ sc, pwd, files = 0 }: Counts): string {
-  const both = sc === pwd && counted(sc, 'SC, PWD, & Booklet', 'SC, PWD, & Booklets');
+  if (sc > 0 && sc === pwd) {
+    return formatCount(sc, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
+  }
   const parts = [
-    counted(sc, 'SC ID', 'SC IDs'),
-    counted(pwd, 'PWD ID & Booklet', 'PWD IDs & Booklets'),
-    counted(files, 'File', 'Files'),
+    formatCount(sc, { singular: 'SC ID', plural: 'SC IDs' }),
+    formatCount(pwd, { singular: 'PWD ID & Booklet', plural: 'PWD IDs & Booklets' }),
+    formatCount(files, { singular: 'File', plural: 'Files' }),
   ];
-  return both || parts.filter(Boolean).join(', ');
+  return parts.filter(Boolean).join(', ');
 }

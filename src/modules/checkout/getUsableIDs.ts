@@ -4,9 +4,9 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 
 export type StoredIDSets = RootState['Profile']['idSets'];
 
-/** Those that the account still has, with all their pictures: for no other would the pharmacy give a discount. */
-export const getUsableIDs = (references: DiscountIDReference[], idSets: StoredIDSets) =>
-  references.filter(({ profileid, idsetid }) => {
-    const set = idSets[profileid]?.[idsetid];
-    return set && !hasMissingPictures(set);
+/** Returns the discount IDs that the account still has and that are complete. The pharmacy rejects all others. */
+export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
+  discountIDs.filter(({ profileid, idsetid }) => {
+    const idSet = idSets[profileid]?.[idsetid];
+    return idSet && !hasMissingPictures(idSet);
   });

@@ -3,9 +3,18 @@ import { type AttachParams, ScreenNames } from '@/modules/pharmacy/routeNames';
 import type { IdSet } from '@/modules/profiles/slice';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 
+/** A file that the patient has selected on the phone. */
 export type ChosenFile = Partial<PickedFile> & { path?: string };
-type PreviewParams = AttachParams & { data?: ChosenFile; extension?: string; filesArray?: ChosenFile[] };
 
+type PreviewParams = AttachParams & {
+  /** The selected file. Used only if there is no `filesArray`. */
+  data?: ChosenFile;
+  /** The extension of `data`. */
+  extension?: string;
+  filesArray?: ChosenFile[];
+};
+
+/** Without `idSetId`, the form adds a new discount ID. */
 export type IDFormParams = {
   idSet?: IdSet;
   idSetId?: string;
@@ -14,12 +23,12 @@ export type IDFormParams = {
   fromAddMore?: boolean;
 };
 
-type Selection = { discountIDs?: DiscountIDReference[] };
+type DiscountIDParams = { discountIDs?: DiscountIDReference[] };
 
 declare global {
   interface RouteParams {
-    [ScreenNames.CheckoutInfo]: Selection | undefined;
-    [ScreenNames.PWDSelector]: (Selection & { newDiscountID?: DiscountIDReference }) | undefined;
+    [ScreenNames.CheckoutInfo]: DiscountIDParams | undefined;
+    [ScreenNames.PWDSelector]: (DiscountIDParams & { newDiscountID?: DiscountIDReference }) | undefined;
     [ScreenNames.PWDSCForm]: IDFormParams | undefined;
     [ScreenNames.FileSelectorPreviewScreen]: PreviewParams | undefined;
   }

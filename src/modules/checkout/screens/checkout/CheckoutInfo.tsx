@@ -23,16 +23,21 @@ import { Form__Pharmacy, FormActions } from './form';
 import { useCheckout } from './useCheckout';
 
 const title = 'Customer Information';
-const endRoom = 90;
+/** The space below the last field. The banner above the footer expands while this space is visible. */
+const bottomSpace = 90;
+const bannerMargin = 20;
 
-/** A hidden screen, whose sizes are all zero, is not. */
-const isCloseToBottom = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
-  contentSize.height > 0 && layoutMeasurement.height + contentOffset.y >= contentSize.height - endRoom;
+function isCloseToBottom({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) {
+  // While the screen is hidden, all sizes are 0.
+  if (contentSize.height <= 0) return false;
+  const visibleEnd = contentOffset.y + layoutMeasurement.height;
+  return visibleEnd >= contentSize.height - bottomSpace;
+}
 
-/** The last step before a basket goes to the pharmacist. */
+/** The checkout: the patient selects address and discount IDs, then sends the order to the pharmacist. */
 export function CheckoutInfo() {
   const { pharmacy, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
-  const [isAtEnd, setAtEnd] = useState(false);
+  const [isAtBottom, setIsAtBottom] = useState(false);
   const [footerHeight, setFooterHeight] = useState(180);
 
   if (pharmacy.isBusy) {
@@ -55,8 +60,10 @@ export function CheckoutInfo() {
     );
   }
 
+  // Leaves space for the footer and the expanded banner. `Fields` already contains a part of this space.
+  const paddingBottom = footerHeight + bannerMargin + BANNER_HEIGHT - bottomSpace;
   const footer = (
-    <FastResponseFooter expand={isAtEnd} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
+    <FastResponseFooter expand={isAtBottom} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
       {SHOULD_SHOW_SUBTOTAL && <Subtotal />}
       <BottomButton
         onlyPrimary
@@ -82,8 +89,8 @@ export function CheckoutInfo() {
         >
           <ScrollView
             scrollEventThrottle={16}
-            onScroll={({ nativeEvent }) => setAtEnd(isCloseToBottom(nativeEvent))}
-            contentContainerStyle={{ paddingBottom: footerHeight + 20 + BANNER_HEIGHT - endRoom }}
+            onScroll={({ nativeEvent }) => setIsAtBottom(isCloseToBottom(nativeEvent))}
+            contentContainerStyle={{ paddingBottom }}
           >
             <Fields />
           </ScrollView>
@@ -93,6 +100,7 @@ export function CheckoutInfo() {
   );
 }
 
+/** Memoized, because each change to the form renders the screen again. */
 const Fields = memo(function Fields() {
   return (
     <View style={styles.fields}>
@@ -128,7 +136,7 @@ function Subtotal() {
 }
 
 const styles = StyleSheet.create({
-  fields: { gap: 25, padding: 20, paddingBottom: endRoom },
+  fields: { gap: 25, padding: 20, paddingBottom: bottomSpace },
   payment: { gap: 10 },
   subtotal: { padding: 20, backgroundColor: Theme.Colors.brand.white },
 });

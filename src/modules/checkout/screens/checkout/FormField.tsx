@@ -11,15 +11,16 @@ import { type CheckoutForm, useCheckoutFormSelector } from './form';
 
 type Props = { fieldName: keyof CheckoutForm; title: string; children: ReactNode };
 
-/** The title of a field, with what is wrong with it. */
+/** Shows a field of the checkout form with its title and its error message. */
 export function FormField({ fieldName, title, children }: Props) {
   const { valid, required, errorMessage } = useCheckoutFormSelector((form) => form[fieldName]);
+  const isInvalid = valid === false;
   return (
     <View style={styles.field}>
-      <Text aria-live="polite" xClass={['Title3', valid === false && 'crimson']}>
+      <Text aria-live="polite" xClass={['Title3', isInvalid && 'crimson']}>
         {title}
         {required && <Text xClass={['Title3', 'crimson']}>*</Text>}
-        {valid === false && <Text xClass={['Label1', 'crimson']}> ({errorMessage || 'This field is required'})</Text>}
+        {isInvalid && <Text xClass={['Label1', 'crimson']}> ({errorMessage || 'This field is required'})</Text>}
       </Text>
       {children}
     </View>
@@ -30,23 +31,33 @@ type CardProps = {
   onPress: () => void;
   disabled?: boolean;
   invalid?: boolean;
+  /** Whether the children contain a button. */
   hasButton?: boolean;
   children: ReactNode;
 };
 
-export const FieldCard = ({ invalid, hasButton, ...card }: CardProps) => (
-  <Touchable {...(hasButton && pressableGroupProps)} {...card} style={[styles.card, invalid && styles.invalid]} />
+export const FieldCard = ({ invalid, hasButton, ...touchableProps }: CardProps) => (
+  <Touchable
+    {...(hasButton && pressableGroupProps)}
+    {...touchableProps}
+    style={[styles.card, invalid && styles.invalid]}
+  />
 );
 
-const glimmer = [1, 0.4, 1].map((opacity, place) => ({ offset: place / 2, opacity, scale: 1 }));
+/** Fades out and in again. */
+const pulseFrames = [
+  { offset: 0, opacity: 1, scale: 1 },
+  { offset: 0.5, opacity: 0.4, scale: 1 },
+  { offset: 1, opacity: 1, scale: 1 },
+];
 
-/** Bars of these heights, in place of lines that are still loading. */
+/** Shows a grey bar of the given height for each line of text that is still loading. */
 export const Placeholder = ({ heights }: { heights: number[] }) => (
   <View role="progressbar" aria-label="Loading">
-    <Looping frames={glimmer} duration={1200} style={styles.bars}>
-      {heights.map((height, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a bar is known by its place
-        <View key={place} style={[styles.bar, { height }, !place && styles.short]} />
+    <Looping frames={pulseFrames} duration={1200} style={styles.bars}>
+      {heights.map((height, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the bars have no other id
+        <View key={index} style={[styles.bar, { height }, index === 0 && styles.firstBar]} />
       ))}
     </Looping>
   </View>
@@ -60,5 +71,5 @@ const styles = StyleSheet.create({
   invalid: { borderColor: crimson },
   bars: { gap: 6 },
   bar: { borderRadius: 5, backgroundColor: gray100 },
-  short: { width: '60%' },
+  firstBar: { width: '60%' },
 });

@@ -9,40 +9,44 @@ import { AddressCardInitialBody, phoneNumberFormatter } from '@/modules/orders/c
 import { FieldCard, FormField, Placeholder } from './FormField';
 import { useAddressField } from './useAddressField';
 
-type Props = ReturnType<typeof useAddressField>;
+type AddressField = ReturnType<typeof useAddressField>;
 
 export function Form_AddressField() {
-  const field = useAddressField();
+  const { hasFailed, retry, ...cardProps } = useAddressField();
   return (
     <FormField fieldName="address" title="Delivery Address">
-      {field.hasFailed ? (
-        <ProblemNote message="Your addresses could not be loaded." onRetry={field.load} />
+      {hasFailed ? (
+        <ProblemNote message="Your addresses could not be loaded." onRetry={retry} />
       ) : (
-        <AddressCard {...field} />
+        <AddressCard {...cardProps} />
       )}
     </FormField>
   );
 }
 
-function AddressCard({ address: entry, isLoading, invalid, choose }: Props) {
-  if (!entry) return <NoAddress isLoading={isLoading} choose={choose} />;
-  const { name, contactperson, mobilenumber = '', address, city } = entry;
+type AddressCardProps = Omit<AddressField, 'hasFailed' | 'retry'>;
+
+function AddressCard({ address: addressEntry, isLoading, isInvalid, selectAddress }: AddressCardProps) {
+  if (!addressEntry) return <NoAddress isLoading={isLoading} selectAddress={selectAddress} />;
+  const { name, contactperson, mobilenumber = '', address: street, city } = addressEntry;
+  const contactParts = [contactperson, phoneNumberFormatter(mobilenumber)];
+  const addressParts = [street, city?.name, city?.region];
   return (
-    <FieldCard onPress={choose} disabled={isLoading} invalid={invalid}>
-      <AddressCardInitialBody invalid={invalid}>
+    <FieldCard onPress={selectAddress} disabled={isLoading} invalid={isInvalid}>
+      <AddressCardInitialBody invalid={isInvalid}>
         <View style={styles.row}>
-          <Text xClass={['Title1', 'flex', invalid && 'crimson']}>{name}</Text>
+          <Text xClass={['Title1', 'flex', isInvalid && 'crimson']}>{name}</Text>
           {isLoading ? <ActivityIndicator showLogo={false} size="small" /> : <Text xClass="Hyperlink3">Edit</Text>}
         </View>
-        <Text xClass="Body1">{[contactperson, phoneNumberFormatter(mobilenumber)].filter(Boolean).join(' • ')}</Text>
-        <Text xClass="Paragraph1">{[address, city?.name, city?.region].filter(Boolean).join(', ')}</Text>
+        <Text xClass="Body1">{contactParts.filter(Boolean).join(' • ')}</Text>
+        <Text xClass="Paragraph1">{addressParts.filter(Boolean).join(', ')}</Text>
       </AddressCardInitialBody>
     </FieldCard>
   );
 }
 
-const NoAddress = ({ isLoading, choose }: Pick<Props, 'isLoading' | 'choose'>) => (
-  <FieldCard hasButton onPress={choose} disabled={isLoading}>
+const NoAddress = ({ isLoading, selectAddress }: Pick<AddressField, 'isLoading' | 'selectAddress'>) => (
+  <FieldCard hasButton onPress={selectAddress} disabled={isLoading}>
     <AddressCardInitialBody>
       {isLoading ? (
         <Placeholder heights={[20, 18, 18, 18]} />
@@ -55,7 +59,7 @@ const NoAddress = ({ isLoading, choose }: Pick<Props, 'isLoading' | 'choose'>) =
         </>
       )}
     </AddressCardInitialBody>
-    {!isLoading && <Button xClass="btn004Blue" title="Add your location" onPress={choose} />}
+    {!isLoading && <Button xClass="btn004Blue" title="Add your location" onPress={selectAddress} />}
   </FieldCard>
 );
 

@@ -9,29 +9,33 @@ import { ProblemLine, ProblemNote } from '@/components/widgets/notes/ProblemNote
 import { FieldCard, FormField, Placeholder } from './FormField';
 import { useDiscountField } from './useDiscountField';
 
+type DiscountField = ReturnType<typeof useDiscountField>;
+
 export function Form_PWDSCField() {
   const field = useDiscountField();
   return (
     <FormField fieldName="discountIDs" title="For Senior / PWD Discounts">
       {field.hasFailed ? (
-        <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.load} />
+        <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.retry} />
       ) : (
         <>
-          {field.isLastMissing && (
-            <ProblemLine message="The IDs of your last order could not be loaded." onRetry={field.loadLast} />
+          {field.areLastIDsMissing && (
+            <ProblemLine message="The IDs of your last order could not be loaded." onRetry={field.retryLastIDs} />
           )}
-          <PWD_Booklet {...field} />
+          <PWD_Booklet summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />
         </>
       )}
     </FormField>
   );
 }
 
-const PWD_Booklet = ({ summary, isLoading, choose }: ReturnType<typeof useDiscountField>) => (
-  <FieldCard onPress={choose} disabled={isLoading}>
+type CardProps = Pick<DiscountField, 'summary' | 'isLoading' | 'openIDs'>;
+
+const PWD_Booklet = ({ summary, isLoading, openIDs }: CardProps) => (
+  <FieldCard onPress={openIDs} disabled={isLoading}>
     <View style={styles.row}>
       <Paperclip aria-hidden width={24} height={24} color={Theme.Colors.brand.black} />
-      <View style={styles.words}>
+      <View style={styles.texts}>
         {isLoading && !summary ? <Placeholder heights={[20]} /> : <Text xClass="Title3">IDs & Booklets</Text>}
         {!!summary && <Text xClass="Body3">{summary}</Text>}
       </View>
@@ -43,5 +47,5 @@ const PWD_Booklet = ({ summary, isLoading, choose }: ReturnType<typeof useDiscou
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  words: { flex: 1, gap: 4 },
+  texts: { flex: 1, gap: 4 },
 });

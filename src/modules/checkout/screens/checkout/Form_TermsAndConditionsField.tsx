@@ -14,52 +14,32 @@ import { Language } from '@/texts/Language';
 
 import { areAllAccepted, useTermsField } from './useTermsField';
 
-const accept = 'By ticking off the checkbox, you accept';
-const terms = 'Term & Conditions';
+const acceptText = 'By ticking off the checkbox, you accept';
+const termsLinkText = 'Term & Conditions';
 
-const programmes: Partial<Record<TNCDataType, { title: string; sentence: string; link: string }>> = {
-  saxenda: { title: 'I want to join the Rezodir Program', sentence: accept, link: `Rezodir’s ${terms}` },
-  saxendaWeighNow: { title: 'Weigh Now Terms & Conditions', sentence: `${accept} the`, link: terms },
-  tryit: { title: 'Try-It Terms & Conditions', sentence: `${accept} the`, link: terms },
+type ProgrammeTexts = { title: string; acceptText: string; linkText: string };
+
+const programmeTexts: Partial<Record<TNCDataType, ProgrammeTexts>> = {
+  saxenda: { title: 'I want to join the Rezodir Program', acceptText, linkText: `Rezodir’s ${termsLinkText}` },
+  saxendaWeighNow: {
+    title: 'Weigh Now Terms & Conditions',
+    acceptText: `${acceptText} the`,
+    linkText: termsLinkText,
+  },
+  tryit: { title: 'Try-It Terms & Conditions', acceptText: `${acceptText} the`, linkText: termsLinkText },
 };
 
+/** Shows the pharmacy that processes the order, and a checkbox for each type of terms. */
 export function Form_TermsAndConditionsField() {
-  const navigation = useNavigation();
   const { pharmacy, dataTypes, agreementsObj, toggleTerms, goToTNC } = useTermsField();
   if (!pharmacy) return null;
 
-  const readTerms = () =>
-    navigation.navigate(ScreenNames.WebViewScreen, { title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms });
-
-  function blockOf(type: TNCDataType) {
-    const box = { value: areAllAccepted(agreementsObj[type]), containerStyle: styles.box };
-    const programme = programmes[type];
-    if (!programme) {
-      const label = (
-        <>
-          I agree to the{' '}
-          <Text role="link" xClass={['Hyperlink1', 'linkColor']} onPress={readTerms}>
-            Terms and Conditions
-          </Text>
-        </>
-      );
-      return <SystemCheckbox key={type} {...box} checkboxLabel={label} onPress={toggleTerms} />;
-    }
-    return (
-      <SystemCheckbox
-        key={type}
-        {...box}
-        onPress={() => goToTNC(type)}
-        checkboxLabel={programme.title}
-        labelTextProps={{ xClass: 'Body2' }}
-        nodeElement={
-          <Text xClass="Paragraph2">
-            {programme.sentence} <Text xClass={['Hyperlink3', 'linkColor']}>{programme.link}</Text>
-          </Text>
-        }
-      />
-    );
-  }
+  const renderCheckbox = (type: TNCDataType) => {
+    const isAccepted = areAllAccepted(agreementsObj[type]);
+    const texts = programmeTexts[type];
+    if (!texts) return <GeneralTermsCheckbox key={type} isAccepted={isAccepted} onPress={toggleTerms} />;
+    return <ProgrammeCheckbox key={type} texts={texts} isAccepted={isAccepted} onPress={() => goToTNC(type)} />;
+  };
 
   return (
     <View style={styles.field}>
@@ -68,10 +48,44 @@ export function Form_TermsAndConditionsField() {
       </Text>
       <OrderProcessedByImages dataTypes={dataTypes} />
       <OperationalHours />
-      {dataTypes.map(blockOf)}
+      {dataTypes.map(renderCheckbox)}
     </View>
   );
 }
+
+type CheckboxProps = { isAccepted: boolean; onPress: () => void };
+
+/** The link opens the terms. The checkbox accepts them without opening them. */
+function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
+  const navigation = useNavigation();
+  const openTerms = () =>
+    navigation.navigate(ScreenNames.WebViewScreen, { title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms });
+  const label = (
+    <>
+      I agree to the{' '}
+      <Text role="link" xClass={['Hyperlink1', 'linkColor']} onPress={openTerms}>
+        Terms and Conditions
+      </Text>
+    </>
+  );
+  return <SystemCheckbox value={isAccepted} checkboxLabel={label} onPress={onPress} containerStyle={styles.checkbox} />;
+}
+
+/** The terms of a patient programme. A press opens the screen where the patient accepts them. */
+const ProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { texts: ProgrammeTexts }) => (
+  <SystemCheckbox
+    value={isAccepted}
+    containerStyle={styles.checkbox}
+    onPress={onPress}
+    checkboxLabel={texts.title}
+    labelTextProps={{ xClass: 'Body2' }}
+    nodeElement={
+      <Text xClass="Paragraph2">
+        {texts.acceptText} <Text xClass={['Hyperlink3', 'linkColor']}>{texts.linkText}</Text>
+      </Text>
+    }
+  />
+);
 
 const OrderProcessedByImages = ({ dataTypes }: { dataTypes: TNCDataType[] }) => (
   <View style={styles.tiles}>
@@ -100,6 +114,6 @@ const { gray10, gray200 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   field: { gap: 15, marginTop: 20 },
   tiles: { flexDirection: 'row', gap: 10 },
-  box: { padding: 15, borderWidth: 1, borderRadius: 10, borderColor: gray200 },
+  checkbox: { padding: 15, borderWidth: 1, borderRadius: 10, borderColor: gray200 },
   note: { gap: 10, padding: 15, borderRadius: 10, backgroundColor: gray10 },
 });

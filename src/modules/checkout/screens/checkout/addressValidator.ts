@@ -6,6 +6,7 @@ import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { CheckoutForm } from './form';
 
+/** For each partner code, whether the partner delivers to a city. */
 const partnerAddressSupport: ByPartner<typeof isDIDazedizu> = {
   didazedizu2: isDIDazedizu,
   didazedizu: isDIDazedizu,
@@ -14,19 +15,23 @@ const partnerAddressSupport: ByPartner<typeof isDIDazedizu> = {
 
 export const unserviceableMessage = 'Unserviceable Area';
 
-/** Whether the pharmacy can deliver to a saved place, as the form's field. */
+const isPhilippineMobileNumber = (mobileNumber = '') => /^\+639.{9}$/.test(mobileNumber);
+
+/** Validates a delivery address. Returns the state of the form field. */
 export function addressValidator(
-  value: AddressEntry | undefined,
+  address: AddressEntry | undefined,
   partnercode = '',
   coupons?: ProgrammeCoupon[],
 ): CheckoutForm['address'] {
-  if (!value?.city) return { value, valid: false, invalidType: 'empty', errorMessage: 'This field is required' };
-  const refused = (errorMessage: string) =>
-    ({ value, valid: false, invalidType: 'unsupported', errorMessage }) as const;
-  if (!/^\+639.{9}$/.test(value.mobilenumber ?? ''))
-    return refused('Mobile number needs to be based in the Philippines');
-  const serves = partnerAddressSupport[hasSaxenda(coupons) ? 'saxenda' : partnercode];
-  return serves?.(value.city)
-    ? { value, valid: true, invalidType: undefined, errorMessage: '' }
-    : refused(unserviceableMessage);
+  if (!address?.city) {
+    return { value: address, valid: false, invalidType: 'empty', errorMessage: 'This field is required' };
+  }
+  const createError = (errorMessage: string) =>
+    ({ value: address, valid: false, invalidType: 'unsupported', errorMessage }) as const;
+  if (!isPhilippineMobileNumber(address.mobilenumber)) {
+    return createError('Mobile number needs to be based in the Philippines');
+  }
+  const isServiceable = partnerAddressSupport[hasSaxenda(coupons) ? 'saxenda' : partnercode];
+  if (!isServiceable?.(address.city)) return createError(unserviceableMessage);
+  return { value: address, valid: true, invalidType: undefined, errorMessage: '' };
 }

@@ -11,7 +11,7 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 type CheckoutFormField<Value = unknown> = {
   required?: boolean;
-  /** Null while a check is under way. */
+  /** Null while the field is being validated. */
   valid?: boolean | null;
   value?: Value;
   errorMessage?: string;
@@ -25,10 +25,14 @@ export type CheckoutForm = {
   tnc: CheckoutFormField & { dataTypes?: TNCDataType[]; agreementsObj: AgreementsObj };
 };
 
-type Patch<Field> = Partial<Field> | ((field: Field) => Partial<Field> | null);
-export type SetFormField = <Key extends keyof CheckoutForm>(key: Key, patch: Patch<CheckoutForm[Key]>) => void;
+/** New properties of a field, or a function that creates them. With null, the field stays unchanged. */
+type FieldChanges<Field> = Partial<Field> | ((field: Field) => Partial<Field> | null);
+export type SetFormField = <FieldName extends keyof CheckoutForm>(
+  fieldName: FieldName,
+  changes: FieldChanges<CheckoutForm[FieldName]>,
+) => void;
 
-const fresh: CheckoutForm = {
+const initialForm: CheckoutForm = {
   address: { required: true },
   discountIDs: { required: false, value: [] },
   partnerObj: { required: true },
@@ -36,18 +40,19 @@ const fresh: CheckoutForm = {
   tnc: { required: true, agreementsObj: {} },
 };
 
-export const Form__Pharmacy = createContext(fresh);
+export const Form__Pharmacy = createContext(initialForm);
 export const FormActions = createReactContext<{ setFormField: SetFormField }>({ setFormField: () => {} });
 export const useCheckoutFormSelector = createContextSelector(Form__Pharmacy);
 
-/** What the patient enters at the checkout. Each block reads only its own field, through the two contexts. */
+/** The state of the checkout form. The fields read and write it with `useCheckoutFormSelector` and `FormActions`. */
 export function usePharmacyCheckoutForm() {
-  const [formData, setFormData] = useState(fresh);
+  const [formData, setFormData] = useState(initialForm);
   const formActions = useMemo(() => {
-    const setFormField: SetFormField = (key, patch) =>
+    const setFormField: SetFormField = (fieldName, changes) =>
       setFormData((form) => {
-        const change = typeof patch === 'function' ? patch(form[key]) : patch;
-        return change ? { ...form, [key]: { ...form[key], ...change } } : form;
+        const field = form[fieldName];
+        const newProperties = typeof changes === 'function' ? changes(field) : changes;
+        return newProperties ? { ...form, [fieldName]: { ...field, ...newProperties } } : form;
       });
     return { setFormField };
   }, []);
@@ -55,11 +60,12 @@ export function usePharmacyCheckoutForm() {
   return { formData, contextFormData: useContextValue(formData), isIncomplete, formActions };
 }
 
-const pause = 600;
+const settleDelayMs = 600;
 
-/** Whether what a field is checked by is there, and has stayed the same for a moment. */
-export function useIsSettled(areThere: boolean, ...parts: unknown[]): boolean {
-  const key = JSON.stringify(parts);
-  const isSettled = useDebouncedValue(key, pause) === key;
-  return useHasElapsed(pause, areThere) && areThere && isSettled;
+/** Whether the data with which a field is validated is loaded and has not changed for a moment. */
+export function useIsSettled(isLoaded: boolean, validationData: unknown[]): boolean {
+  const serializedData = JSON.stringify(validationData);
+  const isUnchanged = useDebouncedValue(serializedData, settleDelayMs) === serializedData;
+  const hasDelayElapsed = useHasElapsed(settleDelayMs, isLoaded);
+  return isLoaded && hasDelayElapsed && isUnchanged;
 }

@@ -4,34 +4,49 @@ import { FulfillmentMode } from '@/modules/orders/constants';
 
 import type { CheckoutForm } from './form';
 
-/** The last word is the last name. A single word stands for both. */
-function namesOf(contactperson = '') {
-  const words = contactperson.trim().split(/\s+/);
+type Names = { firstname: string; lastname: string };
+
+/** The last word is the last name. A name with only one word becomes both the first and the last name. */
+function splitName(fullName = ''): Names {
+  const words = fullName.trim().split(/\s+/);
   const lastname = words.pop() ?? '';
-  return { lastname, firstname: words.join(' ') || lastname };
+  const firstname = words.join(' ') || lastname;
+  return { lastname, firstname };
 }
 
-/** The contact person of an order that was sent so. */
-export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<ReturnType<typeof namesOf>>) =>
+/** Returns the full name of the contact person from the names in an order. Reverses `splitName`. */
+export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Names>) =>
   firstname === lastname ? lastname : `${firstname} ${lastname}`;
 
-/** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
+/**
+ * Creates the body of the checkout request. Returns undefined if the address or the pharmacy is missing. The body does not
+ * contain the coupons, because they are saved with the prescriptions.
+ */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
-  const { address, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
+  // With this type check, the compiler reports new form fields that are missing here.
+  const { address: addressField, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
   unsent satisfies NoFields;
-  const entry = address.value;
-  if (!entry || !partnerObj.value) return;
+  const address = addressField.value;
+  const pharmacy = partnerObj.value;
+  if (!address || !pharmacy) return undefined;
+
+  const joinsRezodir = !!tnc.agreementsObj.saxenda?.every(({ value: isAccepted }) => isAccepted);
   return {
-    partnercode: partnerObj.value.partnercode,
-    ...namesOf(entry.contactperson),
-    address: { city: cityFix(entry.city), buildingname: entry.landmark, roomnumber: '', street: entry.address },
-    mobilenumber: entry.mobilenumber,
-    googlemaplink: createMapLink(entry.pin),
-    locationid: entry._id,
-    locationconfirmed: entry.confirmed ?? false,
+    partnercode: pharmacy.partnercode,
+    ...splitName(address.contactperson),
+    address: {
+      city: cityFix(address.city),
+      buildingname: address.landmark,
+      roomnumber: '',
+      street: address.address,
+    },
+    mobilenumber: address.mobilenumber,
+    googlemaplink: createMapLink(address.pin),
+    locationid: address._id,
+    locationconfirmed: address.confirmed ?? false,
     fulfillmentmode: FulfillmentMode.delivery,
     ids: discountIDs.value ?? [],
     referrer,
-    ...(coupons.hasSaxenda && { opt_in: { rezodir: !!tnc.agreementsObj.saxenda?.every(({ value }) => value) } }),
+    ...(coupons.hasSaxenda && { opt_in: { rezodir: joinsRezodir } }),
   };
 }

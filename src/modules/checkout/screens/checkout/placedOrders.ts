@@ -9,40 +9,61 @@ import { getAccountOrders, getOrderData } from '@/modules/orders/service';
 
 import { getContactPerson } from './payload';
 
-const mostRead = 10;
+const maxFetchedOrders = 10;
 
-/** A photographed prescription names nobody: like what needs none, it counts as for whoever gets it. */
+/**
+ * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has none, because
+ * the patient in it is unknown.
+ */
 export const getPatientTokens = (prescriptions: { token?: string }[]) =>
   getUniqueContents(prescriptions.flatMap(({ token }) => token ?? []));
 
-const newestFirst = ({ Delivery }: RootState) =>
-  (Delivery.allOrders.data ?? [])
+/** Returns the account's medicine orders, newest first. */
+function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
+  const accountOrders = Delivery.allOrders.data ?? [];
+  return accountOrders
     .filter(({ ordertype }) => ordertype === 'medicine')
-    .sort((one, other) => (other.daterequested ?? '').localeCompare(one.daterequested ?? ''));
-
-/** For whom an order was. The list may leave that to the order's own record: until it is read, nobody knows. */
-function patientsIn({ token, prescriptions, orderid }: OrderRecord, { Delivery }: RootState) {
-  const own = Delivery.orderData[appendTokenAndParam(undefined, orderid)];
-  if (token) return [token];
-  return prescriptions || own ? getPatientTokens(prescriptions ?? own?.prescriptions ?? []) : undefined;
+    .sort((a, b) => (b.daterequested ?? '').localeCompare(a.daterequested ?? ''));
 }
 
-/** Reads the account's orders into the store, and for whom the last ones were. */
+/**
+ * Returns the tokens of an order's patients. The list of orders can lack the prescriptions. Returns undefined if the order
+ * itself was not fetched yet either.
+ */
+function getOrderTokens(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
+  if (order.token) return [order.token];
+  const fetchedOrder = Delivery.orderData[appendTokenAndParam(undefined, order.orderid)];
+  if (!order.prescriptions && !fetchedOrder) return undefined;
+  return getPatientTokens(order.prescriptions ?? fetchedOrder?.prescriptions ?? []);
+}
+
+/** Fetches the account's orders, then the newest orders whose patients are still unknown. */
 export async function fetchPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();
-  const unclear = newestFirst(state).filter((order) => !patientsIn(order, state));
-  const read = ({ orderid = '' }: OrderRecord) =>
-    getOrderData(undefined, orderid).catch((failure) => isOutage(failure) && Promise.reject(failure));
-  await Promise.all(unclear.slice(0, mostRead).map(read));
+  const ordersWithoutPatients = getMedicineOrders(state).filter((order) => !getOrderTokens(order, state));
+  const fetchOrder = async ({ orderid = '' }: OrderRecord) => {
+    try {
+      await getOrderData(undefined, orderid);
+    } catch (error) {
+      // Other errors are ignored, because a retry would fail again.
+      if (isOutage(error)) throw error;
+    }
+  };
+  await Promise.all(ordersWithoutPatients.slice(0, maxFetchedOrders).map(fetchOrder));
 }
 
-/** The account's orders of medicines as a phone remembers its own, the newest first. */
+function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
+  return ids.flatMap((idSet) => {
+    // Older orders only have the upload ids of the pictures.
+    if (typeof idSet !== 'object' || !idSet.setid) return [];
+    return { idsetid: idSet.setid, name: idSet.setname };
+  });
+}
+
+/** Returns the choices in the account's medicine orders, newest first. Leaves out orders whose patients are unknown. */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
-  newestFirst(state).flatMap((order) => {
-    const tokens = patientsIn(order, state);
-    const ids = (order.ids ?? []).flatMap((set) =>
-      typeof set === 'object' && set.setid ? { idsetid: set.setid, name: set.setname } : [],
-    );
-    return tokens ? { tokens, contactperson: getContactPerson(order), ids } : [];
+  getMedicineOrders(state).flatMap((order) => {
+    const tokens = getOrderTokens(order, state);
+    return tokens ? { tokens, contactperson: getContactPerson(order), ids: getDiscountIDs(order) } : [];
   });

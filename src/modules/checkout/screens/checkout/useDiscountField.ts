@@ -16,63 +16,80 @@ import { FormActions, useCheckoutFormSelector, useIsSettled } from './form';
 import { selectDiscountIDs, selectLocalDiscountIDs } from './orderChoices';
 import { fetchPlacedOrders } from './placedOrders';
 
-const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
+const selectIDs = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-function asSent({ profileid, idsetid: setid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
-  const set = idSets[profileid]?.[setid];
-  if (!set) return [];
-  const pictures = Object.values(set.ids ?? {});
+/** Creates the part of the order for one discount ID. Returns an empty list if the account no longer has the ID. */
+function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
+  const idSet = idSets[profileid]?.[idsetid];
+  if (!idSet) return [];
+  const pictures = Object.values(idSet.ids ?? {});
   const ids = pictures.map(({ itemtype, uploadid = '', filename }) => ({ itemtype, uploadid, filename }));
-  return { setid, setname: set.name, ids };
+  return { setid: idsetid, setname: idSet.name, ids };
 }
 
 /**
- * The discount IDs that go with the order. Those of the last one are only offered: once a failure to read them lasts, the
- * order may go without them, but not without one that was chosen for it.
+ * Selects the discount IDs for the order. By default, these are the IDs of the last order for the same patients. If they
+ * can't be loaded, the patient can order without them. IDs that the patient has selected are never left out like that.
  */
 export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
-  const valid = useCheckoutFormSelector((form) => form.discountIDs.valid);
-  const references = useAppSelector(selectDiscountIDs, shallowEqual);
-  const known = useAppSelector(selectLocalDiscountIDs);
-  const areChosen = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
-  const idSets = useAppSelector((state) => state.Profile.idSets);
-  useSelectorResult('discountIDs', select);
+  const isValid = useCheckoutFormSelector((form) => form.discountIDs.valid);
+  const orderIDs = useAppSelector(selectDiscountIDs, shallowEqual);
+  const localIDs = useAppSelector(selectLocalDiscountIDs);
+  const hasSelectedIDs = useAppSelector((state) => !!state.Pharmacy.checkout.ids);
+  const storedIDSets = useAppSelector((state) => state.Profile.idSets);
+  useSelectorResult('discountIDs', selectIDs);
 
-  // Another screen may have changed them, and not learnt how they are now.
-  const sets = useRead(getAllIDSets, [], { refetchOnFocus: true });
-  // The account's orders tell of the last one where this phone doesn't, as after each new sign-in.
-  const isLastWanted = !known && !!sets.value?.length;
-  const orders = useRead(fetchPlacedOrders, [], { enabled: isLastWanted });
-  // If that fails for long, the orders that are known will do.
-  const isLastMissing = isLastWanted && orders.isStale;
-  const isLastKnown = !isLastWanted || orders.isLoaded || isLastMissing;
-  const areFresh = sets.isLoaded && !sets.isBusy && !sets.hasFailed;
-  const isSettled = useIsSettled(areFresh && isLastKnown, references, idSets);
+  // Another screen may have changed the IDs without being able to fetch them afterwards.
+  const idSets = useRead(getAllIDSets, [], { refetchOnFocus: true });
+  const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
+
+  // After a new sign-in, only the account's orders show which IDs the last order had.
+  const needsPlacedOrders = !localIDs && !!idSets.value?.length;
+  const placedOrders = useRead(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
+  // If the orders can't be fetched for a while, the stored orders are used.
+  const hasFetchFailed = needsPlacedOrders && placedOrders.isStale;
+  const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasFetchFailed;
+
+  const isSettled = useIsSettled(areIDSetsFresh && areDefaultIDsReady, [orderIDs, storedIDSets]);
   const discountIDs = useMemo(
-    () => (isSettled ? getUsableIDs(references, idSets) : references),
-    [isSettled, references, idSets],
+    () => (isSettled ? getUsableIDs(orderIDs, storedIDSets) : orderIDs),
+    [isSettled, orderIDs, storedIDSets],
   );
-  const canLack = known?.length === 0 || (!areChosen && sets.isStale);
+  const hasNoIDs = localIDs?.length === 0;
+  const canOrderWithoutIDs = hasNoIDs || (!hasSelectedIDs && idSets.isStale);
 
   useEffect(() => {
-    if (!isSettled) return setFormField('discountIDs', canLack ? { value: [], valid: true } : { valid: null });
-    setFormField('discountIDs', { value: discountIDs.flatMap((one) => asSent(one, idSets)), valid: true });
-    if (areChosen && discountIDs.length < references.length) select(discountIDs);
-  }, [isSettled, canLack, areChosen, references, discountIDs, idSets, setFormField]);
+    if (!isSettled) {
+      setFormField('discountIDs', canOrderWithoutIDs ? { value: [], valid: true } : { valid: null });
+      return;
+    }
+    const value = discountIDs.flatMap((discountID) => createDiscountIDSet(discountID, storedIDSets));
+    setFormField('discountIDs', { value, valid: true });
+    // Deselects IDs that are no longer usable.
+    if (hasSelectedIDs && discountIDs.length < orderIDs.length) selectIDs(discountIDs);
+  }, [isSettled, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
 
-  const sc = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]?.idtype === 'sc').length;
+  const isSeniorID = ({ profileid, idsetid }: DiscountIDReference) =>
+    storedIDSets[profileid]?.[idsetid]?.idtype === 'sc';
+  const seniorIDCount = discountIDs.filter(isSeniorID).length;
+
+  /** Opens the list of discount IDs. If the account has none, opens the form for a new ID. */
+  const openIDs = () => {
+    const hasSavedIDs = store.getState().Profile.idSetsIDs.length > 0;
+    if (hasSavedIDs) navigation.navigate(ScreenNames.PWDSelector, { discountIDs });
+    else navigation.navigate(ScreenNames.PWDSCForm);
+  };
+
   return {
-    summary: formatDiscountSummary({ sc, pwd: discountIDs.length - sc }),
-    isLoading: !sets.isLoaded || !valid,
-    hasFailed: sets.hasFailed && (!sets.isLoaded || references.length > 0),
-    load: sets.refresh,
-    isLastMissing: isLastMissing && !references.length,
-    loadLast: orders.refresh,
-    choose: () =>
-      store.getState().Profile.idSetsIDs.length
-        ? navigation.navigate(ScreenNames.PWDSelector, { discountIDs })
-        : navigation.navigate(ScreenNames.PWDSCForm),
+    summary: formatDiscountSummary({ sc: seniorIDCount, pwd: discountIDs.length - seniorIDCount }),
+    isLoading: !idSets.isLoaded || !isValid,
+    hasFailed: idSets.hasFailed && (!idSets.isLoaded || orderIDs.length > 0),
+    retry: idSets.refresh,
+    /** Whether the IDs of the last order are unknown, because the account's orders could not be fetched. */
+    areLastIDsMissing: hasFetchFailed && !orderIDs.length,
+    retryLastIDs: placedOrders.refresh,
+    openIDs,
   };
 }

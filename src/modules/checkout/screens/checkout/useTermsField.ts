@@ -13,53 +13,61 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { FormActions, useCheckoutFormSelector } from './form';
 
-type Order = { pharmacy?: string; hasRedeemables?: boolean; hasSaxenda?: boolean; hasTryIt?: boolean };
+type OrderInfo = { pharmacy?: string; hasRedeemables?: boolean; hasSaxenda?: boolean; hasTryIt?: boolean };
 
-/** The terms that fit an order's coupons. */
-export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt }: Order): TNCDataType[] {
-  const types: TNCDataType[] = hasSaxenda ? ['saxenda', 'saxendaWeighNow'] : [];
-  if (hasTryIt) types.push('tryit');
-  return isOwnPharmacy(pharmacy) && hasRedeemables && types.length ? types : ['default'];
+/** Returns the types of terms that the patient must accept for an order. They depend on its coupons. */
+export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt }: OrderInfo): TNCDataType[] {
+  const programmeTypes: TNCDataType[] = hasSaxenda ? ['saxenda', 'saxendaWeighNow'] : [];
+  if (hasTryIt) programmeTypes.push('tryit');
+  const isProgrammeOrder = isOwnPharmacy(pharmacy) && hasRedeemables && programmeTypes.length > 0;
+  return isProgrammeOrder ? programmeTypes : ['default'];
 }
 
-export const areAllAccepted = (answers?: AgreementsObj[TNCDataType]) => !!answers?.every(({ value }) => value);
+type Agreements = AgreementsObj[TNCDataType];
 
-/** Every agreement starts accepted. */
-const accepted = (type: TNCDataType) => TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
+export const areAllAccepted = (agreements: Agreements) => !!agreements?.every(({ value: isAccepted }) => isAccepted);
+
+/** All terms are accepted by default. */
+const createDefaultAgreements = (type: TNCDataType) =>
+  TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
 
 export function useTermsField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
   const pharmacy = useCheckoutFormSelector((form) => form.partnerObj.value?.partnercode);
-  const { value, hasSaxenda, hasTryIt } = useCheckoutFormSelector((form) => form.coupons);
+  const { value: coupons, hasSaxenda, hasTryIt } = useCheckoutFormSelector((form) => form.coupons);
   const { dataTypes = [], agreementsObj } = useCheckoutFormSelector((form) => form.tnc);
-  const answers = useAppSelector((state) => state.Pharmacy.checkout.tnc);
-  const count = value?.length;
+  const savedAgreements = useAppSelector((state) => state.Pharmacy.checkout.tnc);
+  const couponCount = coupons?.length;
 
   useEffect(() => {
-    const types = getTNCDataTypes({ pharmacy, hasRedeemables: !!count, hasSaxenda, hasTryIt });
-    const agreements = types.map((type) => [type, answers?.[type] ?? accepted(type)] as const);
+    const types = getTNCDataTypes({ pharmacy, hasRedeemables: !!couponCount, hasSaxenda, hasTryIt });
+    const agreementEntries = types.map(
+      (type) => [type, savedAgreements?.[type] ?? createDefaultAgreements(type)] as const,
+    );
     setFormField('tnc', {
       dataTypes: types,
-      agreementsObj: Object.fromEntries(agreements),
-      valid: agreements.every(([, given]) => isAgreed(given)),
+      agreementsObj: Object.fromEntries(agreementEntries),
+      valid: agreementEntries.every(([, agreements]) => isAgreed(agreements)),
     });
-  }, [pharmacy, count, hasSaxenda, hasTryIt, answers, setFormField]);
+  }, [pharmacy, couponCount, hasSaxenda, hasTryIt, savedAgreements, setFormField]);
 
-  const answer = (type: TNCDataType, given: AgreementsObj[TNCDataType]) =>
-    store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...answers, [type]: given } }));
-  const request = useSelectorResult<TermsAnswer>('PharmacyTNC', (given) => answer(given.dataType, given.value));
+  const saveAgreements = (type: TNCDataType, agreements: Agreements) =>
+    store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
+  const resultRequest = useSelectorResult<TermsAnswer>('PharmacyTNC', ({ dataType, value: agreements }) =>
+    saveAgreements(dataType, agreements),
+  );
 
-  return {
-    pharmacy,
-    dataTypes,
-    agreementsObj,
-    toggleTerms: () => answer('default', [{ value: !areAllAccepted(agreementsObj.default) }]),
-    goToTNC: (dataType: TNCDataType) =>
-      navigation.navigate(ScreenNames.TermsAndConditions, {
-        ...request,
-        dataType,
-        agreements: agreementsObj[dataType],
-      }),
+  const toggleTerms = () => {
+    const isAccepted = areAllAccepted(agreementsObj.default);
+    saveAgreements('default', [{ value: !isAccepted }]);
   };
+  const goToTNC = (dataType: TNCDataType) =>
+    navigation.navigate(ScreenNames.TermsAndConditions, {
+      ...resultRequest,
+      dataType,
+      agreements: agreementsObj[dataType],
+    });
+
+  return { pharmacy, dataTypes, agreementsObj, toggleTerms, goToTNC };
 }
