@@ -79,7 +79,10 @@ export function useAnswers({ reminderID, visit, prevState }: Params, reminder: R
         const reply = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
         if (!reply || !booked.includes(reply.result)) return retryWithTimeout(() => findAnswered(reminderID));
         const isUnpaid = reply.result === PAYMENT_REQUIRED;
-        return { confirmationstatus: 'rescheduled', apptid: reply.requestid, isUnpaid };
+        // The response may omit the request ID. The reminder names the new request, too.
+        const findRequestId = () => findAnswered(reminderID).then((answer) => answer?.apptid);
+        const apptid = reply.requestid ?? (await retryWithTimeout(findRequestId).catch(() => undefined));
+        return { confirmationstatus: 'rescheduled', apptid, isUnpaid };
       }),
   };
 }
