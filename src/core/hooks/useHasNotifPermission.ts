@@ -13,15 +13,11 @@ export function useHasNotifPermission(): boolean {
   useEffect(() => {
     if (!isActive) return;
     let isLatestCheck = true;
-    const updateIsAllowed = (isPermitted: boolean) => {
-      if (isLatestCheck) setIsAllowed(isPermitted);
+    const handleStatus = (status: number) => {
+      if (isLatestCheck) setIsAllowed(status > 0);
     };
-    const checkPermission = () =>
-      getPushPermission().then(
-        (status) => updateIsAllowed(status > 0),
-        () => updateIsAllowed(false),
-      );
-    const cancelCheck = runAfterInteractions(checkPermission);
+    const handleFailure = () => handleStatus(0);
+    const cancelCheck = runAfterInteractions(() => getPushPermission().then(handleStatus, handleFailure));
     return () => {
       isLatestCheck = false;
       cancelCheck();

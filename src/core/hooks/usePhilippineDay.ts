@@ -11,11 +11,12 @@ function onNewDay(listener: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const waitForMidnight = () => {
     const midnight = getPhilippineToday().add(1, 'day');
-    const timeUntilMidnight = midnight.diff(getPhilippineTime());
+    // One millisecond more, so that the new day has begun when the listener is called.
+    const delay = midnight.diff(getPhilippineTime()) + 1;
     timer = setTimeout(() => {
       listener();
       waitForMidnight();
-    }, timeUntilMidnight + 1);
+    }, delay);
   };
   waitForMidnight();
   // Timers do not run while the app is in the background.

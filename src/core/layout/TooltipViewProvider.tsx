@@ -25,7 +25,7 @@ export const TooltipViewContext = createContext({
 /** Lets a screen show a tooltip for one of its elements. The rest of the app is darkened until the tooltip closes. */
 export function TooltipViewProvider({ children }: { children: ReactNode }) {
   const [tooltip, setTooltip] = useState<FocusedTooltip>();
-  const [actions] = useState(() => createActions(setTooltip));
+  const [actions] = useState(() => createTooltipActions(setTooltip));
   const handleDismiss = () => {
     const isBackgroundExit = true;
     actions.close(isBackgroundExit);
@@ -38,11 +38,11 @@ export function TooltipViewProvider({ children }: { children: ReactNode }) {
   );
 }
 
-function createActions(renderTooltip: (tooltip: FocusedTooltip | undefined) => void) {
+function createTooltipActions(setTooltip: (tooltip: FocusedTooltip | undefined) => void) {
   let currentTooltip: FocusedTooltip | undefined;
   const updateTooltip = (tooltip?: FocusedTooltip) => {
     currentTooltip = tooltip;
-    renderTooltip(tooltip);
+    setTooltip(tooltip);
   };
   return {
     show: updateTooltip,

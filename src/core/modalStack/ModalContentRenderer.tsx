@@ -9,19 +9,19 @@ import { isLeavingPrevented } from '../hooks/usePreventLeaving';
 import type { ObservableModalController } from './createModalStack';
 import { ModalProvider } from './ModalProvider';
 import { ModalRenderer } from './ModalRenderer';
-import type { ModalEntry } from './types';
+import type { OpenModal } from './types';
 
 /** Renders all open modals above a dark background. */
-export function ModalContentRenderer({ modals }: { modals: ObservableModalController }) {
-  const stack = useSyncExternalStore(modals.subscribe, modals.getStack);
-  const { renderedEntries, removeClosedEntries } = useRenderedEntries(stack);
+export function ModalContentRenderer({ controller }: { controller: ObservableModalController }) {
+  const stack = useSyncExternalStore(controller.subscribe, controller.getStack);
+  const { renderedModals, removeClosedModals } = useRenderedModals(stack);
   const isOpen = stack.length > 0;
 
   const dismissTopModal = () => {
-    const topEntry = modals.getStack().at(-1);
-    if (!topEntry || topEntry.options.disableBackgroundExit === true || isLeavingPrevented()) return;
-    topEntry.options.onModalClose?.();
-    modals.close({ index: modals.getStack().indexOf(topEntry) });
+    const topModal = controller.getStack().at(-1);
+    if (!topModal || topModal.options.disableBackgroundExit === true || isLeavingPrevented()) return;
+    topModal.options.onModalClose?.();
+    controller.close({ index: controller.getStack().indexOf(topModal) });
   };
 
   useBackKey(dismissTopModal, isOpen);
@@ -29,19 +29,19 @@ export function ModalContentRenderer({ modals }: { modals: ObservableModalContro
   return (
     <Fading
       shown={isOpen}
-      onGone={removeClosedEntries}
+      onGone={removeClosedModals}
       style={[styles.background, { pointerEvents: isOpen ? 'auto' : 'none' }]}
     >
-      {renderedEntries.map((entry, index) => {
-        const Renderer = entry.modalRenderer ?? ModalRenderer;
+      {renderedModals.map((openModal, index) => {
+        const Renderer = openModal.modalRenderer ?? ModalRenderer;
         return (
-          <ModalProvider key={entry.key} entry={entry} modals={modals}>
+          <ModalProvider key={openModal.key} openModal={openModal} controller={controller}>
             <Renderer
               index={index}
               showScrim={index > 0}
-              isOpen={stack.includes(entry)}
+              isOpen={stack.includes(openModal)}
               onDismiss={dismissTopModal}
-              onGone={removeClosedEntries}
+              onGone={removeClosedModals}
             />
           </ModalProvider>
         );
@@ -51,16 +51,16 @@ export function ModalContentRenderer({ modals }: { modals: ObservableModalContro
 }
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
-function useRenderedEntries(stack: readonly ModalEntry[]) {
-  const [previousEntries, setPreviousEntries] = useState(stack);
-  const closedEntries = previousEntries.filter(({ key }) => !stack.some((openEntry) => openEntry.key === key));
-  const renderedEntries = [...stack, ...closedEntries];
+function useRenderedModals(stack: readonly OpenModal[]) {
+  const [previousModals, setPreviousModals] = useState(stack);
+  const closedModals = previousModals.filter(({ key }) => !stack.some((otherModal) => otherModal.key === key));
+  const renderedModals = [...stack, ...closedModals];
   const hasChanged =
-    renderedEntries.length !== previousEntries.length ||
-    renderedEntries.some((entry, index) => entry !== previousEntries[index]);
-  if (hasChanged) setPreviousEntries(renderedEntries);
+    renderedModals.length !== previousModals.length ||
+    renderedModals.some((openModal, index) => openModal !== previousModals[index]);
+  if (hasChanged) setPreviousModals(renderedModals);
 
-  return { renderedEntries, removeClosedEntries: () => setPreviousEntries(stack) };
+  return { renderedModals, removeClosedModals: () => setPreviousModals(stack) };
 }
 
 const styles = StyleSheet.create({

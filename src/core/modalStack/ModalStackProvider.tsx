@@ -12,14 +12,14 @@ const mountedControllers = new Set<ModalController>();
 
 /** Lets the components inside open modals, and renders these modals above its children. */
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
-  const [modals] = useState(createModalStack);
-  useRegisterWhileMounted(mountedControllers, modals);
-  const isCovered = useSyncExternalStore(modals.subscribe, () => modals.getStack().length > 0);
+  const [controller] = useState(createModalStack);
+  useRegisterWhileMounted(mountedControllers, controller);
+  const isCovered = useSyncExternalStore(controller.subscribe, () => controller.getStack().length > 0);
 
   return (
-    <ModalStack value={modals}>
+    <ModalStack value={controller}>
       <Covered isCovered={isCovered}>{children}</Covered>
-      <ModalContentRenderer modals={modals} />
+      <ModalContentRenderer controller={controller} />
     </ModalStack>
   );
 }

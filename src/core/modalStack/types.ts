@@ -51,7 +51,7 @@ export type AnyModal = ModalSettings<any>;
 type Show = <Params>(modal: ModalSettings<Params>, input?: ModalInput<NoInfer<Params>>) => void;
 
 /** An open modal in the stack. */
-export type ModalEntry = AnyModal & {
+export type OpenModal = AnyModal & {
   key: string;
   params: ModalFields;
   options: ModalOptions;
@@ -69,12 +69,12 @@ export type ModalController = {
   close: (position?: { index?: number }) => void;
   replace: (index: number, modal: AnyModal) => void;
   updateOptions: (index: number, options: ModalOptions) => void;
-  getStack: () => readonly ModalEntry[];
+  getStack: () => readonly OpenModal[];
 };
 
 /** An open modal, as its content sees it: the params and options, and functions that change or close this modal. */
 export type ModalContext<Params = ModalFields> = {
-  data: ModalEntry;
+  data: OpenModal;
   params: Params;
   options: ModalOptions;
   getStack: ModalController['getStack'];

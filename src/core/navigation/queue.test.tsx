@@ -33,67 +33,67 @@ beforeEach(() => {
   callConnection.current = 'DISCONNECTED';
 });
 
-async function queueAndCheck(entries: Queue, consents = {}) {
-  for (const [source, entry] of Object.entries(entries))
-    store.dispatch(Navigation.addQueue(entry, source as QueuedRouteSource));
+async function queueAndCheck(queuedRoutes: Queue, consents = {}) {
+  for (const [source, queuedRoute] of Object.entries(queuedRoutes))
+    store.dispatch(Navigation.addQueue(queuedRoute, source as QueuedRouteSource));
   navigateChecker(getQueue(), consents);
   await waitForTasks();
 }
 
-/** Creates an entry for a route that exists only in this test. */
-const createEntry = (name: string, params?: object) => ({ name, params }) as QueuedRoute;
+/** Creates a queued route for a screen that exists only in this test. */
+const createQueuedRoute = (name: string, params?: object) => ({ name, params }) as QueuedRoute;
 
-const chat = createEntry('Chat');
-const files = createEntry('Files');
-const chatOfA = createEntry('Chat', { token: 'A' });
+const chat = createQueuedRoute('Chat');
+const files = createQueuedRoute('Files');
+const chatOfA = createQueuedRoute('Chat', { token: 'A' });
 const call: QueuedRoute = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
 
 it.each<[string, Queue, string, QueuedRouteSource[], object]>([
   [
-    'opens the entry with the highest priority and drops the others',
+    'opens the route with the highest priority and drops the others',
     { PUSHNOTIF: files, SOCKET: chat },
     'Chat',
     [],
     {},
   ],
-  ['keeps an entry without consent in the queue', { PUSHNOTIF: chatOfA }, 'Start', ['PUSHNOTIF'], {}],
-  ['opens an entry with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
+  ['keeps a route without consent in the queue', { PUSHNOTIF: chatOfA }, 'Start', ['PUSHNOTIF'], {}],
+  ['opens a route with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
   [
-    'opens an entry that needs no consent',
-    { PUSHNOTIF: createEntry('Chat', { token: 'A', bypassConsent: true }) },
+    'opens a route that needs no consent',
+    { PUSHNOTIF: createQueuedRoute('Chat', { token: 'A', bypassConsent: true }) },
     'Chat',
     [],
     {},
   ],
   [
     'does not accept a string as `bypassConsent`',
-    { PUSHNOTIF: createEntry('Chat', { token: 'A', bypassConsent: 'true' }) },
+    { PUSHNOTIF: createQueuedRoute('Chat', { token: 'A', bypassConsent: 'true' }) },
     'Start',
     ['PUSHNOTIF'],
     {},
   ],
   [
     'finds the patient record in the params of an inner screen',
-    { PUSHNOTIF: createEntry('Chat', { params: { selectedToken: 'A' } }) },
+    { PUSHNOTIF: createQueuedRoute('Chat', { params: { selectedToken: 'A' } }) },
     'Start',
     ['PUSHNOTIF'],
     {},
   ],
   [
-    'opens a call although an entry without consent waits, and keeps both in the queue',
+    'opens a call although a route without consent waits, and keeps both in the queue',
     { PUSHNOTIF: chatOfA, SOCKET: call },
     'Flow__Calls/IncomingCall',
     ['PUSHNOTIF', 'SOCKET'],
     { B: true },
   ],
   ['runs an action and drops the others', { SOCKET: { action: 'CLOSE_WEBVIEW' }, PUSHNOTIF: chat }, 'Start', [], {}],
-])('%s', async (_, entries, focusedRouteName, remainingSources, consents) => {
+])('%s', async (_, queuedRoutes, focusedRouteName, remainingSources, consents) => {
   openScreen(routes);
-  await queueAndCheck(entries, consents);
+  await queueAndCheck(queuedRoutes, consents);
   expect([getFocusedRouteName(), Object.keys(getQueue())]).toEqual([focusedRouteName, remainingSources]);
 });
 
-it('keeps all entries while signed out, but opens the account profile', async () => {
+it('keeps all routes while signed out, but opens the account profile', async () => {
   openScreen(routes);
   authenticated.current = false;
   await queueAndCheck({ SOCKET: chat, DYNAMICLINKS: files });
@@ -104,7 +104,7 @@ it('keeps all entries while signed out, but opens the account profile', async ()
   expect(getFocusedRouteName()).toBe('Flow__Accounts/AccountProfile');
 });
 
-it('keeps an entry until the navigation is ready, and then opens it', async () => {
+it('keeps a route until the navigation is ready, and then opens it', async () => {
   const stopWatching = watchQueue();
   await queueAndCheck({ SOCKET: chat });
   expect(getQueue()).toEqual({ SOCKET: chat });
@@ -115,7 +115,7 @@ it('keeps an entry until the navigation is ready, and then opens it', async () =
   stopWatching();
 });
 
-it('keeps an entry that replaces the previous one of its source just before that opens', async () => {
+it('keeps a route that replaces the previous one of its source just before that opens', async () => {
   openScreen(routes);
   store.dispatch(Navigation.addQueue(chat, 'SOCKET'));
   navigateChecker(getQueue(), {});
@@ -128,14 +128,14 @@ it.each<[string, QueuedRoute, boolean]>([
   ['another patient record', chatOfA, false],
   ['no patient record', chat, false],
   ['the caller’s patient record', { ...chat, token: 'B' }, true],
-])('during a call, queues only entries of the caller’s patient record: %s', async (_, entry, isQueued) => {
+])('during a call, queues only routes of the caller’s patient record: %s', async (_, queuedRoute, isQueued) => {
   callConnection.current = 'CONNECTED';
   store.dispatch(Call.incomingCall({ token: 'B', _STATUS: 'connected' }));
-  await enqueue('PUSHNOTIF')(entry);
+  await enqueue('PUSHNOTIF')(queuedRoute);
   expect('PUSHNOTIF' in getQueue()).toBe(isQueued);
 });
 
-it('does not queue an empty entry, nor one that excludes the focused screen', async () => {
+it('does not queue an empty route, nor one that excludes the focused screen', async () => {
   openScreen(routes);
   await enqueue('SOCKET')({});
   await enqueue('SOCKET')({ ...chat, excludedScreens: ['Start' as RouteName] });

@@ -21,7 +21,7 @@ export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
 /** Routes that can open while nobody is signed in. */
 const signedOutRoutes = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
-/** The incoming-call screen removes its entry from the queue itself. */
+/** The incoming-call screen removes its own route from the queue. */
 const incomingCallRoute = 'Flow__Calls/IncomingCall';
 
 const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
@@ -34,27 +34,27 @@ export const cleanQueue = (source?: QueuedRouteSource | '') => {
 };
 
 /**
- * Returns a function that adds an entry to the navigation queue. During a call, it adds only entries for the patient
+ * Returns a function that adds a route to the navigation queue. During a call, it adds only routes for the patient
  * record of that call.
  */
-export const enqueue = (source: QueuedRouteSource) => async (entry: QueuedRoute) => {
+export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute) => {
   const activeCall = await getActiveCall();
-  if (activeCall && getTokenFromQueue(entry) !== activeCall.token) return;
-  if (entry.excludedScreens?.some((name) => name === getFocusedRouteName())) return;
-  if (entry.name || entry.action) store.dispatch(Navigation.addQueue(entry, source));
+  if (activeCall && getTokenFromQueue(route) !== activeCall.token) return;
+  if (route.excludedScreens?.some((name) => name === getFocusedRouteName())) return;
+  if (route.name || route.action) store.dispatch(Navigation.addQueue(route, source));
 };
 
 /**
  * Opens a route after running touches and animations. Does nothing if the route needs an account and nobody is signed
- * in. With a `source`, the entry must still be in the queue, and is then removed from it unless `shouldStayQueued` is
+ * in. With a `source`, the route must still be in the queue, and is then removed from it unless `shouldStayQueued` is
  * true.
  */
-export function navigate(entry: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
+export function navigate(route: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
-    if (!canOpen(entry.name)) return;
-    // In the meantime, a newer entry may have replaced this one, or its call may have ended.
-    if (source && !isQueued(entry, source)) return;
-    openRoute(entry.name, { ...entry.params, _SOURCE: source });
+    if (!canOpen(route.name)) return;
+    // In the meantime, a newer route may have replaced this one, or its call may have ended.
+    if (source && !isQueued(route, source)) return;
+    openRoute(route.name, { ...route.params, _SOURCE: source });
     if (!shouldStayQueued) cleanQueue(source);
   });
 }
@@ -72,58 +72,60 @@ function openRoute(name: string, params: object) {
 }
 
 /**
- * Runs the queue entry with the highest priority, and drops all others that are ready. An entry stays queued until the
- * patient has given consent for its patient record and its route can open.
- * An incoming call comes before all other entries. They stay queued until the call has stopped ringing.
+ * Opens the queued route with the highest priority, and drops all others that are ready. A route is ready when it can
+ * open and the patient has given consent for its patient record. Until then, it stays queued. An incoming call comes
+ * before all other routes. They stay queued until the call has stopped ringing.
  */
 export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
-  const readyEntries = Priority.flatMap((source) => {
-    const entry = queue[source];
-    if (!entry || !hasConsent(entry, consents)) return [];
-    const isReady = Boolean(entry.action) || canOpen(entry.name);
-    return isReady ? [{ source, entry }] : [];
+  const readyRoutes = Priority.flatMap((source) => {
+    const route = queue[source];
+    if (!route || !hasConsent(route, consents)) return [];
+    const isReady = Boolean(route.action) || canOpen(route.name);
+    return isReady ? [{ source, route }] : [];
   });
-  const incomingCall = readyEntries.find(({ entry }) => entry.name === incomingCallRoute);
+  const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
   if (getFocusedRouteName() === incomingCallRoute) {
     // The incoming-call screen already shows every call that rings.
     if (incomingCall) cleanQueue(incomingCall.source);
     return;
   }
   if (incomingCall) {
-    runEntry(incomingCall.entry, incomingCall.source);
+    runQueuedRoute(incomingCall);
     return;
   }
-  const [firstEntry, ...otherEntries] = readyEntries;
-  if (firstEntry) runEntry(firstEntry.entry, firstEntry.source);
-  for (const { source, entry } of otherEntries) {
-    if (isQueued(entry, source)) cleanQueue(source);
+  const [firstRoute, ...otherRoutes] = readyRoutes;
+  if (firstRoute) runQueuedRoute(firstRoute);
+  for (const { source, route } of otherRoutes) {
+    // Keep a route that has been queued after this check started.
+    if (isQueued(route, source)) cleanQueue(source);
   }
 }
 
 const canOpen = (routeName: string | undefined): routeName is string =>
   !!routeName && navigationRef.isReady() && (authenticated.current || signedOutRoutes.includes(routeName));
 
-const isQueued = (entry: QueuedRoute, source: QueuedRouteSource) => store.getState().Navigation.queue[source] === entry;
+const isQueued = (route: QueuedRoute, source: QueuedRouteSource) => store.getState().Navigation.queue[source] === route;
 
-function hasConsent(entry: QueuedRoute, consents: Consents) {
-  const token = getTokenFromQueue(entry);
-  return !token || Boolean(consents[token]) || entry.params?.bypassConsent === true;
+function hasConsent(route: QueuedRoute, consents: Consents) {
+  const token = getTokenFromQueue(route);
+  return !token || Boolean(consents[token]) || route.params?.bypassConsent === true;
 }
 
-function runEntry(entry: QueuedRoute, source: QueuedRouteSource) {
-  if (entry.action === 'CLOSE_WEBVIEW') {
+/** Opens a queued route, or runs its action. */
+function runQueuedRoute({ source, route }: { source: QueuedRouteSource; route: QueuedRoute }) {
+  if (route.action === 'CLOSE_WEBVIEW') {
     closeBrowserTab();
     cleanQueue(source);
     return;
   }
-  const shouldStayQueued = entry.name === incomingCallRoute;
-  const navigateToEntry = () => navigate(entry, source, shouldStayQueued);
+  const shouldStayQueued = route.name === incomingCallRoute;
+  const navigateToRoute = () => navigate(route, source, shouldStayQueued);
   // 'VXBRV' marks the return from a payment page. On iOS, the route would open behind the browser tab with that page.
-  const isBehindBrowserTab = Platform.OS === 'ios' && entry.params?.__internalTODO === 'VXBRV' && WebviewState.isActive;
+  const isBehindBrowserTab = Platform.OS === 'ios' && route.params?.__internalTODO === 'VXBRV' && WebviewState.isActive;
   if (isBehindBrowserTab) {
     closeBrowserTab();
-    WebviewState.promise.then(navigateToEntry, navigateToEntry);
+    WebviewState.promise.then(navigateToRoute, navigateToRoute);
     return;
   }
-  navigateToEntry();
+  navigateToRoute();
 }

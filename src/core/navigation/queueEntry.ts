@@ -34,20 +34,20 @@ type RouteTarget<Name extends RouteName> =
 
 type AnyRouteTarget = { [Name in RouteName]: RouteTarget<Name> }[RouteName];
 
-/** An entry of the navigation queue. It opens a route or runs an `action`. */
+/** A route in the navigation queue. It can have an `action` instead of a route name. */
 export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefined }) &
-  // An entry has token fields of its own, for routes whose params have none.
+  // The token can also be outside of the params, for routes whose params have no field for it.
   TokenFields & {
     /** "CLOSE_WEBVIEW" closes the browser tab inside the app. */
     action?: 'CLOSE_WEBVIEW';
-    /** The entry is not queued while one of these routes is focused. */
+    /** The route is not queued while one of these routes is focused. */
     excludedScreens?: RouteName[];
   };
 
-/** Returns the token of the patient record to which the entry belongs. */
-export function getTokenFromQueue(entry: QueuedRoute): string | undefined {
-  const params = entry.params as (TokenFields & { params?: TokenFields }) | undefined;
-  // An entry for a screen inside a tab has that screen's params in `params.params`.
+/** Returns the token of the patient record to which the route belongs. */
+export function getTokenFromQueue(route: QueuedRoute): string | undefined {
+  const params = route.params as (TokenFields & { params?: TokenFields }) | undefined;
+  // A route to a screen inside a tab has that screen's params in `params.params`.
   const screenParams = params?.params ?? params;
-  return entry.token || entry.selectedToken || screenParams?.token || screenParams?.selectedToken || undefined;
+  return route.token || route.selectedToken || screenParams?.token || screenParams?.selectedToken || undefined;
 }

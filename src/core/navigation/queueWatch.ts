@@ -6,8 +6,8 @@ import { navigationRef } from './references';
 const debounceMilliseconds = 300;
 
 /**
- * Checks the navigation queue after each change that can make an entry ready: a new entry, a consent, a sign-in, or a
- * change of the open screens. Returns a function that stops the checks.
+ * Checks the navigation queue after each change that can make a queued route ready: a new route, a consent, a sign-in,
+ * or a change of the open screens. Returns a function that stops the checks.
  */
 export function watchQueue(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -28,7 +28,7 @@ export function watchQueue(): () => void {
     scheduleCheck();
   });
   const removeReadyListener = navigationRef.addListener('ready', scheduleCheck);
-  // Entries wait while the incoming-call screen is open, so check again when the open screens change.
+  // Queued routes wait while the incoming-call screen is open, so check again when the open screens change.
   const removeStateListener = navigationRef.addListener('state', scheduleCheck);
   scheduleCheck();
 
@@ -40,7 +40,7 @@ export function watchQueue(): () => void {
   };
 }
 
-/** The parts of the store that decide whether an entry is ready. */
+/** Returns the parts of the store that decide whether a queued route is ready. */
 function getWatchedValues() {
   const { Navigation, DoctorPatientsList, Account } = store.getState();
   return [Navigation.queue, DoctorPatientsList.consents, Account.accessToken];

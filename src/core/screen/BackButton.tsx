@@ -39,7 +39,9 @@ export function BackButton({ button = 'back', buttonProps, onPress, customButton
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
   const handlePress = () => {
-    if (!isLeavingPrevented()) (onPress ?? goBack)();
+    if (isLeavingPrevented()) return;
+    if (onPress) onPress();
+    else goBack();
   };
   const customElement = customButton?.(goBack);
   if (customElement) return customElement;

@@ -27,7 +27,7 @@ export function PlainScreen(props: PlainScreenProps) {
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const isBarFloating = !useCardish && topBarType !== 'default';
   const bodyRef = usePageChange(props.pageKey);
-  // One route can show several of these screens in turn. Each of them counts as a new screen.
+  // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous one.
   useLayoutEffect(notifyScreenChange, []);
   const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
   usePreventLeaving(isSending);

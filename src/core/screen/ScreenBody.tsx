@@ -41,14 +41,15 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
 /** In milliseconds. Rendering the content right away would disturb the animation that opens the screen. */
 const defaultLoadingTime = 133;
 
-/** Whether to show the content. Without a `ready` value, that is the case once the loading time has passed. */
-function useIsReady(ready?: boolean | null, minLoadingTime?: number): boolean {
-  const [hasTimePassed, setHasTimePassed] = useState(!minLoadingTime && Boolean(ready));
+/** Whether to show the content. Without a `ready` prop, it is shown when the loading time has passed. */
+function useIsReady(readyProp?: boolean | null, minLoadingTime?: number): boolean {
+  const isReadyAtOnce = Boolean(readyProp) && !minLoadingTime;
+  const [hasTimePassed, setHasTimePassed] = useState(isReadyAtOnce);
 
   useTimeout(minLoadingTime ?? defaultLoadingTime, () => setHasTimePassed(true), !hasTimePassed);
 
-  if (minLoadingTime) return hasTimePassed && ready !== false;
-  return ready ?? hasTimePassed;
+  if (minLoadingTime) return hasTimePassed && readyProp !== false;
+  return readyProp ?? hasTimePassed;
 }
 
 const styles = StyleSheet.create({

@@ -72,30 +72,30 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
 function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
   const manager = useSnackbarFunctions();
   const generatedId = useId();
-  const host = id ?? generatedId;
+  const hostId = id ?? generatedId;
   const isFocused = useIsFocused();
-  const { isVisible, data: currentMessage } = useSnackbarData(host);
+  const { isVisible, data: currentMessage } = useSnackbarData(hostId);
   const [latestMessage, setLatestMessage] = useState(currentMessage);
   if (currentMessage && currentMessage !== latestMessage) setLatestMessage(currentMessage);
 
   useEffect(() => {
     if (!isFocused) return;
-    manager.openHost(host, { isNamed: !!id, isRoot: root, willConsumeExisting, returnsMessage });
-    return () => manager.closeHost(host);
-  }, [manager, host, id, root, willConsumeExisting, returnsMessage, isFocused]);
+    manager.openHost(hostId, { isNamed: !!id, isRoot: root, willConsumeExisting, returnsMessage });
+    return () => manager.closeHost(hostId);
+  }, [manager, hostId, id, root, willConsumeExisting, returnsMessage, isFocused]);
 
   useEffect(() => {
     if (!isVisible || !currentMessage) return;
-    manager.handleMessageRendered(host);
-    return () => manager.handleMessageHidden(host);
-  }, [manager, host, isVisible, currentMessage]);
+    manager.handleMessageRendered(hostId);
+    return () => manager.handleMessageHidden(hostId);
+  }, [manager, hostId, isVisible, currentMessage]);
 
   return {
     isVisible,
     // If the message has moved to another host, this host still renders it while it fades out.
     message: currentMessage ?? latestMessage ?? {},
-    handleShown: () => manager.handleFadedIn(host),
-    handleGone: () => manager.handleFadedOut(host),
+    handleShown: () => manager.handleFadedIn(hostId),
+    handleGone: () => manager.handleFadedOut(hostId),
   };
 }
 

@@ -24,14 +24,14 @@ SnackbarContextProvider.getRef = getRef;
 SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(options);
 
 /** Hides the message of the given host. Without a host, hides the newest message that has no `target`. */
-SnackbarContextProvider.hide = (host?: string) => getRef()?.hide(host);
+SnackbarContextProvider.hide = (hostId?: string) => getRef()?.hide(hostId);
 
 /** Returns the manager of the nearest provider, with the functions that hosts need. */
 export const useSnackbarFunctions = () => useContext(SnackbarContext);
 
 /** Returns the message of a host, and whether it is visible. */
-export function useSnackbarData(host: string) {
+export function useSnackbarData(hostId: string) {
   const { subscribe, getState } = useSnackbarFunctions();
-  const { isVisible, message } = useSyncExternalStore(subscribe, () => getState(host));
+  const { isVisible, message } = useSyncExternalStore(subscribe, () => getState(hostId));
   return { isVisible, data: message };
 }

@@ -32,13 +32,13 @@ export class SnackbarManager {
    * Hosts that currently render a visible message. A new message has to wait until it is hidden. After `hide`, a host
    * stays in this set until React has rendered the change.
    */
-  private hostsWithRenderedMessage = new Set<string>();
-  private namedHosts = new Set<string>();
+  private hostIdsWithMessage = new Set<string>();
+  private namedHostIds = new Set<string>();
   /** Hosts for messages without a `target`, the newest first. */
-  private unnamedHosts: string[] = [];
-  private rootHost?: string;
+  private unnamedHostIds: string[] = [];
+  private rootHostId?: string;
   /** Hosts with `returnsMessage`. When they close, the previous host continues to show their message. */
-  private returningHosts = new Set<string>();
+  private returningHostIds = new Set<string>();
   /** When each host's message will have been visible for its full time. */
   private messageEndTimes = new Map<string, number>();
   private listeners = new Set<() => void>();
@@ -48,155 +48,156 @@ export class SnackbarManager {
     return () => void this.listeners.delete(listener);
   };
 
-  getState = (host: string) => this.states.get(host) ?? emptyState;
+  getState = (hostId: string) => this.states.get(hostId) ?? emptyState;
 
   show(options: SnackbarShowOptions) {
-    const host = this.findHost(options);
-    if (!host) return;
+    const hostId = this.findHost(options);
+    if (!hostId) return;
 
-    const currentMessage = this.getState(host).message;
+    const currentMessage = this.getState(hostId).message;
     const isUpdate = !!options.instanceID && options.instanceID === currentMessage?.instanceID;
-    const mustWait = this.hostsWithRenderedMessage.has(host) && !isUpdate;
+    const mustWait = this.hostIdsWithMessage.has(hostId) && !isUpdate;
     if (mustWait) {
-      this.waitingMessages.set(host, options);
-      this.hide(host);
+      this.waitingMessages.set(hostId, options);
+      this.hide(hostId);
     } else {
-      this.setMessage(host, { ...options });
+      this.setMessage(hostId, { ...options });
     }
   }
 
   /** Hides the message of a host. Without a host, hides the visible message of the newest unnamed host that has one. */
-  hide(host = this.unnamedHosts.find((unnamedHost) => this.getState(unnamedHost).isVisible)) {
-    if (!host || !this.getState(host).isVisible) return;
-    if (!this.hostsWithRenderedMessage.has(host)) {
-      this.showNextMessage(host);
+  hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
+    if (!hostId || !this.getState(hostId).isVisible) return;
+    if (!this.hostIdsWithMessage.has(hostId)) {
+      this.showNextMessage(hostId);
       return;
     }
-    this.stopTimer(host);
-    this.getState(host).message?.componentWillHide?.();
-    this.setState(host, { ...this.getState(host), isVisible: false });
+    this.stopTimer(hostId);
+    this.getState(hostId).message?.componentWillHide?.();
+    this.setState(hostId, { ...this.getState(hostId), isVisible: false });
   }
 
-  openHost(host: string, { isNamed, isRoot, willConsumeExisting, returnsMessage }: HostOptions) {
-    if (isRoot) this.rootHost ??= host;
-    if (returnsMessage) this.returningHosts.add(host);
+  openHost(hostId: string, { isNamed, isRoot, willConsumeExisting, returnsMessage }: HostOptions) {
+    if (isRoot) this.rootHostId ??= hostId;
+    if (returnsMessage) this.returningHostIds.add(hostId);
     if (isNamed) {
-      this.namedHosts.add(host);
-      this.takeOwnMessage(host);
+      this.namedHostIds.add(hostId);
+      this.takeOwnMessage(hostId);
       return;
     }
-    const previousHost = this.unnamedHosts[0];
-    const otherHosts = this.unnamedHosts.filter((otherHost) => otherHost !== host);
+    const previousHostId = this.unnamedHostIds[0];
+    const otherHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
     // The root host is always the last one: it shows messages only if no other unnamed host is open.
-    this.unnamedHosts = isRoot ? [...otherHosts, host] : [host, ...otherHosts];
-    if (willConsumeExisting && previousHost && previousHost !== host) this.takeMessageFrom(previousHost, host);
+    this.unnamedHostIds = isRoot ? [...otherHostIds, hostId] : [hostId, ...otherHostIds];
+    if (willConsumeExisting && previousHostId && previousHostId !== hostId)
+      this.takeMessageFrom(previousHostId, hostId);
   }
 
-  closeHost(host: string) {
-    const message = this.getVisibleMessage(host);
-    this.namedHosts.delete(host);
-    this.unnamedHosts = this.unnamedHosts.filter((otherHost) => otherHost !== host);
-    if (this.rootHost === host) this.rootHost = undefined;
+  closeHost(hostId: string) {
+    const message = this.getVisibleMessage(hostId);
+    this.namedHostIds.delete(hostId);
+    this.unnamedHostIds = this.unnamedHostIds.filter((otherHostId) => otherHostId !== hostId);
+    if (this.rootHostId === hostId) this.rootHostId = undefined;
 
-    const returnsMessage = this.returningHosts.delete(host);
-    const fallbackHost = message?.fallbackToRoot ? this.rootHost : undefined;
-    const nextHost = returnsMessage ? this.unnamedHosts[0] : fallbackHost;
-    if (message && nextHost) this.setMessage(nextHost, message);
-    this.showNextMessage(host);
+    const returnsMessage = this.returningHostIds.delete(hostId);
+    const fallbackHostId = message?.fallbackToRoot ? this.rootHostId : undefined;
+    const nextHostId = returnsMessage ? this.unnamedHostIds[0] : fallbackHostId;
+    if (message && nextHostId) this.setMessage(nextHostId, message);
+    this.showNextMessage(hostId);
   }
 
   /** Called when the host has rendered a new or updated message. */
-  handleMessageRendered(host: string) {
-    this.hostsWithRenderedMessage.add(host);
-    this.getState(host).message?.componentWillShow?.();
+  handleMessageRendered(hostId: string) {
+    this.hostIdsWithMessage.add(hostId);
+    this.getState(hostId).message?.componentWillShow?.();
   }
 
   /** Called when the host has rendered that the message is hidden, and before it renders an updated message. */
-  handleMessageHidden(host: string) {
-    this.hostsWithRenderedMessage.delete(host);
+  handleMessageHidden(hostId: string) {
+    this.hostIdsWithMessage.delete(hostId);
   }
 
   /** Called when the message has faded in. */
-  handleFadedIn(host: string) {
-    const { message } = this.getState(host);
+  handleFadedIn(hostId: string) {
+    const { message } = this.getState(hostId);
     message?.componentDidShow?.();
     const visibilityTime = message?.visibilityTime || defaultVisibilityTime;
-    this.messageEndTimes.set(host, Date.now() + visibilityTime);
-    this.startTimer(host, visibilityTime, () => this.hide(host));
+    this.messageEndTimes.set(hostId, Date.now() + visibilityTime);
+    this.startTimer(hostId, visibilityTime, () => this.hide(hostId));
   }
 
   /** Called when the message has faded out. */
-  handleFadedOut(host: string) {
-    this.getState(host).message?.componentDidHide?.();
-    this.startTimer(host, pauseBetweenMessages, () => this.showNextMessage(host));
+  handleFadedOut(hostId: string) {
+    this.getState(hostId).message?.componentDidHide?.();
+    this.startTimer(hostId, pauseBetweenMessages, () => this.showNextMessage(hostId));
   }
 
   /** Returns the visible message of a host, with its remaining time, so that another host can continue to show it. */
-  private getVisibleMessage(host: string): SnackbarShowOptions | undefined {
-    const { message, isVisible } = this.getState(host);
+  private getVisibleMessage(hostId: string): SnackbarShowOptions | undefined {
+    const { message, isVisible } = this.getState(hostId);
     if (!message || !isVisible) return undefined;
-    const endTime = this.messageEndTimes.get(host);
+    const endTime = this.messageEndTimes.get(hostId);
     if (!endTime) return message;
     return { ...message, visibilityTime: Math.max(1, endTime - Date.now()) };
   }
 
-  private showNextMessage(host: string) {
-    const nextMessage = this.waitingMessages.get(host);
-    this.waitingMessages.delete(host);
-    this.clearMessage(host);
+  private showNextMessage(hostId: string) {
+    const nextMessage = this.waitingMessages.get(hostId);
+    this.waitingMessages.delete(hostId);
+    this.clearMessage(hostId);
     if (nextMessage) this.show(nextMessage);
   }
 
   private findHost({ target, fallbackToGeneric }: SnackbarShowOptions) {
-    const newestUnnamedHost = this.unnamedHosts[0];
-    if (!target) return newestUnnamedHost;
-    const isTargetMissing = !this.namedHosts.has(target);
-    return fallbackToGeneric && isTargetMissing ? newestUnnamedHost : target;
+    const newestUnnamedHostId = this.unnamedHostIds[0];
+    if (!target) return newestUnnamedHostId;
+    const isTargetMissing = !this.namedHostIds.has(target);
+    return fallbackToGeneric && isTargetMissing ? newestUnnamedHostId : target;
   }
 
   /** Moves a message to its target host when that host opens. Until then, an unnamed host shows the message. */
-  private takeOwnMessage(host: string) {
-    for (const otherHost of this.states.keys()) {
-      const message = this.getVisibleMessage(otherHost);
-      const isOwnMessage = message?.target === host && message.fallbackToGeneric;
-      if (otherHost === host || !isOwnMessage) continue;
-      this.clearMessage(otherHost);
-      this.setMessage(host, message);
+  private takeOwnMessage(hostId: string) {
+    for (const otherHostId of this.states.keys()) {
+      const message = this.getVisibleMessage(otherHostId);
+      const isOwnMessage = message?.target === hostId && message.fallbackToGeneric;
+      if (otherHostId === hostId || !isOwnMessage) continue;
+      this.clearMessage(otherHostId);
+      this.setMessage(hostId, message);
     }
   }
 
-  private takeMessageFrom(previousHost: string, host: string) {
-    const message = this.getVisibleMessage(previousHost);
+  private takeMessageFrom(previousHostId: string, hostId: string) {
+    const message = this.getVisibleMessage(previousHostId);
     if (!message) return;
-    this.clearMessage(previousHost);
-    if (!message.willClearPrevious) this.setMessage(host, { ...message, fallbackToRoot: false });
+    this.clearMessage(previousHostId);
+    if (!message.willClearPrevious) this.setMessage(hostId, { ...message, fallbackToRoot: false });
   }
 
-  private setMessage(host: string, message: SnackbarShowOptions) {
-    this.stopTimer(host);
-    this.messageEndTimes.delete(host);
-    this.setState(host, { message, isVisible: true });
+  private setMessage(hostId: string, message: SnackbarShowOptions) {
+    this.stopTimer(hostId);
+    this.messageEndTimes.delete(hostId);
+    this.setState(hostId, { message, isVisible: true });
   }
 
-  private clearMessage(host: string) {
-    this.stopTimer(host);
-    this.messageEndTimes.delete(host);
-    this.hostsWithRenderedMessage.delete(host);
-    this.setState(host, undefined);
+  private clearMessage(hostId: string) {
+    this.stopTimer(hostId);
+    this.messageEndTimes.delete(hostId);
+    this.hostIdsWithMessage.delete(hostId);
+    this.setState(hostId, undefined);
   }
 
-  private setState(host: string, state: HostState | undefined) {
-    if (state) this.states.set(host, state);
-    else this.states.delete(host);
+  private setState(hostId: string, state: HostState | undefined) {
+    if (state) this.states.set(hostId, state);
+    else this.states.delete(hostId);
     for (const listener of this.listeners) listener();
   }
 
-  private startTimer(host: string, milliseconds: number, task: () => void) {
-    this.stopTimer(host);
-    this.timers.set(host, setTimeout(task, milliseconds));
+  private startTimer(hostId: string, milliseconds: number, task: () => void) {
+    this.stopTimer(hostId);
+    this.timers.set(hostId, setTimeout(task, milliseconds));
   }
 
-  private stopTimer(host: string) {
-    clearTimeout(this.timers.get(host));
+  private stopTimer(hostId: string) {
+    clearTimeout(this.timers.get(hostId));
   }
 }
