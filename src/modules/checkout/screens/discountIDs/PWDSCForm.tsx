@@ -11,26 +11,27 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { useIDForm } from './useIDForm';
 
-/** Adds a discount ID, or changes or removes one. */
+/** The form in which the patient adds, edits or removes a discount ID. */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
   const { profile, formProps, scrollRef, ...form } = useIDForm(params);
-  const { isIncomplete, canSave, save, isSaving, remove, isRemoving } = form;
-  const attach = (
+  const hasProfile = !!profile.profileid;
+  const attachButton = (
     <BottomButton
       onlyPrimary
       primaryTitle="Attach"
-      primaryDisabled={!canSave}
-      enableFauxDisabled={isIncomplete}
-      isPrimaryLoading={isSaving}
-      onPressPrimary={save}
+      primaryDisabled={!form.canSave}
+      // If a value is missing, a press shows which one.
+      enableFauxDisabled={form.isIncomplete}
+      isPrimaryLoading={form.isSaving}
+      onPressPrimary={form.save}
     />
   );
   return (
     <PlainScreen
       title="Senior / PWD Discounts"
       headType="close"
-      ready={!!profile.profileid || profile.hasFailed}
-      lastComponent={profile.profileid ? attach : undefined}
+      ready={hasProfile || profile.hasFailed}
+      lastComponent={hasProfile ? attachButton : undefined}
       scrollProps={{ ...commonScrollViewProps, ref: scrollRef }}
     >
       {profile.hasFailed ? (
@@ -44,9 +45,9 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
             <Button
               xClass="btn004CrimsonOutline"
               title="Remove this ID"
-              disabled={isSaving}
-              isLoading={isRemoving}
-              onPress={remove}
+              disabled={form.isSaving}
+              isLoading={form.isRemoving}
+              onPress={form.remove}
             />
           )}
         </View>

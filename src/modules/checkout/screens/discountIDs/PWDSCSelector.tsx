@@ -27,45 +27,59 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
 
-/** Which of the account's discount IDs go with the order. */
+/** The screen where the patient selects the discount IDs for the order. */
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
-  const stored = useAppSelector((state) => state.Profile.idSetsIDs);
+  const savedIDs = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
-  const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
+  const [selectedIDs, setSelectedIDs] = useState(route.params?.discountIDs ?? []);
   const { isLoaded, isBusy, hasFailed, isStale, refresh } = useRead(getAllIDSets, [], { refetchOnFocus: true });
 
-  const isChosen = ({ idsetid }: DiscountIDReference) => chosen.some((one) => one.idsetid === idsetid);
-  const toggle = (set: DiscountIDReference) =>
-    setChosen(isChosen(set) ? chosen.filter(({ idsetid }) => idsetid !== set.idsetid) : [...chosen, set]);
-  useSelectorResult<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
+  const isSelected = ({ idsetid }: DiscountIDReference) =>
+    selectedIDs.some((selectedID) => selectedID.idsetid === idsetid);
+  const toggleID = (toggledID: DiscountIDReference) => {
+    const otherIDs = selectedIDs.filter(({ idsetid }) => idsetid !== toggledID.idsetid);
+    setSelectedIDs(isSelected(toggledID) ? otherIDs : [...selectedIDs, toggledID]);
+  };
+  useSelectorResult<DiscountIDReference>('newDiscountID', (newID) => {
+    if (!isSelected(newID)) toggleID(newID);
+  });
 
-  // One that was just added or completed may not be known as such yet.
-  const discountIDs = isBusy || hasFailed ? chosen : getUsableIDs(chosen, idSets);
-  const attach = (
+  // Until the IDs are fetched, the store may lack an ID that the patient has just added or completed.
+  const areIDSetsFresh = !isBusy && !hasFailed;
+  const discountIDs = areIDSetsFresh ? getUsableIDs(selectedIDs, idSets) : selectedIDs;
+  const returnToCheckout = () =>
+    navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs }, { pop: true, merge: true });
+  const addID = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
+  const attachButton = (
     <BottomButton
       onlyPrimary
       primaryTitle={discountIDs.length ? `Attach Selected ID (${discountIDs.length})` : 'Save'}
-      onPressPrimary={() => navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs }, { pop: true, merge: true })}
+      onPressPrimary={returnToCheckout}
     />
   );
-  const addMore = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
+  const newestFirst = [...savedIDs].reverse();
 
   return (
     <PlainScreen
       title="Senior / PWD Discounts"
       ready={isLoaded || !isBusy}
-      lastComponent={isLoaded ? attach : undefined}
+      lastComponent={isLoaded ? attachButton : undefined}
     >
       {isLoaded ? (
         <View style={styles.list}>
           {isStale && <LoadErrorLine contentName="Some of your discount IDs" onRetry={refresh} />}
           <View style={styles.row}>
-            <Headings heading="Attached IDs" containerStyle={styles.fill} />
-            <Button xClass="btn004Blue" title="Add More" onPress={addMore} />
+            <Headings heading="Attached IDs" containerStyle={styles.column} />
+            <Button xClass="btn004Blue" title="Add More" onPress={addID} />
           </View>
-          {[...stored].reverse().map((set) => (
-            <PWDSCItem key={set.idsetid} {...set} isChosen={isChosen(set)} onPress={() => toggle(set)} />
+          {newestFirst.map((savedID) => (
+            <PWDSCItem
+              key={savedID.idsetid}
+              {...savedID}
+              isSelected={isSelected(savedID)}
+              onPress={() => toggleID(savedID)}
+            />
           ))}
         </View>
       ) : (
@@ -75,42 +89,40 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   );
 }
 
-function PWDSCItem({
-  profileid,
-  idsetid,
-  isChosen,
-  onPress,
-}: DiscountIDReference & { isChosen: boolean; onPress(): void }) {
+type ItemProps = DiscountIDReference & { isSelected: boolean; onPress: () => void };
+
+function PWDSCItem({ profileid, idsetid, isSelected, onPress }: ItemProps) {
   const navigation = useNavigation();
   const idSet = useAppSelector((state) => state.Profile.idSets[profileid]?.[idsetid]);
   if (!idSet) return null;
-  const edit = () =>
+  const openForm = () =>
     navigation.navigate(ScreenNames.PWDSCForm, { idSet, idSetId: idsetid, profileId: profileid, forEditing: true });
+  const typeName = idTypeNames[idSet.idtype];
   const isIncomplete = hasMissingPictures(idSet);
-  const selected = isChosen && !isIncomplete;
-  const Mark = selected ? Checked : Circle;
+  const isChecked = isSelected && !isIncomplete;
+  const CheckIcon = isChecked ? Checked : Circle;
   return (
     <Touchable
       {...pressableGroupProps}
       disabled={isIncomplete}
       onPress={onPress}
-      style={[styles.card, selected && styles.selected]}
+      style={[styles.card, isChecked && styles.checkedCard]}
     >
-      <Touchable role="checkbox" aria-checked={selected} disabled={isIncomplete} onPress={onPress} style={styles.row}>
+      <Touchable role="checkbox" aria-checked={isChecked} disabled={isIncomplete} onPress={onPress} style={styles.row}>
         <IDIcon aria-hidden width={24} height={24} color={black} />
-        <View style={styles.fill}>
+        <View style={styles.column}>
           <Text xClass="Title3" numberOfLines={1}>
             {idSet.name}
           </Text>
-          <Text xClass="Body3">{idTypeNames[idSet.idtype]}</Text>
+          <Text xClass="Body3">{typeName}</Text>
           {isIncomplete && (
             <Text xClass={['Body3', 'crimson']}>Some photos are missing. Please edit this ID to add them.</Text>
           )}
         </View>
-        <Mark aria-hidden width={26} height={26} color={selected ? primary : gray200} />
+        <CheckIcon aria-hidden width={26} height={26} color={isChecked ? primary : gray200} />
       </Touchable>
       <View style={styles.row}>
-        <EditLink title="Edit" itemName={`${idSet.name}, ${idTypeNames[idSet.idtype]}`} onPress={edit} />
+        <EditLink title="Edit" itemName={`${idSet.name}, ${typeName}`} onPress={openForm} />
       </View>
     </Touchable>
   );
@@ -121,7 +133,7 @@ const { black, gray200, primary } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   list: { gap: 15, padding: 20, paddingBottom: 100 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  fill: { flex: 1, gap: 4 },
+  column: { flex: 1, gap: 4 },
   card: { padding: 15, paddingBottom: 5, borderWidth: 1, borderRadius: 10, borderColor: gray200 },
-  selected: { borderColor: primary },
+  checkedCard: { borderColor: primary },
 });

@@ -1,37 +1,45 @@
 import { isOutage } from '@/core/requests/RequestFailure';
 import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { getRequiredPictures, type IDPictures } from '@/modules/pharmacy/discountIDs/idSets';
+import { getRequiredPictures, type IDPictures, type IDPictureType } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, deleteID, type NameAndType, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
+/** A discount ID as the patient has entered it in the form. */
 export type IDSetInput = { details: NameAndType; pictures: IDPictures };
 
-const docidOf = ({ pictures }: IDSetInput, kind: keyof IDPictures) => pictures[kind]?.[0]?.docid ?? '';
+const getDocumentID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 
-export const hasChanges = (stored: IdSet, wanted: IDSetInput): boolean =>
-  !isMatch(stored, wanted.details) ||
-  getRequiredPictures(wanted.details.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
+/** Whether the form differs from the saved discount ID. */
+export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
+  const isPictureChanged = (pictureType: IDPictureType) =>
+    savedIDSet.ids?.[pictureType]?.docid !== getDocumentID(input, pictureType);
+  return !isMatch(savedIDSet, input.details) || getRequiredPictures(input.details.idtype).some(isPictureChanged);
+}
 
-/** Makes a stored set the wanted one. Every step runs; rejects with a failure of one, and with a refusal first. */
-export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: IDSetInput): Promise<void> {
-  const steps: (() => Promise<unknown>)[] = [];
-  const kinds = getRequiredPictures(wanted.details.idtype);
-  for (const { itemtype, docid } of Object.values(stored.ids ?? {})) {
-    if (!kinds.includes(itemtype)) steps.push(() => deleteID({ ...set, docid }));
+/**
+ * Updates a saved discount ID, with one request for each change. Sends all requests even if one of them fails, and then
+ * throws an error. An error that should not be retried takes precedence over an outage.
+ */
+export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
+  const requests: (() => Promise<unknown>)[] = [];
+  const requiredTypes = getRequiredPictures(input.details.idtype);
+  for (const { itemtype, docid } of Object.values(savedIDSet.ids ?? {})) {
+    if (!requiredTypes.includes(itemtype)) requests.push(() => deleteID({ ...reference, docid }));
   }
-  for (const itemtype of kinds) {
-    const docid = stored.ids?.[itemtype]?.docid;
-    const newdocid = docidOf(wanted, itemtype);
-    if (!docid) steps.push(() => addID({ ...set, itemtype, docid: newdocid }));
-    else if (docid !== newdocid) steps.push(() => replaceID({ ...set, itemtype, docid, newdocid }));
+  for (const itemtype of requiredTypes) {
+    const docid = savedIDSet.ids?.[itemtype]?.docid;
+    const newdocid = getDocumentID(input, itemtype);
+    if (!docid) requests.push(() => addID({ ...reference, itemtype, docid: newdocid }));
+    else if (docid !== newdocid) requests.push(() => replaceID({ ...reference, itemtype, docid, newdocid }));
   }
-  if (!isMatch(stored, wanted.details))
-    steps.push(() => updateIDSetDetails(set.profileid, set.idsetid, wanted.details));
+  if (!isMatch(savedIDSet, input.details)) {
+    requests.push(() => updateIDSetDetails(reference.profileid, reference.idsetid, input.details));
+  }
 
-  const failures: unknown[] = [];
-  for (const step of steps) await step().catch((failure) => failures.push(failure));
-  if (failures.length) throw failures.find((failure) => !isOutage(failure)) ?? failures[0];
+  const errors: unknown[] = [];
+  for (const sendRequest of requests) await sendRequest().catch((error) => errors.push(error));
+  if (errors.length) throw errors.find((error) => !isOutage(error)) ?? errors[0];
 }

@@ -34,75 +34,117 @@ type Items = Partial<{
   scDiscount: DiscountItem;
 }>;
 
-const options = (['pwd', 'sc'] as const).map((id) => ({ id, label: idTypeNames[id] }));
-const typeIn = (items: Items) => items.scOrPwd?.value;
+const typeOptions = (['pwd', 'sc'] as const).map((id) => ({ id, label: idTypeNames[id] }));
 
-function itemsOf(idSet?: IdSet): ItemDefinition<Items>[] {
-  const stored = Object.values(idSet?.ids ?? {}).map((one) => [one.itemtype, [{ ...one, idtype: one.itemtype }]]);
-  const pictures = <Type extends DiscountType>(discountType: Type): DiscountItem & { id: `${Type}Discount` } => ({
-    id: `${discountType}Discount`,
-    type: 'custom',
-    component: RenderItem__DiscountPWD,
-    discountType,
-    multiple: false,
-    showLabelArea: false,
-    visible: (_, items) => typeIn(items) === discountType,
-    optional: (_, items) => typeIn(items) !== discountType,
-    value: idSet?.idtype === discountType && stored.length ? [Object.fromEntries(stored)] : [],
+function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
+  const savedPictures = Object.values(idSet?.ids ?? {}).map((picture) => {
+    const { itemtype } = picture;
+    return [itemtype, [{ ...picture, idtype: itemtype }]];
   });
-  const label = 'Name on ID';
-  const value = options.find(({ id }) => id === idSet?.idtype)?.id;
+
+  type PicturesItem<Type extends DiscountType> = DiscountItem & { id: `${Type}Discount` };
+  const createPicturesItem = <Type extends DiscountType>(discountType: Type): PicturesItem<Type> => {
+    const isSelected = (items: Items) => items.scOrPwd?.value === discountType;
+    const hasSavedPictures = idSet?.idtype === discountType && savedPictures.length > 0;
+    return {
+      id: `${discountType}Discount`,
+      type: 'custom',
+      component: RenderItem__DiscountPWD,
+      discountType,
+      multiple: false,
+      showLabelArea: false,
+      visible: (_item, items) => isSelected(items),
+      optional: (_item, items) => !isSelected(items),
+      value: hasSavedPictures ? [Object.fromEntries(savedPictures)] : [],
+    };
+  };
+
+  const nameLabel = 'Name on ID';
   return [
-    { id: 'name', type: 'text', label, placeholder: label, allowImmediateSync: true, value: idSet?.name ?? '' },
-    { id: 'scOrPwd', type: 'radio', label: 'Type of ID', direction: 'row', options, value },
-    pictures('pwd'),
-    pictures('sc'),
+    {
+      id: 'name',
+      type: 'text',
+      label: nameLabel,
+      placeholder: nameLabel,
+      allowImmediateSync: true,
+      value: idSet?.name ?? '',
+    },
+    {
+      id: 'scOrPwd',
+      type: 'radio',
+      label: 'Type of ID',
+      direction: 'row',
+      options: typeOptions,
+      value: typeOptions.find(({ id }) => id === idSet?.idtype)?.id,
+    },
+    createPicturesItem('pwd'),
+    createPicturesItem('sc'),
   ];
 }
 
-/** Nothing while something is missing. */
-function wantedIn(items: Items): IDSetInput | undefined {
-  const { name: typed, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
+/** Returns undefined if a required value is missing. */
+function getInput(items: Items): IDSetInput | undefined {
+  // With this type check, the compiler reports new form fields that are missing here.
+  const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
   unsent satisfies NoFields;
-  const name = typed?.value?.trim();
+  const name = nameItem?.value?.trim();
   const idtype = scOrPwd?.value;
-  const sets = (idtype && { pwd: pwdDiscount, sc: scDiscount }[idtype]?.value) || [];
-  return name && idtype && sets[0] && hasAllPictures(sets, idtype)
-    ? { details: { name, idtype }, pictures: sets[0] }
-    : undefined;
+  if (!name || !idtype) return undefined;
+
+  const picturesItem = idtype === 'pwd' ? pwdDiscount : scDiscount;
+  const patients = picturesItem?.value ?? [];
+  const [pictures] = patients;
+  if (!pictures || !hasAllPictures(patients, idtype)) return undefined;
+  return { details: { name, idtype }, pictures };
 }
 
-/** Nothing after a refusal. */
+/** Creates a profile from the account details. Returns undefined if the back end rejects it. */
 async function createOwnProfile(): Promise<string | undefined> {
   const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } = store.getState().Account.details;
-  const own = { firstname, middlename, lastname, birthdate: birthdate?.split('T')[0], mobilenumber, email };
+  const [birthday] = birthdate?.split('T') ?? [];
   try {
-    return (await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid;
-  } catch (failure) {
-    // The next try begins with a look, which finds what an unheard one has made.
-    if (isOutage(failure)) throw failure;
+    const { profileid } = await createProfile({
+      firstname,
+      middlename,
+      lastname,
+      birthdate: birthday,
+      mobilenumber,
+      email,
+      gender: gender ?? 0,
+      tokens: [],
+    });
+    return profileid;
+  } catch (error) {
+    // After an outage, the caller tries again. It fetches the profiles first, so it finds one whose response was lost.
+    if (isOutage(error)) throw error;
     return undefined;
   }
 }
 
-/** The profile that keeps the set. An account without any gets one from its own details. */
-function useProfile(given?: string) {
+/** Returns the profile in which the discount ID is saved. Creates one if the account has none. */
+function useProfile(initialProfileID?: string) {
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
-  const { value, isLoaded, hasFailed, refresh } = useRead(
+  const query = useRead(
     async () => {
-      const [first] = await getProfiles();
-      return first || !isMounted() ? first?.profileid : createOwnProfile();
+      const [firstProfile] = await getProfiles();
+      if (firstProfile) return firstProfile.profileid;
+      return isMounted() ? createOwnProfile() : undefined;
     },
     [isMounted],
-    { enabled: !given },
+    { enabled: !initialProfileID },
   );
-  useOnBecomingTrue(isLoaded && !value, () => {
+  const isRejected = query.isLoaded && !query.value;
+  useOnBecomingTrue(isRejected, () => {
     ownScreen.close();
+    // The message must be shown on the previous screen.
     setTimeout(() => showError('Sorry, please try again.'));
   });
-  return { profileid: given || value, hasFailed, refresh };
+  return { profileid: initialProfileID || query.value, hasFailed: query.hasFailed, refresh: query.refresh };
 }
+
+const saveTimeoutMs = 30_000;
+const formName = 'Test';
 
 export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
   const navigation = useNavigation();
@@ -110,65 +152,87 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const ownScreen = useOwnScreen();
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
-  const form = useFormItems<Items>(() => itemsOf(idSet), 'Test');
+  const form = useFormItems<Items>(() => createFormItems(idSet), formName);
   const [{ toFirstInvalid, scrollRef, positionRefCreator, invalidItemsReporting }] = useState(createPageScroll);
-  const wanted = wantedIn(form.items);
+  const input = getInput(form.items);
 
-  // A try that fails halfway leaves a set behind, with which the next one goes on.
-  const created = useRef<string>(undefined);
-  const [wasTried, setTried] = useState(false);
+  /** The ID that a failed attempt has created. The next attempt completes it instead of creating another one. */
+  const createdIDRef = useRef<string>(undefined);
+  const [hasTriedToSave, setHasTriedToSave] = useState(false);
 
-  async function complete(set: DiscountIDReference, isAgain: boolean, next: IDSetInput) {
-    let isDoubtful = isAgain;
+  /** Saves the name, type and pictures of an existing discount ID. Returns whether all of them were saved. */
+  function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
+    // A failed attempt can have saved some of the changes.
+    let mustRefetch = hasTriedToSave;
     const attempt = async () => {
-      if (isDoubtful) await getAllIDSets();
-      const stored = isDoubtful
-        ? store.getState().Profile.idSets[set.profileid]?.[set.idsetid]
-        : (idSet ?? next.details);
-      isDoubtful = true;
-      return stored ? saveIDSet(set, stored, next) : Promise.reject();
+      if (mustRefetch) await getAllIDSets();
+      const fetchedIDSet = store.getState().Profile.idSets[reference.profileid]?.[reference.idsetid];
+      const savedIDSet = mustRefetch ? fetchedIDSet : (idSet ?? newInput.details);
+      mustRefetch = true;
+      // `retryWithTimeout` retries after a rejection without a reason.
+      if (!savedIDSet) return Promise.reject();
+      return saveIDSet(reference, savedIDSet, newInput);
     };
-    return retryWithTimeout(attempt, 30_000).then(
+    return retryWithTimeout(attempt, saveTimeoutMs).then(
       () => true,
       () => false,
     );
   }
 
+  async function createIDSet({ details }: IDSetInput): Promise<string | undefined> {
+    const newIDSet = await addIDSet(profileid, details).catch(() => undefined);
+    return newIDSet?._id;
+  }
+
   const [save, isSaving] = useAsyncAction(async () => {
-    if (!wanted) {
+    if (!input) {
       form.validate();
       return toFirstInvalid();
     }
-    const known = idSetId ?? created.current;
-    const idsetid = known ?? (await addIDSet(profileid, wanted.details).catch(() => undefined))?._id;
+    const idsetid = idSetId ?? createdIDRef.current ?? (await createIDSet(input));
     if (!idsetid) return showError('An error occurred when adding an ID set');
-    created.current = idsetid;
-    setTried(true);
-    const set = { profileid, idsetid };
-    const isSaved = await complete(set, wasTried, wanted);
-    // Also a set that lacks its pictures is listed, to be completed there.
-    const listing = getAllIDSets().catch(() => {});
-    if (!isSaved)
+    createdIDRef.current = idsetid;
+    setHasTriedToSave(true);
+    const discountID = { profileid, idsetid };
+    const isSaved = await updateIDSet(discountID, input);
+    // Also needed after an error: the list then shows the incomplete ID, so that the patient can complete it.
+    const listRequest = getAllIDSets().catch(() => {});
+    if (!isSaved) {
       return showError(
         idSetId ? 'An error occurred when saving your ID.' : 'An error occurred when adding a new ID set.',
       );
-    await listing;
-    if (!(await waitForFocus(route))) return;
-    const back = { pop: true, merge: true };
-    if (forEditing || fromAddMore) navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: set }, back);
-    else navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [set] }, back);
+    }
+    await listRequest;
+    const isScreenOpen = await waitForFocus(route);
+    if (!isScreenOpen) return;
+    const options = { pop: true, merge: true };
+    if (forEditing || fromAddMore) {
+      navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: discountID }, options);
+    } else {
+      navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [discountID] }, options);
+    }
   });
 
   const [remove, isRemoving] = useAsyncAction(async () => {
     if (!idSetId) return;
-    if (!(await deleteIDSet(profileid, idSetId).catch(() => false)))
-      return showError('An error occurred when removing your ID.');
+    const response = await deleteIDSet(profileid, idSetId).catch(() => undefined);
+    if (!response) return showError('An error occurred when removing your ID.');
     await getAllIDSets().catch(() => {});
     ownScreen.close();
   });
 
-  usePreventLeaving(isSaving || isRemoving);
-  const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || hasChanges(idSet, wanted));
-  const formProps = { ...form.props, positionRefCreator, invalidItemsReporting };
-  return { profile, formProps, scrollRef, isIncomplete: !wanted, canSave, save, isSaving, remove, isRemoving };
+  const isBusy = isSaving || isRemoving;
+  usePreventLeaving(isBusy);
+  const hasUnsavedChanges = !!input && (!idSet || hasTriedToSave || hasChanges(idSet, input));
+  return {
+    profile,
+    formProps: { ...form.props, positionRefCreator, invalidItemsReporting },
+    scrollRef,
+    isIncomplete: !input,
+    canSave: hasUnsavedChanges && !isBusy,
+    save,
+    isSaving,
+    remove,
+    isRemoving,
+  };
 }

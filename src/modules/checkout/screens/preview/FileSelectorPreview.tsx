@@ -23,15 +23,17 @@ import { Language } from '@/texts/Language';
 import type { ChosenFile } from '../../routeNames';
 import { useAttachFiles } from './useAttachFiles';
 
-/** Shows the files that were picked on the phone before they become prescriptions. */
+/** Shows the files that the patient has selected on the phone, before they are added to the basket. */
 export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharmacy/FileSelectorPreviewScreen'>) {
-  const { data = {}, extension, filesArray, ...purpose } = route.params ?? {};
+  const { data: singleFile = {}, extension, filesArray, ...attachParams } = route.params ?? {};
   const navigation = useNavigation();
-  const files = filesArray?.length ? filesArray : [data];
+  const files = filesArray?.length ? filesArray : [singleFile];
   const [index, setIndex] = useState(0);
-  const { uploadData, isBusy, isLoading } = useAttachFiles(files, purpose);
-  const file = files[index] ?? data;
+  const { attachFiles, isBusy, isLoading } = useAttachFiles(files, attachParams);
+  const file = files[index] ?? singleFile;
+  const fileExtension = extension || extensionExtractor(file.name || file.uri || file.path);
   const addTitle = files.length > 1 ? `Add ${files.length} files to basket` : 'Add to Basket';
+  const isReplacement = !!attachParams.replace?.id;
 
   return (
     <PlainScreen
@@ -39,32 +41,28 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
       topBarType="default"
       disableScroll
       showLoading={isLoading}
-      // An upload has no time limit, and may be left.
+      // The patient can leave the screen while a file is uploading, because an upload has no time limit.
       loadingScreenType="inner"
       lastComponentFloating={false}
       lastComponent={
         <BottomButton
-          primaryTitle={purpose.replace?.id ? 'Replace Prescription' : addTitle}
+          primaryTitle={isReplacement ? 'Replace Prescription' : addTitle}
           primaryDisabled={isBusy}
-          onPressPrimary={uploadData}
+          onPressPrimary={attachFiles}
           secondaryTitle={Language.get('txt112')}
           secondaryDisabled={isBusy}
           onPressSecondary={navigation.goBack}
         />
       }
     >
-      <Preview
-        key={index}
-        file={file}
-        extension={extension || extensionExtractor(file.name || file.uri || file.path)}
-      />
+      <Preview key={index} file={file} extension={fileExtension} />
       {files.length > 1 && (
-        <View style={styles.over}>
-          <Arrow step={-1} disabled={index === 0} onPress={() => setIndex(index - 1)} />
+        <View style={styles.fileNavigation}>
+          <ArrowButton direction="previous" disabled={index === 0} onPress={() => setIndex(index - 1)} />
           <Text aria-live="polite" xClass={['Body2', 'white']} style={styles.count}>
             {index + 1}/{files.length}
           </Text>
-          <Arrow step={1} disabled={index === files.length - 1} onPress={() => setIndex(index + 1)} />
+          <ArrowButton direction="next" disabled={index === files.length - 1} onPress={() => setIndex(index + 1)} />
         </View>
       )}
     </PlainScreen>
@@ -73,18 +71,21 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
 
 function Preview({ file, extension }: { file: ChosenFile; extension: string }) {
   const { uri = '' } = file;
-  if (isImage(extension))
+  if (isImage(extension)) {
     return (
       <Image
         accessibilityLabel="Chosen picture"
         source={{ uri }}
         contentFit="contain"
         cachePolicy="memory"
-        style={styles.picture}
+        style={styles.image}
       />
     );
-  if (isVIDIMG(extension))
-    return <VideoStill uri={uri.startsWith('/') ? urlResolver(uri) : uri} contentFit="contain" />;
+  }
+  if (isVIDIMG(extension)) {
+    const videoURI = uri.startsWith('/') ? urlResolver(uri) : uri;
+    return <VideoStill uri={videoURI} contentFit="contain" />;
+  }
   return (
     <CentredScreen>
       <LineIllustration drawing={FileText} size={140} />
@@ -94,15 +95,18 @@ function Preview({ file, extension }: { file: ChosenFile; extension: string }) {
   );
 }
 
-function Arrow({ step, ...press }: { step: -1 | 1; disabled: boolean; onPress: () => void }) {
-  const Chevron = step < 0 ? ChevronLeft : ChevronRight;
+type ArrowButtonProps = { direction: 'previous' | 'next'; disabled: boolean; onPress: () => void };
+
+function ArrowButton({ direction, disabled, onPress }: ArrowButtonProps) {
+  const ChevronIcon = direction === 'previous' ? ChevronLeft : ChevronRight;
   return (
     <Touchable
-      {...press}
-      aria-label={step < 0 ? 'Previous file' : 'Next file'}
-      style={[styles.arrow, press.disabled && styles.off]}
+      disabled={disabled}
+      onPress={onPress}
+      aria-label={direction === 'previous' ? 'Previous file' : 'Next file'}
+      style={[styles.arrowButton, disabled && styles.disabled]}
     >
-      <Chevron aria-hidden width={24} height={24} color={white} />
+      <ChevronIcon aria-hidden width={24} height={24} color={white} />
     </Touchable>
   );
 }
@@ -110,8 +114,8 @@ function Arrow({ step, ...press }: { step: -1 | 1; disabled: boolean; onPress: (
 const { white, gray900 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
-  picture: { flex: 1 },
-  over: {
+  image: { flex: 1 },
+  fileNavigation: {
     position: 'absolute',
     inset: 15,
     flexDirection: 'row',
@@ -119,7 +123,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },
-  arrow: {
+  arrowButton: {
     width: 44,
     height: 44,
     borderRadius: 22,
@@ -127,7 +131,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: gray900,
   },
-  off: { opacity: 0.3 },
+  disabled: { opacity: 0.3 },
   count: {
     alignSelf: 'flex-end',
     paddingHorizontal: 14,

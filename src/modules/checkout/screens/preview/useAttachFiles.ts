@@ -27,90 +27,111 @@ import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';
 
-/** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
+/** Uploads files from the phone, adds them to the basket as prescriptions and returns to the basket. */
 export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
   const [isLoading, setLoading] = useState(false);
-  const [uploads] = useState(() => new Map<ChosenFile, FileRecord>());
+  const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
-  /** Once for each file: the basket may hold it although no answer said so, and would take another upload as another. */
+  /**
+   * Uploads each file only once, even if the patient tries again. The basket may already contain the first upload, because
+   * the response was lost, and would accept a second upload as a different prescription.
+   */
   async function upload(file: ChosenFile) {
-    const uploaded = uploads.get(file) ?? (await UploadFile.prescription(file));
-    uploads.set(file, uploaded);
-    return uploaded;
+    const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));
+    uploadedFiles.set(file, uploadedFile);
+    return uploadedFile;
   }
 
-  async function redirectAction(prescriptionID: string, message: string, tell = showSuccess) {
-    if (await waitForFocus(route)) {
+  async function returnToBasket(prescriptionID: string, message: string, showMessage = showSuccess) {
+    const isScreenOpen = await waitForFocus(route);
+    if (isScreenOpen) {
+      // Closes this screen and the file selector.
       navigation.dispatch(StackActions.pop(2));
       openBasket(navigation, { prescriptionID });
     }
-    setTimeout(() => tell(message), 400);
+    setTimeout(() => showMessage(message), 400);
   }
 
-  /** A better photo of the same paper: what was chosen of it still holds. */
-  async function replacePhoto(id: string, uploadid?: string) {
+  /** The new photo shows the same prescription, so its items and instructions stay unchanged. */
+  async function replacePhoto(prescriptionID: string, uploadid?: string) {
     try {
-      await BasketService.updatePrescription(id, { source: 'custom', uploadid });
+      await BasketService.updatePrescription(prescriptionID, { source: 'custom', uploadid });
     } catch {
       return showError('Please try again.');
     }
-    store.dispatch(Pharmacy.removeCoupon({ prescriptionID: id }));
-    await redirectAction(id, 'Prescription successfully replaced');
+    store.dispatch(Pharmacy.removeCoupon({ prescriptionID }));
+    await returnToBasket(prescriptionID, 'Prescription successfully replaced');
   }
 
   async function attach({ uploadid, coupons }: FileRecord) {
-    const replaced = findPrescription(store.getState().Pharmacy.basket, replace?.id);
-    if (replace && !getPrescriptionToken(replaced)) return replacePhoto(replace.id, uploadid);
+    const replacedPrescription = findPrescription(store.getState().Pharmacy.basket, replace?.id);
+    const isFromDoctor = !!getPrescriptionToken(replacedPrescription);
+    if (replace && !isFromDoctor) return replacePhoto(replace.id, uploadid);
 
-    const id = await addFile(createPrescriptionFields({ uploadid, coupons }, 'custom'), {
-      refresh: !basketItemIDs.length,
-    });
-    if (!id) return;
-    if (replace) return redirectAction(id, ...(await removeReplaced(replace.id)));
-    if (basketItemIDs.length) {
-      if (!(await addItemsToPrescription(id, basketItemIDs, true)))
-        return redirectAction(id, itemsNotMovedMessage, showError);
+    const prescriptionFields = createPrescriptionFields({ uploadid, coupons }, 'custom');
+    const hasItemsToMove = basketItemIDs.length > 0;
+    const prescriptionID = await addFile(prescriptionFields, { refresh: !hasItemsToMove });
+    if (!prescriptionID) return;
+    if (replace) {
+      const [message, showMessage] = await removeReplaced(replace.id);
+      return returnToBasket(prescriptionID, message, showMessage);
+    }
+    if (hasItemsToMove) {
+      const isNew = true;
+      const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, isNew);
+      if (!areAllMoved) return returnToBasket(prescriptionID, itemsNotMovedMessage, showError);
       showSuccess('Items successfully added to the new prescription');
     }
-    await redirectAction(id, 'Prescription added successfully');
+    await returnToBasket(prescriptionID, 'Prescription added successfully');
   }
 
-  async function attachOne([file]: ChosenFile[]) {
+  async function attachSingleFile(file?: ChosenFile) {
     if (!file?.uri) return;
-    const uploaded = await retryOnce(() => upload(file)).catch(() => undefined);
-    if (!uploaded) return showError(Language.get('txt287'));
+    const uploadedFile = await retryOnce(() => upload(file)).catch(() => undefined);
+    if (!uploadedFile) return showError(Language.get('txt287'));
     setLoading(true);
-    await attach(uploaded);
+    await attach(uploadedFile);
   }
 
-  /** What an outage has stopped gets one more try, from the step at which it failed. */
-  async function attachAll() {
+  async function attachAllFiles() {
     setLoading(true);
-    const left = new Set(files);
-    const added: (string | undefined)[] = [];
+    const remainingFiles = new Set(files);
+    const prescriptionIDs: (string | undefined)[] = [];
+    // The list contains each file twice, for a second attempt after an outage.
     for (const file of [...files, ...files]) {
-      if (!left.delete(file)) continue;
+      if (!remainingFiles.has(file)) continue;
+      remainingFiles.delete(file);
       try {
         const { uploadid } = await upload(file);
-        const prescription = createPrescriptionFields({ uploadid }, 'custom');
-        added.push((await BasketService.addPrescription(prescription, { refresh: false })).prescriptionid);
-      } catch (failure) {
-        if (isOutage(failure)) left.add(file);
+        const prescriptionFields = createPrescriptionFields({ uploadid }, 'custom');
+        const { prescriptionid } = await BasketService.addPrescription(prescriptionFields, { refresh: false });
+        prescriptionIDs.push(prescriptionid);
+      } catch (error) {
+        if (isOutage(error)) remainingFiles.add(file);
       }
     }
-    if (!added.length) return showError(Language.get('txt287'));
-    const first = added.find(Boolean) ?? '';
-    const missing = files.length - added.length;
-    if (missing)
-      await redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, showError);
-    else await redirectAction(first, 'Prescriptions added successfully');
+
+    const failedCount = files.length - prescriptionIDs.length;
+    if (failedCount === files.length) return showError(Language.get('txt287'));
+    const firstPrescriptionID = prescriptionIDs.find(Boolean) ?? '';
+    if (failedCount > 0) {
+      const message = `${failedCount} of ${files.length} prescriptions could not be added`;
+      return returnToBasket(firstPrescriptionID, message, showError);
+    }
+    await returnToBasket(firstPrescriptionID, 'Prescriptions added successfully');
   }
 
-  const [uploadData, isBusy] = useAsyncAction(async () => {
-    await (files.length > 1 ? attachAll() : attachOne(files));
+  const [attachFiles, isBusy] = useAsyncAction(async () => {
+    if (files.length > 1) await attachAllFiles();
+    else await attachSingleFile(files[0]);
     setLoading(false);
   });
-  return { uploadData, isBusy, isLoading };
+  return {
+    attachFiles,
+    isBusy,
+    /** Whether the loading screen is shown. A single file is uploaded without it. */
+    isLoading,
+  };
 }
