@@ -4,27 +4,32 @@ import { serverNow } from './dates/instants';
 import { philNow, philToday } from './dates/philippineTime';
 import { store } from './store/store';
 
-/** How far the server's clock is ahead of the phone's, as last heard. */
-const delta = () => store.getState().Time.delta;
+/** How far the server's clock is ahead of the phone's clock, in milliseconds. */
+const getServerLead = () => store.getState().Time.delta;
 
-/** The true instant now by the server's clock: to send, store or compare. */
-export const getCurrentTime = (): Dayjs => serverNow(delta());
+/** The current time on the server's clock, in UTC. Use this for times that are sent, saved or compared. */
+export const getCurrentTime = (): Dayjs => serverNow(getServerLead());
 
-/** Now and the start of today on Philippine clocks: to show, or to count days from. */
-export const getPhilippineTime = (): Dayjs => philNow(delta());
-export const getPhilippineToday = (): Dayjs => philToday(delta());
-
-/** How far the phone's clock is ahead of one that nobody can set. */
-export const getClockLead = (): number => Date.now() - performance.now();
-
-/** In milliseconds: less than this is no other time. */
-const tolerance = 5000;
+/** The current time in the Philippines. Use this for times that the patient sees, and to count days. */
+export const getPhilippineTime = (): Dayjs => philNow(getServerLead());
+/** The start of the current day in the Philippines. */
+export const getPhilippineToday = (): Dayjs => philToday(getServerLead());
 
 /**
- * Whether the server has told its time since the phone's clock may last have been set. Until then the last known
- * difference goes on, but nothing that can't be taken back is decided by it.
+ * The difference between the phone's clock and the time since the app started, in milliseconds. It only changes when
+ * somebody changes the phone's clock.
+ */
+export const getClockLead = (): number => Date.now() - performance.now();
+
+/** A smaller change of `getClockLead` can be an inaccuracy. */
+const maxInaccuracyMs = 5000;
+
+/**
+ * Whether the app knows the server's time exactly. This isn't the case if the phone's clock may have been changed since
+ * the server's last response. The app then still uses the last known difference between the clocks, but must not decide
+ * anything that can't be undone.
  */
 export function isServerTimeKnown(): boolean {
   const { lead } = store.getState().Time;
-  return lead != null && Math.abs(getClockLead() - lead) < tolerance;
+  return lead != null && Math.abs(getClockLead() - lead) < maxInaccuracyMs;
 }

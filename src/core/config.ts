@@ -3,7 +3,7 @@ import { injectedSettings } from '@/platform/device/injectedSettings';
 import { checkSettings } from './settings';
 
 export const appVersions = {
-  /** Year, month and day; what the version gate compares. */
+  /** The release date as year, month and day. The app compares this number to find out whether it is outdated. */
   internalVersion: 20250731,
   codepushVersion: 380,
   buildCode: '9.15.1',
@@ -11,7 +11,6 @@ export const appVersions = {
 
 export const settings = checkSettings(injectedSettings);
 
-/** The app's one configuration record. Nothing changes it after the start. */
 export const appConfig = {
   tokenLimit: 100,
   appVersions,

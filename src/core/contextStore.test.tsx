@@ -3,37 +3,37 @@ import { useState } from 'react';
 
 import { createContext, createContextSelector, useContextValue } from './contextStore';
 
-const Form = createContext<{ name?: string; age?: number }>();
-const useForm = createContextSelector(Form);
+const PatientContext = createContext<{ name?: string; age?: number }>();
+const usePatient = createContextSelector(PatientContext);
 
-const drawn = { name: 0 };
+const renderCounts = { name: 0 };
 
 function Name() {
-  drawn.name += 1;
-  return <p>{useForm(({ name }) => name) ?? 'nobody'}</p>;
+  renderCounts.name += 1;
+  return <p>{usePatient(({ name }) => name) ?? 'no name'}</p>;
 }
-const Age = () => <p>{useForm(({ age }) => age)}</p>;
-const readers = [<Name key="name" />, <Age key="age" />];
+const Age = () => <p>{usePatient(({ age }) => age)}</p>;
+const children = [<Name key="name" />, <Age key="age" />];
 
 function Provider() {
   const [age, setAge] = useState(1);
   return (
-    <Form value={useContextValue({ name: 'Liza', age })}>
-      {readers}
+    <PatientContext value={useContextValue({ name: 'Liza', age })}>
+      {children}
       <button type="button" onClick={() => setAge(age + 1)} />
-    </Form>
+    </PatientContext>
   );
 }
 
-it('draws only what reads the changed part', () => {
+it('renders only the components whose selected part has changed', () => {
   render(<Provider />);
-  const before = drawn.name;
+  const previousCount = renderCounts.name;
   fireEvent.click(screen.getByRole('button'));
   expect(screen.getByText('2')).toBeVisible();
-  expect(drawn.name).toBe(before);
+  expect(renderCounts.name).toBe(previousCount);
 });
 
-it('reads an empty record without a provider', () => {
-  render(readers);
-  expect(screen.getByText('nobody')).toBeVisible();
+it('contains an empty object if there is no provider', () => {
+  render(children);
+  expect(screen.getByText('no name')).toBeVisible();
 });

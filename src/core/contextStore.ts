@@ -11,8 +11,8 @@ import {
 import { EMPTY_VALUES } from './values';
 
 /**
- * A value that changes often, handed down as one object that never changes: so a change draws only the components whose
- * selected part of it is another one.
+ * Contains a context value that changes often. The context itself always contains the same store object, so a new value
+ * only renders the components whose selected part of the value has changed.
  */
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 
@@ -34,7 +34,7 @@ export class ObservableValue<Value> implements ContextStore<Value> {
   };
 
   notify = () => {
-    for (const listener of this.listeners) listener();
+    for (const notifyListener of this.listeners) notifyListener();
   };
 
   set(value: Value) {
@@ -43,41 +43,44 @@ export class ObservableValue<Value> implements ContextStore<Value> {
   }
 }
 
-/** Without a provider above, readers get the default value. */
+/** Creates a context for a `ContextStore`. Components without a provider above them get the default value. */
 export const createContext = <Value extends object>(defaultValue = EMPTY_VALUES.object as Value) =>
   createReactContext<ContextStore<Value>>(new ObservableValue(defaultValue));
 
-/** What a provider hands down: one object for its whole life, with the value that it was last drawn with. */
+/** Returns a store for a provider. The store is always the same object, and contains the value of the latest render. */
 export function useContextValue<Value>(value: Value): ContextStore<Value> {
-  const [held] = useState(() => new ObservableValue(value));
-  usePublishValue(held, value);
-  return held;
+  const [observableValue] = useState(() => new ObservableValue(value));
+  usePublishValue(observableValue, value);
+  return observableValue;
 }
 
-/** Makes it hold the value of the last drawing. */
-export function usePublishValue<Value>(held: ObservableValue<Value>, value: Value): void {
-  // At once, so that what is drawn after this in the same pass doesn't see the former value.
-  held.value = value;
-  useLayoutEffect(() => held.set(value), [held, value]);
+/** Updates an observable value in each render. */
+export function usePublishValue<Value>(observableValue: ObservableValue<Value>, value: Value): void {
+  // Set this immediately, so that components that render after this one don't get the previous value.
+  observableValue.value = value;
+  useLayoutEffect(() => observableValue.set(value), [observableValue, value]);
 }
 
-const whole = (value: unknown) => value;
+const selectWholeValue = (value: unknown) => value;
 
-/** The hook that selects from such a context; without a selector it gives the whole value. */
+/** Creates a hook that selects a part of the context's value. Without a selector, the hook returns the whole value. */
 export const createContextSelector =
   <Value>(context: Context<ContextStore<Value>>) =>
-  <Result = Value>(selector = whole as (value: Value) => Result): Result => {
+  <Result = Value>(selector = selectWholeValue as (value: Value) => Result): Result => {
     const { getState, subscribe } = useContext(context);
-    const select = useMemo(() => selectOnce(getState, selector), [getState, selector]);
-    return useSyncExternalStore(subscribe, select);
+    const getSelectedPart = useMemo(() => createCachedGetter(getState, selector), [getState, selector]);
+    return useSyncExternalStore(subscribe, getSelectedPart);
   };
 
-/** A selector may build a new record at each call; for one value it is asked once. */
-function selectOnce<Value, Result>(getState: () => Value, selector: (value: Value) => Result): () => Result {
-  let last: { value: Value; result: Result } | undefined;
+/**
+ * Calls the selector only once for each value. A selector may return a new object in each call, and React would take that
+ * for a change.
+ */
+function createCachedGetter<Value, Result>(getState: () => Value, selector: (value: Value) => Result): () => Result {
+  let cache: { value: Value; result: Result } | undefined;
   return () => {
     const value = getState();
-    if (last?.value !== value) last = { value, result: selector(value) };
-    return last.result;
+    if (cache?.value !== value) cache = { value, result: selector(value) };
+    return cache.result;
   };
 }

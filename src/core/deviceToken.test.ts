@@ -3,33 +3,37 @@ import { waitFor } from '@testing-library/react';
 
 import { getFirebaseToken, refreshFCMToken } from './deviceToken';
 
-const token = () => getFirebaseToken('ACCOUNT_LEVEL', 'none');
-const events = async () =>
-  (await control.get<{ name: string; parameters?: object }[]>('/insight')).filter(({ name }) => name.startsWith('NO_'));
+const getToken = () => getFirebaseToken('ACCOUNT_LEVEL', 'none');
+const getPermissionEvents = async () => {
+  const events = await control.get<{ name: string; parameters?: object }[]>('/insight');
+  return events.filter(({ name }) => name.startsWith('NO_'));
+};
 
-it('gives up its address at once, or before it is next asked for', async () => {
-  const first = await token();
-  expect(await token()).toBe(first);
+it('gets a new token after a refresh, even if the deletion failed at first', async () => {
+  const firstToken = await getToken();
+  expect(await getToken()).toBe(firstToken);
   await refreshFCMToken();
-  const second = await token();
-  expect(second).not.toBe(first);
+  const secondToken = await getToken();
+  expect(secondToken).not.toBe(firstToken);
 
   await control.fault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503 });
   await refreshFCMToken();
-  expect(await token()).not.toBe(second);
+  expect(await getToken()).not.toBe(secondToken);
 });
 
-it('never gives an address that it could not let go of', async () => {
-  await token();
+it('returns no token until the previous one is deleted', async () => {
+  await getToken();
   await control.fault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503, times: 2 });
   await refreshFCMToken();
-  expect(await token()).toBe('none');
-  expect(await token()).toMatch(/^push-token/);
+  expect(await getToken()).toBe('none');
+  expect(await getToken()).toMatch(/^push-token/);
 });
 
-it('gives the fallback and reports why while messages are not allowed', async () => {
+it('returns the fallback and logs the reason if notifications are not allowed', async () => {
   await control.post('/push/permission', { status: 0 });
-  expect(await token()).toBe('none');
+  expect(await getToken()).toBe('none');
   await control.post('/push/permission', { status: 1 });
-  await waitFor(async () => expect(JSON.stringify(await events())).toContain('"overall":"_ACCOUNT_LEVEL__0"'));
+  await waitFor(async () =>
+    expect(JSON.stringify(await getPermissionEvents())).toContain('"overall":"_ACCOUNT_LEVEL__0"'),
+  );
 });

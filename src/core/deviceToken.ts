@@ -7,83 +7,94 @@ import { logCrash, logEvent } from './logging/logging';
 import { NO_PUSH_TOKEN } from './requests/constants';
 import { wait } from './waits';
 
-const attempts = 5;
-const pause = 450;
-const unknownStatus = -99;
-/** In milliseconds. */
-const longestWait = 2000;
+/*
+ * The back end sends push notifications to a phone by its push token. When the patient signs out, the token has to be
+ * deleted: otherwise the next account on this phone would get the notifications of the previous one.
+ */
 
-/** Outlives the app and a sign-out. */
+const maxAttempts = 5;
+const retryDelayMs = 450;
+const maxWaitMs = 2000;
+/** Logged if getting the token has failed before the permission was known. */
+const unknownPermission = -99;
+
+/** Remembers a pending deletion of the token, even after an app restart. */
 const storage = openStorage('push');
-const mark = 'isDeleting';
-let deletion: Promise<void> | undefined;
+const pendingDeletionKey = 'isDeleting';
+let currentDeletion: Promise<void> | undefined;
 
-/** The address that the phone has last given; empty before that, and while messages aren't allowed. */
+/** The latest push token. Empty if there is none yet, or if the patient doesn't allow notifications. */
 export const currentPushToken = new ObservableValue('');
 
 /**
- * The phone's address for push messages; empty where it can have none. One that is to be let go of is never given:
- * the next account would get the messages of the former one.
+ * Returns the push token, or '' if the phone can't have one. A pending deletion comes first, so this never returns a token
+ * that should have been deleted.
  */
 export async function getToken(): Promise<string> {
   if (!(await hasGoogleServices())) return '';
-  if (storage.get(mark)) await deleteToken();
+  if (storage.get(pendingDeletionKey)) await deleteToken();
   return getPushToken();
 }
 
-/** The phone's address for push messages, or the fallback where it has none. Never rejects. */
+/** Returns the push token, or the fallback if the phone has none. Never rejects. `label` is added to error reports. */
 export async function getFirebaseToken(label = '', fallback = ''): Promise<string> {
-  let status = unknownStatus;
+  let permission = unknownPermission;
   try {
     if (!(await hasGoogleServices())) return fallback;
-    status = await getPushPermission();
-    const token = status > 0 ? await askRepeatedly() : '';
+    permission = await getPushPermission();
+    const isAllowed = permission > 0;
+    const token = isAllowed ? await getTokenWithRetries() : '';
     currentPushToken.set(token);
     if (token) return token;
-    reportNoToken(label, status, status > 0 ? 'Attempt Limit Reached' : "App doesn't have permissions");
-  } catch (failure) {
-    if (status === unknownStatus) reportNoToken(label, status, failure);
-    else logCrash('MESSAGING_TOKEN_RETRIEVAL')(failure);
+    const reason = isAllowed ? 'Attempt Limit Reached' : "App doesn't have permissions";
+    reportMissingToken(label, permission, reason);
+  } catch (error) {
+    if (permission === unknownPermission) reportMissingToken(label, permission, error);
+    else logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
   }
   return fallback;
 }
 
-/** The same for what can't wait: after two seconds the last known address, which may be empty. */
-export const getFirebaseTokenSoon = (label?: string): Promise<string> =>
-  Promise.race([getFirebaseToken(label, NO_PUSH_TOKEN), wait(longestWait).then(() => currentPushToken.value)]);
+/** Like `getFirebaseToken`, but takes at most two seconds. After that, returns the latest token, which may be empty. */
+export function getFirebaseTokenSoon(label?: string): Promise<string> {
+  const token = getFirebaseToken(label, NO_PUSH_TOKEN);
+  const latestToken = wait(maxWaitMs).then(() => currentPushToken.value);
+  return Promise.race([token, latestToken]);
+}
 
 /**
- * Lets go of the phone's address for push messages, so that the next registration brings a new one. What fails now,
- * for want of a connection perhaps, is made up for before the address is next asked for. Never rejects.
+ * Deletes the push token, so that the next account gets a new one. If this fails, for example without a connection, the
+ * token is deleted before anything uses it again. Never rejects.
  */
 export async function refreshFCMToken(): Promise<void> {
-  storage.set(mark, 'true');
+  storage.set(pendingDeletionKey, 'true');
   currentPushToken.set('');
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 
-/** One at a time, since a second one could hit the new address. */
+/** Calls during a deletion share it, because a second deletion could delete the new token. */
 function deleteToken(): Promise<void> {
-  deletion ??= deletePushToken()
-    .then(() => storage.remove(mark))
+  currentDeletion ??= deletePushToken()
+    .then(() => storage.remove(pendingDeletionKey))
     .finally(() => {
-      deletion = undefined;
+      currentDeletion = undefined;
     });
-  return deletion;
+  return currentDeletion;
 }
 
-/** The service may need a moment after the start. */
-async function askRepeatedly(): Promise<string> {
+/** Tries several times, because the push service may not have a token yet when the app has just started. */
+async function getTokenWithRetries(): Promise<string> {
   for (let attempt = 1; ; attempt += 1) {
     const token = await getToken();
-    if (token || attempt === attempts) return token;
-    await wait(pause);
+    if (token || attempt === maxAttempts) return token;
+    await wait(retryDelayMs);
   }
 }
 
-function reportNoToken(label: string, status: number, reason: unknown): void {
-  const overall = `_${label}__${status}`;
-  logEvent('NO_NOTIFICATIONS_PERMISSION')({ reason: `_${status}`, ...(label && { token: `T_${label}`, overall }) });
-  const named = label ? [`Token: ${label}`, `Overall: ${overall}`] : [];
-  logCrash('MESSAGING_PERMISSION')(reason, [`Reason: ${status}`, ...named]);
+function reportMissingToken(label: string, permission: number, reason: unknown): void {
+  const overall = `_${label}__${permission}`;
+  const labelParameters = label && { token: `T_${label}`, overall };
+  logEvent('NO_NOTIFICATIONS_PERMISSION')({ reason: `_${permission}`, ...labelParameters });
+  const labelLines = label ? [`Token: ${label}`, `Overall: ${overall}`] : [];
+  logCrash('MESSAGING_PERMISSION')(reason, [`Reason: ${permission}`, ...labelLines]);
 }

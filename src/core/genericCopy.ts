@@ -3,7 +3,7 @@ import { copyText } from '@/platform/sharing/clipboard';
 import { showMessage } from './snackbar/showMessage';
 import type { SnackbarShowOptions } from './snackbar/types';
 
-/** Copies a text and tells how it went. The options go to the message, whose words and look stay the same. */
+/** Copies a text to the clipboard, and shows whether this worked. `options` can't change the message's type or text. */
 export function genericCopy(text: string, options?: SnackbarShowOptions): void {
   void copyText(text).then((isCopied) =>
     showMessage({

@@ -21,16 +21,16 @@ it.each([
   ['https://instagram.com/ana?hl=en', 'https://instagram.com/ana?hl=en'],
   ['https://m.youtube.com/watch?v=1', 'vnd.youtube://watch?v=1'],
   ['Room 12', 'Room 12'],
-])('turns "%s" into "%s"', (written, address) => {
-  expect(parseURL(written)).toBe(address);
+])('converts "%s" to "%s"', (url, expectedURL) => {
+  expect(parseURL(url)).toBe(expectedURL);
 });
 
 it.each<[URLConfig, string]>([
   [{ type: 'email', extraData: { subject: 'My visit', body: '' } }, 'mailto:0917?subject=My%20visit'],
   [{ type: 'sms', body: 'On my way' }, 'sms:0917?body=On%2520my%2520way'],
   [{ type: 'default' }, '0917'],
-])('follows the caller: %j', (config, address) => {
-  expect(parseURL('0917', config)).toBe(address);
+])('uses the type and the fields from the caller: %j', (config, expectedURL) => {
+  expect(parseURL('0917', config)).toBe(expectedURL);
 });
 
 it.each([
@@ -42,67 +42,71 @@ it.each([
   ['data:text/html,x', false],
   ['file:///data/x.pdf', false],
   ['clinic.ph', false],
-])('allows "%s": %s', (address, allowed) => {
-  expect(isAllowedURL(address)).toBe(allowed);
+])('checks whether "%s" is allowed: %s', (url, isAllowed) => {
+  expect(isAllowedURL(url)).toBe(isAllowed);
 });
 
-describe('opening', () => {
-  const open = jest.spyOn(window, 'open').mockReturnValue(null);
-  const reports = () => control.get<{ kind: string }[]>('/insight');
-  const calls = () => ({ supportedFunc: undefined, unsupportedFunc: jest.fn(), genericErrorFunc: jest.fn() });
+describe('LinkingOpen', () => {
+  const openWindow = jest.spyOn(window, 'open').mockReturnValue(null);
+  const getReports = () => control.get<{ kind: string }[]>('/insight');
+  const createCallbacks = () => ({
+    supportedFunc: undefined,
+    unsupportedFunc: jest.fn(),
+    genericErrorFunc: jest.fn(),
+  });
 
   beforeEach(async () => {
-    open.mockClear();
+    openWindow.mockClear();
     await control.delete('/insight');
   });
 
-  it('opens a page and reports its address without the query', async () => {
+  it('opens a page, and logs its URL without the query', async () => {
     LinkingOpen({ url: 'https://clinic.ph/pay?key=secret', tagMessage: 'PDFViewer' });
     await waitFor(async () =>
-      expect(await reports()).toMatchObject([
+      expect(await getReports()).toMatchObject([
         { name: 'LinkingOpen', parameters: { url: 'https://clinic.ph/pay', name: 'PDFViewer' } },
       ]),
     );
-    expect(open.mock.calls[0]?.[0]).toBe('https://clinic.ph/pay?key=secret');
+    expect(openWindow.mock.calls[0]?.[0]).toBe('https://clinic.ph/pay?key=secret');
   });
 
   it.each(['https://www.facebook.com/clinic/12345', 'www.facebook.com/clinic/12345', 'facebook.com/clinic'])(
-    "opens the web page of a network whose app isn't there: %s",
+    'opens the web page if the social network’s app isn’t installed: %s',
     async (url) => {
-      const page = url.replace(/^(?!https)/, 'https://');
+      const expectedURL = url.replace(/^(?!https)/, 'https://');
       LinkingOpen({ url });
-      await waitFor(async () => expect(await reports()).toMatchObject([{ parameters: { url: page } }]));
-      expect(open.mock.calls[0]?.[0]).toBe(page);
+      await waitFor(async () => expect(await getReports()).toMatchObject([{ parameters: { url: expectedURL } }]));
+      expect(openWindow.mock.calls[0]?.[0]).toBe(expectedURL);
     },
   );
 
-  it('hands what it may not open to the caller, with a report unless that is unwanted', async () => {
-    const quiet = calls();
-    LinkingOpen({ url: 'javascript:alert(1)', suppressError: true, ...quiet });
-    await waitFor(() => expect(quiet.unsupportedFunc).toHaveBeenCalled());
-    expect(await reports()).toEqual([]);
+  it('calls unsupportedFunc for a forbidden URL, and sends a crash report unless that is turned off', async () => {
+    const callbacks = createCallbacks();
+    LinkingOpen({ url: 'javascript:alert(1)', suppressError: true, ...callbacks });
+    await waitFor(() => expect(callbacks.unsupportedFunc).toHaveBeenCalled());
+    expect(await getReports()).toEqual([]);
 
-    const loud = calls();
-    LinkingOpen({ url: 'file:///data/x', tagMessage: 'FileViewer', ...loud });
-    await waitFor(() => expect(loud.unsupportedFunc).toHaveBeenCalled());
-    await waitFor(async () => expect(await reports()).toMatchObject([{ kind: 'crash', name: 'UTIL__LINKING' }]));
-    expect(open).not.toHaveBeenCalled();
+    const reportedCallbacks = createCallbacks();
+    LinkingOpen({ url: 'file:///data/x', tagMessage: 'FileViewer', ...reportedCallbacks });
+    await waitFor(() => expect(reportedCallbacks.unsupportedFunc).toHaveBeenCalled());
+    await waitFor(async () => expect(await getReports()).toMatchObject([{ kind: 'crash', name: 'UTIL__LINKING' }]));
+    expect(openWindow).not.toHaveBeenCalled();
   });
 
-  it('tells the caller when opening fails', async () => {
-    const failing = calls();
-    open.mockImplementationOnce(() => {
+  it('calls genericErrorFunc if opening fails', async () => {
+    const callbacks = createCallbacks();
+    openWindow.mockImplementationOnce(() => {
       throw new Error('blocked');
     });
-    LinkingOpen({ url: 'https://clinic.ph', ...failing });
-    await waitFor(() => expect(failing.genericErrorFunc).toHaveBeenCalled());
-    expect(failing.unsupportedFunc).not.toHaveBeenCalled();
+    LinkingOpen({ url: 'https://clinic.ph', ...callbacks });
+    await waitFor(() => expect(callbacks.genericErrorFunc).toHaveBeenCalled());
+    expect(callbacks.unsupportedFunc).not.toHaveBeenCalled();
   });
 
-  it('only tells that it could, when the caller wants to open by itself', async () => {
+  it('calls supportedFunc instead of opening the URL', async () => {
     const supportedFunc = jest.fn();
     LinkingOpen({ url: 'https://clinic.ph', supportedFunc });
     await waitFor(() => expect(supportedFunc).toHaveBeenCalled());
-    expect(open).not.toHaveBeenCalled();
+    expect(openWindow).not.toHaveBeenCalled();
   });
 });

@@ -7,66 +7,72 @@ import { isAllowedURL, parseURL, toWebURL, type URLConfig } from './urls';
 type LinkingSettings = {
   url?: string | null;
   config?: URLConfig;
-  /** Under which tag failures are reported, and a word for the caller in front of the message. */
+  /** The tag of crash reports. */
   tagName?: string;
+  /** Identifies the caller in crash reports and analytics. */
   tagMessage?: string;
+  /** Turns off crash reports. */
   suppressError?: boolean;
-  /** Called instead of opening what can be opened. */
+  /** If given, this function is called instead of opening the URL. */
   supportedFunc?: () => void;
+  /** Called if no app on the phone can open the URL. */
   unsupportedFunc?: () => void;
+  /** Called if opening the URL has failed. */
   genericErrorFunc?: () => void;
 };
 
-/** The tags of failures whose caller names none. */
-const LOGCRASH_TAGS = { default: 'UTIL__LINKING' };
+const defaultCrashTag = 'UTIL__LINKING';
 
-/** Opens an address outside the app: a page, a number, a mail address, a profile in its network's own app. */
+/** Opens a URL outside the app, for example a web page, a phone number or an email address. */
 export function LinkingOpen(settings: LinkingSettings): void {
-  void open(settings);
+  void openURL(settings);
 }
 
 export const goToDialler = (number: string): void =>
   LinkingOpen({ url: number, tagMessage: 'goToDialler', config: { type: 'phonecall', prompt: true } });
 
-async function open(settings: LinkingSettings): Promise<void> {
+async function openURL(settings: LinkingSettings): Promise<void> {
   const { tagName, tagMessage, supportedFunc, unsupportedFunc, genericErrorFunc } = settings;
-  const report = (message: string, failure?: unknown) => {
+  const reportError = (message: string, error?: unknown) => {
     if (settings.suppressError) return;
-    const said = tagMessage ? `${tagMessage} -- ${message}` : message;
-    logCrash(tagName || LOGCRASH_TAGS.default, said)(failure, settings);
+    const fullMessage = tagMessage ? `${tagMessage} -- ${message}` : message;
+    logCrash(tagName || defaultCrashTag, fullMessage)(error, settings);
   };
 
-  const written = settings.url?.trim();
-  if (!written) return;
-  let address: string | undefined;
+  const originalURL = settings.url?.trim();
+  if (!originalURL) return;
+  let supportedURL: string | undefined;
   try {
-    address = await findOpenable(written, settings.config);
-  } catch (failure) {
-    report('Linking.canOpenURL - ERROR', failure);
+    supportedURL = await findSupportedURL(originalURL, settings.config);
+  } catch (error) {
+    reportError('Linking.canOpenURL - ERROR', error);
     return genericErrorFunc?.();
   }
-  if (!address) {
-    report('Linking.canOpenURL - NOT_SUPPORTED');
+  if (!supportedURL) {
+    reportError('Linking.canOpenURL - NOT_SUPPORTED');
     return unsupportedFunc?.();
   }
   if (supportedFunc) return supportedFunc();
 
   try {
-    await openLink(address);
-  } catch (failure) {
-    // An iPhone reports it as a failure when the person decides not to call.
-    if (/^telprompt:/i.test(address)) return;
-    report('Linking.openURL - ERROR', failure);
+    await openLink(supportedURL);
+  } catch (error) {
+    // On an iPhone, opening also fails if the patient decides not to call the number.
+    if (/^telprompt:/i.test(supportedURL)) return;
+    reportError('Linking.openURL - ERROR', error);
     return genericErrorFunc?.();
   }
-  const name = [tagName, tagMessage].filter(Boolean).join('__');
-  logEvent('LinkingOpen')({ url: withoutQuery(address), name });
+  const eventSource = [tagName, tagMessage].filter(Boolean).join('__');
+  logEvent('LinkingOpen')({ url: withoutQuery(supportedURL), name: eventSource });
 }
 
-/** The best form of an address that something here can open. Without a network's app that is its web page. */
-async function findOpenable(written: string, config?: URLConfig): Promise<string | undefined> {
-  for (const form of [parseURL(written, config), toWebURL(written)]) {
-    if (form && isAllowedURL(form) && (await canOpenLink(form.toLowerCase()))) return form;
+/**
+ * Returns a URL that the phone can open. For a profile in a social network, this is the URL for the network's app, or the
+ * web page if the app isn't installed.
+ */
+async function findSupportedURL(originalURL: string, config?: URLConfig): Promise<string | undefined> {
+  for (const url of [parseURL(originalURL, config), toWebURL(originalURL)]) {
+    if (url && isAllowedURL(url) && (await canOpenLink(url.toLowerCase()))) return url;
   }
   return undefined;
 }

@@ -1,13 +1,13 @@
 import { CIRCULAR_getNextIndex, getUniqueContents, SingleTypeArrayCompare } from './lists';
 
-it('goes round in a list, and names each item once', () => {
+it('finds the next item of a circular list, and removes duplicates', () => {
   expect([0, 2, -1].map((index) => CIRCULAR_getNextIndex(['a', 'b', 'c'], index))).toEqual([1, 0, 0]);
   expect(getUniqueContents(['x', 'y', 'x'])).toEqual(['x', 'y']);
 });
 
-it('keeps the former list while the items are the same', () => {
-  const former = ['a', 'b'];
-  expect(SingleTypeArrayCompare(['b', 'a'], former)).toBe(former);
-  expect(SingleTypeArrayCompare(['a', 'c'], former)).toEqual(['a', 'c']);
-  expect(SingleTypeArrayCompare(['a', 'b', 'c'], former)).toEqual(['a', 'b', 'c']);
+it('returns the previous list if the items are the same', () => {
+  const previousList = ['a', 'b'];
+  expect(SingleTypeArrayCompare(['b', 'a'], previousList)).toBe(previousList);
+  expect(SingleTypeArrayCompare(['a', 'c'], previousList)).toEqual(['a', 'c']);
+  expect(SingleTypeArrayCompare(['a', 'b', 'c'], previousList)).toEqual(['a', 'b', 'c']);
 });

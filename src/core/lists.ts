@@ -1,17 +1,16 @@
-/**
- * The place after this one, and after the last the first again; -1, for what isn't there, leads to the first, too.
- * @unused
- */
+/** Returns the index of the next item. After the last item, and for an index of -1, returns 0. @unused */
 export const CIRCULAR_getNextIndex = (list: readonly unknown[], index: number): number => (index + 1) % list.length;
 
-/** The items, each once. */
+/** Removes duplicates. */
 export const getUniqueContents = <Item>(list: readonly Item[]): Item[] => [...new Set(list)];
 
 /**
- * The former list while the new one holds the same items in any order, so that whoever compares lists sees no change.
+ * Returns the previous list if the new one contains the same items in any order. Code that compares the lists then doesn't
+ * see a change.
  * @unused
  */
-export function SingleTypeArrayCompare<Item>(list: Item[], former: Item[]): Item[] {
-  const known = new Set(former);
-  return list.length === former.length && list.every((item) => known.has(item)) ? former : list;
+export function SingleTypeArrayCompare<Item>(newList: Item[], previousList: Item[]): Item[] {
+  const previousItems = new Set(previousList);
+  const hasSameItems = newList.length === previousList.length && newList.every((item) => previousItems.has(item));
+  return hasSameItems ? previousList : newList;
 }

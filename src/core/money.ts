@@ -1,19 +1,25 @@
 type Amount = number | string | null | undefined | false;
 
-/** "₱1,234.50"; nothing for a missing amount. An empty symbol gives the bare amount. */
+/** Formats an amount, such as "₱1,234.50". Returns '' for a missing or invalid amount. */
 export function formatMoney(amount: Amount, symbol = '₱'): string {
   const value = typeof amount === 'number' ? amount : Number.parseFloat(amount || '');
   if (Number.isNaN(value)) return '';
-  return symbol + value.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
+  const withThousandsSeparators = value.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
+  return symbol + withThousandsSeparators;
 }
 
-/** For a price: one that didn't come is never ₱0.00. */
+/** Formats a price. Returns "₱--" for a missing price. */
 export const formatPrice = (amount: Amount, symbol = '₱'): string => formatMoney(amount, symbol) || `${symbol}--`;
 
-/** For the sentences that name whole pesos shortly, after a "₱" of their own: "1530", but "549.50". */
+/** Formats an amount for a sentence that already contains the "₱". Omits zero centavos: "1530", but "549.50". */
 export const formatShortPesos = (amount: number): string =>
   Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 
-/** There is no sum without its main amount; the others may be missing. */
-export const addAmounts = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>
-  main === undefined ? undefined : others.reduce<number>((sum, amount = 0) => sum + amount, main);
+/** Adds up amounts. Without the main amount, there is no sum. Other missing amounts count as 0. */
+export function addAmounts(
+  mainAmount: number | undefined,
+  ...otherAmounts: (number | undefined)[]
+): number | undefined {
+  if (mainAmount === undefined) return undefined;
+  return otherAmounts.reduce<number>((sum, amount = 0) => sum + amount, mainAmount);
+}

@@ -1,15 +1,19 @@
-type StateHolder = {
+type ClassComponent = {
   // biome-ignore lint/suspicious/noExplicitAny: each component has a state of its own
-  setState(state: any, done?: () => void): void;
-  _setState?: StateHolder['setState'];
-  /** The component sets it when it opens and takes it back when it closes. */
+  setState(state: any, callback?: () => void): void;
+  _setState?: ClassComponent['setState'];
+  /** The component sets this to true when it mounts, and to false when it unmounts. */
   _mounted?: boolean;
 };
 
-/** For a class component, in place of its own `setState`: late replies change nothing once it has closed. @unused */
-export function mountedSetState(component?: StateHolder | null): StateHolder['setState'] {
+/**
+ * Returns a replacement for the `setState` of a class component. After the component has unmounted, the replacement does
+ * nothing, for example when a response arrives late.
+ * @unused
+ */
+export function mountedSetState(component?: ClassComponent | null): ClassComponent['setState'] {
   if (component) component._setState ??= component.setState;
-  return (state, done) => {
-    if (component?._mounted) component._setState?.(state, done);
+  return (state, callback) => {
+    if (component?._mounted) component._setState?.(state, callback);
   };
 }

@@ -1,11 +1,11 @@
 import type { ComponentType, ReactNode } from 'react';
 
-/** Puts providers around the content, the first one outermost. */
+/** Wraps the content in all providers. The first provider is the outermost one. */
 export function nestProviders(
   providers: readonly ComponentType<{ children: ReactNode }>[],
   content: ReactNode,
 ): ReactNode {
-  let tree = content;
-  for (const Provider of [...providers].reverse()) tree = <Provider>{tree}</Provider>;
-  return tree;
+  let wrappedContent = content;
+  for (const Provider of [...providers].reverse()) wrappedContent = <Provider>{wrappedContent}</Provider>;
+  return wrappedContent;
 }

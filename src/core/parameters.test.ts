@@ -8,6 +8,6 @@ it.each([
   ['?my[token]=1', null],
   ['?token=%zz', null],
   ['', null],
-])('reads the token of "%s"', (address, value) => {
-  expect(getParameterByName('token', address)).toBe(value);
+])('finds the parameter "token" in "%s"', (url, expectedValue) => {
+  expect(getParameterByName('token', url)).toBe(expectedValue);
 });

@@ -1,14 +1,16 @@
 import { escapeRegExp } from './text';
 
 /**
- * What an address's query gives to a name: the first value, empty when there is a name and no value, and null without
- * the name or when the value can't be decoded.
+ * Returns the value of a parameter in a URL's query. If the parameter exists more than once, the first value counts.
+ * Returns '' if the parameter has no value, and `null` if it doesn't exist or can't be decoded.
  */
-export function getParameterByName(name: string, address?: string | null): string | null {
-  const [found, value = ''] = new RegExp(`[?&]${escapeRegExp(name)}(?:=([^&#]*)|(?=[&#]|$))`).exec(address ?? '') ?? [];
-  if (found === undefined) return null;
+export function getParameterByName(name: string, url?: string | null): string | null {
+  const parameterPattern = new RegExp(`[?&]${escapeRegExp(name)}(?:=([^&#]*)|(?=[&#]|$))`);
+  const match = parameterPattern.exec(url ?? '');
+  if (!match) return null;
+  const [, encodedValue = ''] = match;
   try {
-    return decodeURIComponent(value.replaceAll('+', ' '));
+    return decodeURIComponent(encodedValue.replaceAll('+', ' '));
   } catch {
     return null;
   }

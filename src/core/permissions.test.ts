@@ -1,32 +1,37 @@
 import { getCameraAndMicPermissions, getCameraAndMicPermissionsStatusBool } from './permissions';
 
-/** A browser that has decided on each device, or asks the person, who then agrees or not. */
-function browserWith(states: Record<string, string>, agrees = true) {
-  const asked: string[] = [];
-  const getUserMedia = async (wanted: MediaStreamConstraints) => {
-    const device = wanted.video ? 'camera' : 'microphone';
-    asked.push(device);
-    states[device] = agrees ? 'granted' : 'denied';
-    if (!agrees) throw new DOMException('refused', 'NotAllowedError');
+type BrowserOptions = { statuses: Record<string, string>; doesUserAccept: boolean };
+
+/** Mocks the browser's permissions. Returns a list of the devices for which the user is asked. */
+function mockBrowserPermissions({ statuses, doesUserAccept }: BrowserOptions) {
+  const requestedDevices: string[] = [];
+  const getUserMedia = async (constraints: MediaStreamConstraints) => {
+    const device = constraints.video ? 'camera' : 'microphone';
+    requestedDevices.push(device);
+    statuses[device] = doesUserAccept ? 'granted' : 'denied';
+    if (!doesUserAccept) throw new DOMException('refused', 'NotAllowedError');
     return { getTracks: () => [] };
   };
-  const query = async ({ name }: { name: string }) => ({ state: states[name] });
+  const query = async ({ name }: { name: string }) => ({ state: statuses[name] });
   Object.defineProperties(navigator, {
     mediaDevices: { value: { getUserMedia }, configurable: true },
     permissions: { value: { query }, configurable: true },
   });
-  return asked;
+  return requestedDevices;
 }
 
-it('asks only for what is missing, and is content when the person agrees', async () => {
-  const asked = browserWith({ camera: 'granted', microphone: 'prompt' });
+it('requests only the missing permission', async () => {
+  const requestedDevices = mockBrowserPermissions({
+    statuses: { camera: 'granted', microphone: 'prompt' },
+    doesUserAccept: true,
+  });
   expect(await getCameraAndMicPermissionsStatusBool()).toBe(false);
   expect(await getCameraAndMicPermissions()).toEqual({ cameraStatus: 'granted', micStatus: 'granted' });
-  expect(asked).toEqual(['microphone']);
+  expect(requestedDevices).toEqual(['microphone']);
   expect(await getCameraAndMicPermissionsStatusBool()).toBe(true);
 });
 
-it('rejects with both statuses when one is refused', async () => {
-  browserWith({ camera: 'prompt', microphone: 'granted' }, false);
+it('rejects with both statuses if the user denies one permission', async () => {
+  mockBrowserPermissions({ statuses: { camera: 'prompt', microphone: 'granted' }, doesUserAccept: false });
   await expect(getCameraAndMicPermissions()).rejects.toEqual({ cameraStatus: 'blocked', micStatus: 'granted' });
 });

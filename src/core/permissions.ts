@@ -4,13 +4,13 @@ import type { Permission, PermissionStatus } from '@/platform/device/permissions
 
 import { wait } from './waits';
 
-/** How an asked permission may end. @unused */
+/** The possible outcomes of a permission request. @unused */
 export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 'rejected' } as const;
 
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
-/** The system's question would come up in the middle of the screen's own opening. */
-const pause = () => wait(650);
+/** Without this delay, the system's dialog would appear during the opening animation of the screen. */
+const waitForScreen = () => wait(650);
 
 export const assureGranted = (statuses: PermissionStatus[]): boolean =>
   statuses.every((status) => status === 'granted');
@@ -21,27 +21,29 @@ export const getCameraAndMicPermissionsStatus = async (): Promise<CameraAndMic> 
 });
 
 export const getCameraAndMicPermissionsStatusBool = async (): Promise<boolean> =>
-  areGranted(await getCameraAndMicPermissionsStatus());
+  areBothGranted(await getCameraAndMicPermissionsStatus());
 
-/** Asks for what isn't granted yet. Rejects with the statuses unless both are granted in the end. */
+/** Requests the missing permissions. Rejects with both statuses if one of them isn't granted. */
 export async function getCameraAndMicPermissions(): Promise<CameraAndMic> {
-  const found = await getCameraAndMicPermissionsStatus();
-  if (areGranted(found)) return found;
+  const currentStatuses = await getCameraAndMicPermissionsStatus();
+  if (areBothGranted(currentStatuses)) return currentStatuses;
 
-  await pause();
-  const answered = {
-    cameraStatus: await askUnlessGranted('camera', found.cameraStatus),
-    micStatus: await askUnlessGranted('microphone', found.micStatus),
+  await waitForScreen();
+  const newStatuses = {
+    cameraStatus: await requestIfMissing('camera', currentStatuses.cameraStatus),
+    micStatus: await requestIfMissing('microphone', currentStatuses.micStatus),
   };
-  return areGranted(answered) ? answered : Promise.reject(answered);
+  return areBothGranted(newStatuses) ? newStatuses : Promise.reject(newStatuses);
 }
 
-export const getPhotosPermissionsStatusBool = async (): Promise<boolean> => isEnough(await checkPermission('photos'));
+export const getPhotosPermissionsStatusBool = async (): Promise<boolean> =>
+  canAccessPhotos(await checkPermission('photos'));
 
 export async function getPhotosPermissionsAndBool(): Promise<boolean> {
   if (await getPhotosPermissionsStatusBool()) return true;
-  await pause();
-  return isEnough(await requestPermission('photos'));
+  await waitForScreen();
+  const newStatus = await requestPermission('photos');
+  return canAccessPhotos(newStatus);
 }
 
 export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
@@ -49,18 +51,24 @@ export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
 
 export async function getBluetoothPermission(): Promise<PermissionStatus> {
   if (await getBluetoothPermissionStatusBool()) return 'granted';
-  await pause();
+  await waitForScreen();
   return requestPermission('bluetooth');
 }
 
-/** Only Android keeps the phone's state for itself; there it asks for it. @unused */
+/** Requests access to the state of phone calls. Only Android requires this permission. @unused */
 export async function getReadPhoneState(): Promise<boolean> {
-  if (systemName !== 'android' || (await checkPermission('phoneState')) === 'granted') return true;
-  await pause();
-  return (await requestPermission('phoneState').catch(() => null)) === 'granted';
+  if (systemName !== 'android') return true;
+  const currentStatus = await checkPermission('phoneState');
+  if (currentStatus === 'granted') return true;
+  await waitForScreen();
+  const newStatus = await requestPermission('phoneState').catch(() => null);
+  return newStatus === 'granted';
 }
 
-/** Whether the system can still ask for the consent to be tracked (`native`); only an iPhone does. */
+/**
+ * Checks the permission to track the patient across apps, which only iOS has. `native` is true if the system can still show
+ * its dialog for this permission.
+ */
 export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
   const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;
   return { native: result === 'denied', result };
@@ -70,10 +78,10 @@ export async function requestAppTrackPermissions(): Promise<void> {
   if (systemName === 'ios') await requestPermission('tracking').catch(() => null);
 }
 
-const areGranted = ({ cameraStatus, micStatus }: CameraAndMic) => assureGranted([cameraStatus, micStatus]);
+const areBothGranted = ({ cameraStatus, micStatus }: CameraAndMic) => assureGranted([cameraStatus, micStatus]);
 
-/** Some photos are better than none. */
-const isEnough = (status: PermissionStatus) => status === 'granted' || status === 'limited';
+/** With the status "limited", the app can access the photos that the patient has selected. That is enough. */
+const canAccessPhotos = (status: PermissionStatus) => status === 'granted' || status === 'limited';
 
-const askUnlessGranted = async (permission: Permission, found: PermissionStatus) =>
-  found === 'granted' ? found : requestPermission(permission);
+const requestIfMissing = async (permission: Permission, currentStatus: PermissionStatus) =>
+  currentStatus === 'granted' ? currentStatus : requestPermission(permission);

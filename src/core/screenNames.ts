@@ -1,5 +1,6 @@
-/** The navigator of the main tabs, and its screens. */
+/** The route name of the navigator that contains the main tabs. */
 export const tabsFlowName = 'Tabbed';
+/** The route names of the main tabs. */
 export const TabScreenNames = {
   Home: 'Tabbed/Home',
   Doctors: 'Tabbed/Doctors',
@@ -10,7 +11,7 @@ export const TabScreenNames = {
   Profile: 'Tabbed/Profile',
 } as const;
 
-/** The screens of the doctor directory. */
+/** The route names of the doctor directory. */
 export const DirectoryScreenNames = {
   SavedDoctors: 'Flow__NativeBooking/SavedDoctors',
   FindADoctor: 'Flow__NativeBooking/FindADoctor',
@@ -23,10 +24,10 @@ export const DirectoryScreenNames = {
   DirectoryHome: 'Flow__NativeBooking/DirectoryHome',
 } as const;
 
-/** What the find-a-doctor screen is called in the ids of its analytics events. */
+/** The name of the "Find a doctor" screen in the ids of analytics events. */
 export const AnalyticsScreenIDs = { FindADoctor: 'DoctorsFindDoctor' } as const;
 
-/** Under which name a route is reported to analytics; any other goes by its own. */
+/** The names under which these routes appear in analytics. Other routes appear under their route name. */
 export const ScreenIDs: Readonly<Record<string, string>> = {
   [TabScreenNames.Home]: 'Home',
   [TabScreenNames.Doctors]: 'Doctors',

@@ -3,7 +3,7 @@ import { control } from '@test/control';
 import { getServerTime } from './serverTime';
 import { store } from './store/store';
 
-it('keeps the known difference when the time that comes can’t be read', async () => {
+it('keeps the known difference between the clocks if a response is invalid', async () => {
   await control.moveClock(3_600_000);
   const { delta } = await getServerTime();
   await control.fault({ path: '/api/time', status: 200, body: { now: 'soon' } });

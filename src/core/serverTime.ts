@@ -6,27 +6,33 @@ import { instant, objectOf, type Schema } from './schemas/schema';
 import { Time } from './slices/time';
 import { store } from './store/store';
 
-const readable: Schema<string> = (given) => (toInstant(instant(given) ?? '').isValid() ? instant(given) : undefined);
-const reply = objectOf({ now: readable });
+const validDateSchema: Schema<string> = (input) => {
+  const date = instant(input);
+  return toInstant(date ?? '').isValid() ? date : undefined;
+};
+const timeResponseSchema = objectOf({ now: validDateSchema });
 
-/** How far the server is ahead of the phone, in milliseconds, as its answer arrives. */
-const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() - Date.now();
+/** How far the server's clock is ahead of the phone's clock, in milliseconds. Call this when the response arrives. */
+const getDelta = (serverTime: string): number => toInstant(serverTime).valueOf() - Date.now();
 
-/** Asks the server for its time and keeps it. After a failure the last known difference still counts. */
+/** Fetches the server's time and saves it in the store. If this fails, the store keeps the last known difference. */
 export async function getServerTime(): Promise<{ now: string; delta: number }> {
   try {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
-    const { now } = await parseResponse('SERVER_TIME', request, reply);
-    const time = { now, delta: getDelta(now) };
-    store.dispatch(Time.updateServerTime({ ...time, lead: getClockLead() }));
-    return time;
-  } catch (failure) {
+    const { now } = await parseResponse('SERVER_TIME', request, timeResponseSchema);
+    const serverTime = { now, delta: getDelta(now) };
+    store.dispatch(Time.updateServerTime({ ...serverTime, lead: getClockLead() }));
+    return serverTime;
+  } catch (error) {
     store.dispatch(Time.updateServerTime({ now: null }));
-    throw failure;
+    throw error;
   }
 }
 
-/** Asks for it unless it was told before, however long ago. Without an answer the phone's clock has to do. */
+/**
+ * Fetches the server's time if the store doesn't have it yet. Never rejects: without a response, the app uses the phone's
+ * clock.
+ */
 export async function ensureServerTime(): Promise<void> {
   if (store.getState().Time.delta == null) await getServerTime().catch(() => {});
 }

@@ -1,13 +1,13 @@
 import { checkSettings, type Settings } from './settings';
 
-const given = globalThis.tessalineSettings as Settings;
+const validSettings = globalThis.tessalineSettings as Settings;
 
 it.each([
   ['https://api.example.org', 'https://api.example.org/'],
   ['http://api.localhost:4100/', 'http://api.localhost:4100/'],
   ['https://example.org/app', 'https://example.org/app/'],
-])('takes the web address %s', (address, taken) => {
-  expect(checkSettings({ ...given, filesURL: address }).filesURL).toBe(taken);
+])('accepts the URL %s, and adds a missing slash', (url, expectedURL) => {
+  expect(checkSettings({ ...validSettings, filesURL: url }).filesURL).toBe(expectedURL);
 });
 
 it.each([
@@ -19,11 +19,11 @@ it.each([
   'https://example.org:99999/',
   'https://example.org/?a=1',
   'https://example.org/#top',
-])('names the setting whose web address is %s', (address) => {
-  const failure = `The setting filesURL is no web address: "${address}".`;
-  expect(() => checkSettings({ ...given, filesURL: address })).toThrow(failure);
+])('names the setting with the invalid URL %s', (url) => {
+  const expectedMessage = `The setting filesURL is no web address: "${url}".`;
+  expect(() => checkSettings({ ...validSettings, filesURL: url })).toThrow(expectedMessage);
 });
 
-it('names the setting that is missing', () => {
-  expect(() => checkSettings({ ...given, paymentKey: '' })).toThrow('The setting paymentKey is missing.');
+it('names a missing setting', () => {
+  expect(() => checkSettings({ ...validSettings, paymentKey: '' })).toThrow('The setting paymentKey is missing.');
 });

@@ -1,65 +1,71 @@
-/** What a build has to be told, and of which kind it is. An optional text may be left out; it is then empty. */
-const kinds = {
-  productionURL: 'address',
-  stagingURL: 'address',
-  directoryURL: 'address',
-  directoryAnalyticsURL: 'address',
-  shortLinkURL: 'address',
-  dynamicLinkURL: 'address',
-  paymentURL: 'address',
+/** All settings that each build needs, with their types. A missing optional text becomes an empty string. */
+const settingTypes = {
+  productionURL: 'baseURL',
+  stagingURL: 'baseURL',
+  directoryURL: 'baseURL',
+  directoryAnalyticsURL: 'baseURL',
+  shortLinkURL: 'baseURL',
+  dynamicLinkURL: 'baseURL',
+  paymentURL: 'baseURL',
   paymentKey: 'text',
   medkitAPIKey: 'text',
-  publicSiteURL: 'address',
-  filesURL: 'address',
-  qrCodeURL: 'address',
-  captchaURL: 'address',
+  publicSiteURL: 'baseURL',
+  filesURL: 'baseURL',
+  qrCodeURL: 'baseURL',
+  captchaURL: 'baseURL',
   captchaKey: 'text',
-  assistantCaptchaKey: 'optional text',
-  programCaptchaKey: 'optional text',
-  flagsURL: 'address',
+  assistantCaptchaKey: 'optionalText',
+  programCaptchaKey: 'optionalText',
+  flagsURL: 'baseURL',
   flagsKey: 'text',
-  placesURL: 'address',
+  placesURL: 'baseURL',
   placesKey: 'text',
-  insightURL: 'address',
-  storeURL: 'address',
+  insightURL: 'baseURL',
+  storeURL: 'baseURL',
   sessionProject: 'text',
-  pushSenderId: 'optional text',
-  testMobileNumber: 'optional text',
+  pushSenderId: 'optionalText',
+  testMobileNumber: 'optionalText',
   pharmacyNumber: 'text',
   supportMobile: 'text',
   supportLandline: 'text',
   supportEmail: 'text',
-  sensorPolicyURL: 'address',
-  helpCentreURL: 'address',
-  refundFormURL: 'address',
-  campaignFormURL: 'address',
-  immunizationCalendarURL: 'address of a file',
-  callHost: 'optional text',
-  accessCodes: 'optional text',
+  sensorPolicyURL: 'baseURL',
+  helpCentreURL: 'baseURL',
+  refundFormURL: 'baseURL',
+  campaignFormURL: 'baseURL',
+  immunizationCalendarURL: 'fileURL',
+  callHost: 'optionalText',
+  accessCodes: 'optionalText',
 } as const;
 
-export type SettingName = keyof typeof kinds;
+export type SettingName = keyof typeof settingTypes;
 export type Settings = Record<SettingName, string>;
 
-const settingNames = Object.keys(kinds) as SettingName[];
+const settingNames = Object.keys(settingTypes) as SettingName[];
 
-/** The settings, each checked; throws one sentence that names the first one that is missing or wrong. */
-export function checkSettings(given: Partial<Settings>): Settings {
-  return Object.fromEntries(settingNames.map((name) => [name, checkSetting(name, given[name])])) as Settings;
+/** Returns the checked settings. Throws an error that names the first missing or invalid setting. */
+export function checkSettings(settings: Partial<Settings>): Settings {
+  const entries = settingNames.map((name) => [name, checkSetting(name, settings[name])]);
+  return Object.fromEntries(entries) as Settings;
 }
 
-/** The same for those that a command gets from its environment. */
-export const checkEnvironment = (given: Record<string, string | undefined>): Settings =>
-  checkSettings(Object.fromEntries(settingNames.map((name) => [name, given[`EXPO_PUBLIC_${name}`]])));
+/** Like `checkSettings`, but reads the settings from environment variables, such as `EXPO_PUBLIC_filesURL`. */
+export function checkEnvironment(environment: Record<string, string | undefined>): Settings {
+  const entries = settingNames.map((name) => [name, environment[`EXPO_PUBLIC_${name}`]]);
+  return checkSettings(Object.fromEntries(entries));
+}
 
+/** Adds a missing slash to the end of a base URL, so that a path can follow it. */
 function checkSetting(name: SettingName, value = ''): string {
-  if (!value && kinds[name] !== 'optional text') throw settingFailure(`The setting ${name} is missing.`);
-  if (!kinds[name].startsWith('address')) return value;
+  const type = settingTypes[name];
+  if (!value && type !== 'optionalText') throw settingFailure(`The setting ${name} is missing.`);
+  if (type === 'text' || type === 'optionalText') return value;
   if (!isWebAddress(value)) throw settingFailure(`The setting ${name} is no web address: "${value}".`);
-  return kinds[name] === 'address of a file' || value.endsWith('/') ? value : `${value}/`;
+  const needsSlash = type === 'baseURL' && !value.endsWith('/');
+  return needsSlash ? `${value}/` : value;
 }
 
-/** Whether paths can follow it: a query or a fragment would swallow them. */
+/** Whether the value is a web URL to which a path can be added. So it must not have a query or a fragment ("#…"). */
 export function isWebAddress(value: string): boolean {
   if (!/^https?:\/\/[^/\s?#][^\s?#]*$/.test(value)) return false;
   try {
@@ -69,5 +75,5 @@ export function isWebAddress(value: string): boolean {
   }
 }
 
-/** Tools print a failure's whole stack, but who sets a setting needs no more than the sentence. */
-export const settingFailure = (sentence: string): Error => Object.assign(new Error(sentence), { stack: '' });
+/** Creates an error without a stack trace, because build tools would print that below the message. */
+export const settingFailure = (message: string): Error => Object.assign(new Error(message), { stack: '' });

@@ -1,4 +1,4 @@
 import { openStorage } from '@/platform/storage';
 
-/** Texts that stay on the device whatever happens to the store, a sign-out too. */
+/** Strings that stay on the phone when the store is reset, for example after a sign-out. */
 export const storage = openStorage('device');

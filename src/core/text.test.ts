@@ -12,11 +12,11 @@ it.each([
   [null, ''],
   [undefined, ''],
   ['free', ''],
-])('writes %j as "%s"', (amount, text) => {
-  expect(formatMoney(amount)).toBe(text);
+])('formats the amount %j as "%s"', (amount, expectedText) => {
+  expect(formatMoney(amount)).toBe(expectedText);
 });
 
-it('leaves the symbol out on demand', () => {
+it('formats an amount without a symbol', () => {
   expect(formatMoney(1234.5, '')).toBe('1,234.50');
 });
 
@@ -24,13 +24,15 @@ it.each([
   [1530, '1530'],
   [549.5, '549.50'],
   [530.1 + 20.2, '550.30'],
-])('writes %d shortly as "%s"', (amount, text) => expect(formatShortPesos(amount)).toBe(text));
+])('formats %d without zero centavos as "%s"', (amount, expectedText) =>
+  expect(formatShortPesos(amount)).toBe(expectedText),
+);
 
-it('finds typed text as it stands', () => {
-  const typed = 'a+b (c) [d] \\ $1.00?';
-  expect(new RegExp(escapeRegExp(typed)).exec(`x${typed}y`)?.[0]).toBe(typed);
+it('escapes all special characters of regular expressions', () => {
+  const specialText = 'a+b (c) [d] \\ $1.00?';
+  expect(new RegExp(escapeRegExp(specialText)).exec(`x${specialText}y`)?.[0]).toBe(specialText);
 });
 
-it('writes names in title case', () => {
+it('converts names to title case', () => {
   expect(toTitleCase('  ana MARIE santos-cruz ÑIGO')).toBe('  Ana Marie Santos-cruz Ñigo');
 });

@@ -1,43 +1,45 @@
-/** Makes typed text safe to stand in a search pattern. */
+/** Escapes special characters, so that a text can be part of a regular expression. */
 export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
-/** "ana MARIE santos-cruz" as "Ana Marie Santos-cruz". */
+/** Converts "ana MARIE santos-cruz" to "Ana Marie Santos-cruz". */
 export const toTitleCase = (text: string): string =>
   text.replace(/[\p{L}\d_]\S*/gu, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
-/** " Ana  Marie" as "Ana Marie". */
+/** Converts " Ana  Marie" to "Ana Marie". */
 export const collapseSpaces = (text: string): string => text.replace(/\s{2,}/g, ' ').trim();
 
 export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
 
-/** "Ana", "" and " Cruz " as "Ana Cruz". */
-export const namesCombiner = (names: readonly (string | null | undefined)[]): string =>
-  names
-    .map((name) => name?.trim())
-    .filter(Boolean)
-    .join(' ');
+/** Joins the parts of a name: ["Ana", "", " Cruz "] becomes "Ana Cruz". */
+export function namesCombiner(names: readonly (string | null | undefined)[]): string {
+  const trimmedNames = names.map((name) => name?.trim());
+  return trimmedNames.filter(Boolean).join(' ');
+}
 
 export const namesCombinerArgs = (...names: (string | null | undefined)[]): string => namesCombiner(names);
 
-/** For comparing names as people type them: "Parañaque " as "paranaque". */
-export const normalizeText = (text: string): string =>
-  text
-    .trim()
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '');
+/** Removes accents and upper case, so that typed names can be compared: "Parañaque " becomes "paranaque". */
+export function normalizeText(text: string): string {
+  const lowerCaseText = text.trim().toLowerCase();
+  // "NFD" separates the letters from their accents.
+  return lowerCaseText.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+}
 
-/** Tells which texts a list's search field finds: those with the first word, or else with all that follows it. */
-export function createTextFilter(typed = ''): (text: string) => boolean {
-  const [first = '', ...rest] = normalizeText(typed).split(/\s+/);
-  const wanted = rest.length ? [first, rest.join(' ')] : [first];
+/**
+ * Creates the filter for a search field. A text matches if it contains the first typed word, or all other typed words
+ * together.
+ */
+export function createTextFilter(searchText = ''): (text: string) => boolean {
+  const [firstWord = '', ...otherWords] = normalizeText(searchText).split(/\s+/);
+  const searchTerms = otherWords.length ? [firstWord, otherWords.join(' ')] : [firstWord];
   return (text) => {
-    const own = normalizeText(text);
-    return wanted.some((part) => own.includes(part));
+    const normalizedText = normalizeText(text);
+    return searchTerms.some((term) => normalizedText.includes(term));
   };
 }
 
-/** The same words, which a line's end doesn't part. */
+/** Prevents line breaks between the words. */
 export const withNonBreakingSpaces = (text: string): string => text.replaceAll(' ', '\u00a0');
 
+/** Converts 5 to "05". */
 export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');

@@ -3,26 +3,25 @@ import { systemName } from '@/platform/device/device';
 import { settings } from './config';
 import { toObjectEnum } from './values';
 
-/** What the app may hand to the system to open. Web pages only by http and https, never scripts, data or files. */
+/** The URL schemes that the app may open. "javascript:", "data:" and "file:" are missing, because they are unsafe. */
 const allowedSchemes = new Set([
   ...['http', 'https', 'tel', 'telprompt', 'sms', 'mailto', 'geo', 'maps', 'intent', 'itms', 'itms-apps', 'market'],
   ...['twitter', 'fb', 'instagram', 'vnd.youtube', 'fb-messenger', 'viber', 'paymaya', 'gcash'],
 ]);
 
-const schemeOf = (address: string) => /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1]?.toLowerCase();
+const getScheme = (url: string) => /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase();
 
-export const isWebURL = (address: string): boolean => /^https?:\/\//i.test(address);
+export const isWebURL = (url: string): boolean => /^https?:\/\//i.test(url);
 
-/** What the settings name without https, as only those for the sandbox do. */
-const plainSites = Object.values(settings).flatMap((value) => /^http:\/\/[^/]+\//.exec(value)?.[0] ?? []);
+/** The servers whose URL in the settings begins with "http://". Only the test servers of developers have such URLs. */
+const trustedHTTPServers = Object.values(settings).flatMap((value) => /^http:\/\/[^/]+\//.exec(value)?.[0] ?? []);
 
-/** By https, or on a site that the settings name without it. */
-export const isSecureURL = (address: string): boolean =>
-  /^https:\/\//i.test(address) || plainSites.some((site) => address.startsWith(site));
+/** Whether the URL uses https, or leads to a server from the settings. */
+export const isSecureURL = (url: string): boolean =>
+  /^https:\/\//i.test(url) || trustedHTTPServers.some((server) => url.startsWith(server));
 
-export const isAllowedURL = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
+export const isAllowedURL = (url: string): boolean => allowedSchemes.has(getScheme(url.trim()) ?? '');
 
-/** The kinds of addresses. */
 const CommonURLSchemes = toObjectEnum([
   'default',
   'url',
@@ -35,97 +34,104 @@ const CommonURLSchemes = toObjectEnum([
   'instagram',
 ]);
 
-type AddressType = keyof typeof CommonURLSchemes;
+type URLType = keyof typeof CommonURLSchemes;
 
 export type URLConfig = {
-  type?: AddressType;
-  /** Whether an iPhone asks before it dials; it does unless this is false. */
+  type?: URLType;
+  /** Whether an iPhone asks before it calls a number. True by default. */
   prompt?: boolean;
   /** The text of an SMS. */
   body?: string;
-  /** Fields of a mail, such as its subject. */
+  /** The fields of an email, such as its subject. */
   extraData?: Record<string, unknown>;
 };
 
-/** Opens an address as it stands. @vocabulary */
+/** Opens a URL unchanged. @vocabulary */
 export const DefaultURLConfig: URLConfig = { type: 'default' };
 
-const youtube = /^(https?:\/\/)?(www\.)?(m\.)?(youtube\.com|youtu\.be)\//i;
+const youtubePattern = /^(https?:\/\/)?(www\.)?(m\.)?(youtube\.com|youtu\.be)\//i;
 
-/** The first rule that fits gives an address its type. */
-const PATTERNS: [AddressType, (address: string) => boolean][] = [
-  ['twitter', (address) => /^https?:\/\/([\w-]+\.)*twitter\./i.test(address)],
-  ['facebook', (address) => /^(https?:\/\/)?(www\.)?(facebook|fb)\./i.test(address)],
-  ['youtube', (address) => youtube.test(address)],
-  ['instagram', (address) => /^(https?:\/\/)?(www\.)?instagram\../i.test(address)],
-  ['url', (address) => isWebURL(address) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(address)],
-  // Already complete: "tel:…" holds a number and "mailto:…" an address too.
+/** How to recognise the type of a URL. The first match counts. */
+const typeChecks: [URLType, (url: string) => boolean][] = [
+  ['twitter', (url) => /^https?:\/\/([\w-]+\.)*twitter\./i.test(url)],
+  ['facebook', (url) => /^(https?:\/\/)?(www\.)?(facebook|fb)\./i.test(url)],
+  ['youtube', (url) => youtubePattern.test(url)],
+  ['instagram', (url) => /^(https?:\/\/)?(www\.)?instagram\../i.test(url)],
+  ['url', (url) => isWebURL(url) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(url)],
+  // Check this before the next types, because a "tel:" URL also contains a number, and a "mailto:" URL an email address.
   ['default', isAllowedURL],
-  ['phonecall', (address) => /\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,7}/.test(address)],
-  ['email', (address) => /\S+@\S+\.\S+/.test(address)],
+  ['phonecall', (url) => /\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,7}/.test(url)],
+  ['email', (url) => /\S+@\S+\.\S+/.test(url)],
 ];
 
-export const findSchemaPattern = (address: string): { type: AddressType } => ({
-  type: PATTERNS.find(([, fits]) => fits(address))?.[0] ?? 'default',
-});
+export function findSchemaPattern(url: string): { type: URLType } {
+  const [type] = typeChecks.find(([, matches]) => matches(url)) ?? ['default'];
+  return { type };
+}
 
-const pageTypes: AddressType[] = ['url', 'twitter', 'facebook', 'youtube', 'instagram'];
+const webPageTypes: URLType[] = ['url', 'twitter', 'facebook', 'youtube', 'instagram'];
 
-const withScheme = (address: string) => (isWebURL(address) ? address : `https://${address}`);
+const addWebScheme = (url: string) => (isWebURL(url) ? url : `https://${url}`);
 
-/** The web page that an address names, also when it was written without "https://". */
-export const toWebURL = (address: string): string | undefined =>
-  pageTypes.includes(findSchemaPattern(address).type) ? withScheme(address) : undefined;
+/** Returns the full URL of a web page, even if "https://" is missing. Returns `undefined` for other types of URLs. */
+export function toWebURL(url: string): string | undefined {
+  const isWebPage = webPageTypes.includes(findSchemaPattern(url).type);
+  return isWebPage ? addWebScheme(url) : undefined;
+}
 
-const onAndroid = systemName === 'android';
+const isAndroid = systemName === 'android';
 
-type Formatter = (address: string, config: URLConfig) => string;
+type URLFormatter = (url: string, config: URLConfig) => string;
 
-const CallFormatter: Formatter = (number, { prompt }) =>
-  onAndroid || prompt === false ? `tel:${number}` : `telprompt:${number}`;
+const formatPhoneCall: URLFormatter = (number, { prompt }) =>
+  isAndroid || prompt === false ? `tel:${number}` : `telprompt:${number}`;
 
-const SMSFormatter: Formatter = (number, { body }) => {
+const formatSMS: URLFormatter = (number, { body }) => {
   if (!body) return `sms:${number}`;
-  return onAndroid
-    ? `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`
-    : `sms:${number}&body=${body}`;
+  if (!isAndroid) return `sms:${number}&body=${body}`;
+  return `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`;
 };
 
-const EmailFormatter: Formatter = (address, { extraData = {} }) => {
-  const fields = Object.entries(extraData).filter(([, value]) => typeof value === 'string' && value !== '');
-  return `mailto:${address}?${fields.map(([key, value]) => `${key}=${encodeURIComponent(value as string)}`).join('&')}`;
+const formatEmail: URLFormatter = (emailAddress, { extraData = {} }) => {
+  const filledFields = Object.entries(extraData).filter(([, value]) => typeof value === 'string' && value !== '');
+  const parameters = filledFields.map(([name, value]) => `${name}=${encodeURIComponent(value as string)}`);
+  return `mailto:${emailAddress}?${parameters.join('&')}`;
 };
 
-const TwitterFormatter: Formatter = (address) => address.replace(/https?/i, 'twitter');
+const formatTwitter: URLFormatter = (url) => url.replace(/https?/i, 'twitter');
 
-const FacebookFormatter: Formatter = (address) => {
-  const id = /profile\.php\?id=(\d+)/.exec(address)?.[1] ?? /(?:^|\/)(\d+)\/*$/.exec(address)?.[1];
-  return id ? `fb://${onAndroid ? 'page' : 'profile'}/${id}` : address;
+/** Only pages with a numeric id can be opened in the Facebook app. */
+const formatFacebook: URLFormatter = (url) => {
+  const pageId = /profile\.php\?id=(\d+)/.exec(url)?.[1] ?? /(?:^|\/)(\d+)\/*$/.exec(url)?.[1];
+  if (!pageId) return url;
+  return isAndroid ? `fb://page/${pageId}` : `fb://profile/${pageId}`;
 };
 
-const InstagramFormatter: Formatter = (address) => {
-  const name = /^(?:(?:https?:\/\/)?(?:www\.)?instagram\.[^/]+\/)?@?([\w.]+)\/*$/i.exec(address)?.[1];
-  return name ? `instagram://user?username=${name}` : address;
+/** Only profiles can be opened in the Instagram app. */
+const formatInstagram: URLFormatter = (url) => {
+  const userName = /^(?:(?:https?:\/\/)?(?:www\.)?instagram\.[^/]+\/)?@?([\w.]+)\/*$/i.exec(url)?.[1];
+  return userName ? `instagram://user?username=${userName}` : url;
 };
 
-const YoutubeFormatter: Formatter = (address) => address.replace(youtube, 'vnd.youtube://');
+const formatYoutube: URLFormatter = (url) => url.replace(youtubePattern, 'vnd.youtube://');
 
-/** What opens an address best: the dialler, the mail program, or the network's own app. */
-const URLFormatter: Partial<Record<AddressType, Formatter>> = {
-  phonecall: CallFormatter,
-  sms: SMSFormatter,
-  email: EmailFormatter,
-  url: withScheme,
-  twitter: TwitterFormatter,
-  facebook: FacebookFormatter,
-  instagram: InstagramFormatter,
-  youtube: YoutubeFormatter,
+/** Converts a URL so that the right app opens, such as the phone, email or Facebook app. */
+const formatters: Partial<Record<URLType, URLFormatter>> = {
+  phonecall: formatPhoneCall,
+  sms: formatSMS,
+  email: formatEmail,
+  url: addWebScheme,
+  twitter: formatTwitter,
+  facebook: formatFacebook,
+  instagram: formatInstagram,
+  youtube: formatYoutube,
 };
 
-/** The address to open for what a person or a server wrote. Without a type in `config` it is recognised. */
+/** Converts a phone number, an email address or a URL to a URL that the phone can open. */
 export function parseURL(url = '', config: URLConfig = {}): string {
-  const address = url.trim();
-  if (!address) return '';
-  const type = config.type ?? findSchemaPattern(address).type;
-  return URLFormatter[type]?.(address, config) ?? address;
+  const trimmedURL = url.trim();
+  if (!trimmedURL) return '';
+  const type = config.type ?? findSchemaPattern(trimmedURL).type;
+  const formatURL = formatters[type];
+  return formatURL ? formatURL(trimmedURL, config) : trimmedURL;
 }

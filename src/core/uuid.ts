@@ -1,11 +1,12 @@
 import { getRandomValues } from '@/platform/device/random';
 
-/** A new random identifier (version 4). */
+/** Creates a random identifier (UUID version 4). */
 export function uuid(): string {
-  // The ready-made function of browsers exists on secure pages only; random bytes are there everywhere.
+  // `crypto.randomUUID` doesn't exist on web pages without https, so build the identifier from random bytes.
   const bytes = getRandomValues(new Uint8Array(16));
+  // These bits contain the version and the variant of the identifier.
   bytes[6] = ((bytes[6] as number) & 0x0f) | 0x40;
   bytes[8] = ((bytes[8] as number) & 0x3f) | 0x80;
-  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+  const hexDigits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return hexDigits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }

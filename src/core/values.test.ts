@@ -1,6 +1,6 @@
 import { spreadNewVal } from './values';
 
-it('gives every name the same value, or each its own', () => {
+it('creates an entry for each name, with the same value or a new one from a function', () => {
   const names = { first: 'name', last: 'surname' };
   expect(spreadNewVal('error', names, false)).toEqual({ error_name: false, error_surname: false });
   const lists = spreadNewVal('files', names, () => []);

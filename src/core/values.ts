@@ -1,4 +1,4 @@
-/** One shared instance of each empty value, so that a default keeps its identity from one render to the next. */
+/** Shared empty values. A default that is a new object in each render would cause unnecessary renders. */
 export const EMPTY_VALUES = Object.freeze({
   object: Object.freeze({}) as Record<string, never>,
   array: Object.freeze([]) as unknown as never[],
@@ -11,18 +11,19 @@ export const EMPTY_VALUES = Object.freeze({
   emptyMap: new Map<never, never>(),
 });
 
-/** A record in which every name stands for itself. */
+/** Creates an object in which each value equals its key: ['A', 'B'] becomes { A: 'A', B: 'B' }. */
 export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
- * The type of a body that may hold nothing beside what `Known` names. Without it the compiler lets a variable's further
- * fields pass, and the back end drops them in silence.
+ * For a request's body: the type of `Value`, but fields that `Expected` doesn't have are type errors. Otherwise, TypeScript
+ * accepts a variable with additional fields, which the back end ignores.
  */
-export type Exact<Known, Given> = Given & Record<Exclude<keyof Given, keyof Known>, never>;
+export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
 
 /**
- * For each name in a record the same value, or a new one from a factory, under the name with a prefix: "prefix_name".
+ * Creates an object with the key "prefix_name" for each value of `names`. All keys get the same value. If `value` is a
+ * function, it is called for each key.
  * @unused
  */
 export const spreadNewVal = <Value>(prefix: string, names: Record<string, string>, value: Value | (() => Value)) =>
@@ -30,26 +31,32 @@ export const spreadNewVal = <Value>(prefix: string, names: Record<string, string
     Object.values(names).map((name) => [`${prefix}_${name}`, value instanceof Function ? value() : value]),
   );
 
+/** Whether the value is an object, but not an array. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The record less one key; the same record when it hasn't that key. */
-export function omit<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
-  if (!Object.hasOwn(record, key)) return record;
-  const { [key]: _, ...rest } = record;
-  return rest;
+/** Returns the object without the key. If the object doesn't have the key, returns the same object. */
+export function omit<Value>(object: Record<string, Value>, key: string): Record<string, Value> {
+  if (!Object.hasOwn(object, key)) return object;
+  const { [key]: _, ...otherEntries } = object;
+  return otherEntries;
 }
 
-/** The table's entry for a key that came from outside: "constructor" and its like find nothing. */
-export const getOwnEntry = <Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
-  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
+/**
+ * Returns the value for a key that comes from outside the app. Inherited properties such as "constructor" count as missing.
+ */
+export const getOwnEntry = <Value>(object: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
+  typeof key === 'string' && Object.hasOwn(object, key) ? object[key] : undefined;
 
-export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
+export const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
 
-/** Whether a record has all of the wanted fields, at any depth. An empty one may be missing. */
-export function isMatch(record: unknown, wanted: unknown): boolean {
-  if (!wanted || typeof wanted !== 'object') return (record || '') === (wanted || '');
-  const held = Object(record);
-  if (Array.isArray(wanted) && (held.length ?? 0) !== wanted.length) return false;
-  return Object.entries(wanted).every(([key, value]) => isMatch(held[key], value));
+/**
+ * Whether the value contains all expected fields, including those of nested objects. An expected field that is empty may be
+ * missing.
+ */
+export function isMatch(value: unknown, expected: unknown): boolean {
+  if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');
+  const object = Object(value);
+  if (Array.isArray(expected) && (object.length ?? 0) !== expected.length) return false;
+  return Object.entries(expected).every(([key, expectedField]) => isMatch(object[key], expectedField));
 }
