@@ -75,7 +75,10 @@ export function convertEntryToValues(entry: AddressEntry, serviceType: ServiceTy
 
 type EntryOptions = { serviceType: ServiceType; previousEntry?: AddressEntry };
 
-/** The form only asks whether the address is the default for `serviceType`. For the other service, nothing changes. */
+/**
+ * The form only asks whether the address is the default for `serviceType`. The default of the
+ * other service stays the same.
+ */
 export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceType, previousEntry }: EntryOptions) {
   const { addressname, mappin, isdefault, ...otherFields } = values;
   const pin = mappin?.coordinates && {

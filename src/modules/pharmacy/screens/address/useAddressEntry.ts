@@ -140,6 +140,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
+    // If this is undefined, the patient must choose.
     isdefault: isFirstEntry ? true : undefined,
   };
 }

@@ -41,14 +41,17 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
   );
 }
 
-/** The tab is undefined until it is clear whether the patient has documents. If there are none, they are fetched first. */
+/**
+ * The tab is undefined until the app knows whether the patient has documents from doctors. If it knows of none, it fetches
+ * them first.
+ */
 function useTab(requestedTab?: Tab) {
   const [tab, setTab] = useState<Tab>();
   const hasFiles = useValidPrescriptionsList().length > 0;
   const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
   // Right after signing in, the doctors' details are still loading. A document is only listed if its doctor is known.
   const areDoctorsLoading = TokenData.useValue().refreshing;
-  const hasSeenRefresh = useRef(false);
+  const hasRefreshStarted = useRef(false);
 
   useEffect(() => {
     if (tab) return;
@@ -59,12 +62,21 @@ function useTab(requestedTab?: Tab) {
     }
     if (areDoctorsLoading) return;
     if (refreshing) {
-      hasSeenRefresh.current = true;
+      hasRefreshStarted.current = true;
       return;
     }
-    if (hasFailed) setTab(requestedTab ?? ScreenTabs.select);
-    else if (hasSeenRefresh.current) setTab(requestedTab ?? ScreenTabs.upload);
-    else func__Refresh(true);
+    if (hasFailed) {
+      // The tab "Tessaline Files" shows the error.
+      setTab(requestedTab ?? ScreenTabs.select);
+      return;
+    }
+    const hasRefreshEnded = hasRefreshStarted.current;
+    if (hasRefreshEnded) {
+      setTab(requestedTab ?? ScreenTabs.upload);
+      return;
+    }
+    const force = true;
+    func__Refresh(force);
   }, [tab, requestedTab, hasFiles, areDoctorsLoading, refreshing, hasFailed, func__Refresh]);
   return [tab, setTab] as const;
 }

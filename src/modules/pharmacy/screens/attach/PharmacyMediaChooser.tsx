@@ -63,7 +63,7 @@ export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachPar
 function useFilePicker(attachParams: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  // Items can only be moved to one prescription, and one file can only be replaced by one other file.
+  // To attach a prescription to existing items or to replace a file, the patient can pick only one file.
   const isSingleFile = !!attachParams.basketItemIDs?.length || !!attachParams.replace;
   const pickers = {
     photos: (onUnreadable: (error: unknown) => void) =>

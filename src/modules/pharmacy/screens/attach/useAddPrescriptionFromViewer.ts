@@ -71,6 +71,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     if (replace) {
       const [message, showMessage] = await removeReplaced(replace.id);
       await closeAndOpenBasket(prescriptionID);
+      // Wait until the basket is open, so that it shows the message.
       setTimeout(() => showMessage(message), 300);
       return;
     }

@@ -25,10 +25,10 @@ export const createNotInBasketMessage = (items: PendingItem[]) => createMessage(
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function AwaitedItems() {
-  const { coming, missing } = useAwaitedItems();
-  const addMissingItems = async () => {
+  const { coming: itemsBeingAdded, missing: failedItems } = useAwaitedItems();
+  const retryFailedItems = async () => {
     await Promise.allSettled(
-      missing.map(({ item, quantity, prescriptionID }) =>
+      failedItems.map(({ item, quantity, prescriptionID }) =>
         BasketService.addItemToBasket(item, quantity, prescriptionID),
       ),
     );
@@ -36,17 +36,17 @@ export function AwaitedItems() {
   };
   return (
     <>
-      {coming.length > 0 && (
+      {itemsBeingAdded.length > 0 && (
         <View style={[styles.message, styles.row]}>
-          <Text xClass={['Body3', 'flex']}>{createMessage(coming, 'being added to your basket.')}</Text>
+          <Text xClass={['Body3', 'flex']}>{createMessage(itemsBeingAdded, 'being added to your basket.')}</Text>
           <ActivityIndicator showLogo={false} size="small" />
-          <CancelButton items={coming} />
+          <CancelButton items={itemsBeingAdded} />
         </View>
       )}
-      {missing.length > 0 && (
+      {failedItems.length > 0 && (
         <View style={styles.message}>
-          <ProblemLine message={createNotInBasketMessage(missing)} onRetry={addMissingItems}>
-            <CancelButton items={missing} />
+          <ProblemLine message={createNotInBasketMessage(failedItems)} onRetry={retryFailedItems}>
+            <CancelButton items={failedItems} />
           </ProblemLine>
         </View>
       )}
@@ -57,19 +57,19 @@ export function AwaitedItems() {
 function CancelButton({ items }: { items: PendingItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
-    const contents = store.getState().Pharmacy;
+    const basketState = store.getState().Pharmacy;
     const keys = items.map(({ key }) => key);
     const wouldBeEmpty = (prescriptionID: string) =>
-      !!prescriptionID && wouldEmptyPrescription(prescriptionID, keys, contents);
+      !!prescriptionID && wouldEmptyPrescription(prescriptionID, keys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
-    const emptyPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
+    const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
     // Without items, a prescription would order the whole file. So the patient is asked to remove the prescription.
-    for (const prescriptionID of emptyPrescriptionIDs) {
+    for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }
     for (const { key, prescriptionID } of items) {
-      if (!emptyPrescriptionIDs.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
+      if (!emptiedPrescriptionIDs.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
     }
     noteSeen();
   };

@@ -10,7 +10,7 @@ import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames } from '../../routeNames';
-import { createSectionRows, SectionEnd, sectionStyles } from './sectionParts';
+import { createSectionRows, SubtotalAndDivider, sectionStyles } from './sectionParts';
 
 const warningColor = '#D1431B';
 
@@ -20,7 +20,7 @@ export function createMissingPrescriptionRows(items: BasketItem[], isOnlySection
   const footer = (
     <View style={[sectionStyles.footer, styles.footer]}>
       {SHOULD_SHOW_SUBTOTAL && !subtotal && <Note__TBDPriceInfo />}
-      <SectionEnd isOnlySection={isOnlySection} subtotalProps={{ subtotal }} />
+      <SubtotalAndDivider isOnlySection={isOnlySection} subtotalProps={{ subtotal }} />
     </View>
   );
   return createSectionRows({ key: BasketSectionType.MISSING_PRESCRIPTION, items, header, footer });

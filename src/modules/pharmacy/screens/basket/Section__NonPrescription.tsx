@@ -8,7 +8,7 @@ import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/
 import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
-import { BasketSectionHeader, createSectionRows, HeaderLine, SectionEnd, sectionStyles } from './sectionParts';
+import { BasketSectionHeader, createSectionRows, HeaderLine, SubtotalAndDivider, sectionStyles } from './sectionParts';
 
 const { gray100, gray400 } = Theme.Colors.brand;
 
@@ -23,7 +23,7 @@ export function createNonPrescriptionRows(items: BasketItem[], isOnlySection: bo
   const footer = (
     <View style={sectionStyles.footer}>
       {SHOULD_SHOW_SUBTOTAL && hasMissingPrices && <Note__TBDPriceInfo />}
-      <SectionEnd
+      <SubtotalAndDivider
         isOnlySection={isOnlySection}
         subtotalProps={{ subtotal: calculateSubtotal(items), isIncomplete: hasMissingPrices }}
       />

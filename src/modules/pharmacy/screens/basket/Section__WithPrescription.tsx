@@ -24,7 +24,7 @@ import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames, type SectionParams } from '../../routeNames';
 import { Header__WithPrescription } from './Header__WithPrescription';
 import { Note__OrderInstructions } from './Note__OrderInstructions';
-import { BasketSectionHeader, createSectionRows, SectionEnd, sectionStyles } from './sectionParts';
+import { BasketSectionHeader, createSectionRows, SubtotalAndDivider, sectionStyles } from './sectionParts';
 
 type Props = { prescription: BasketPrescription; sectionIndex: number; isOnlySection: boolean };
 
@@ -85,7 +85,7 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
           <Note__OrderInstructions instructions={remarks} sectionIndex={sectionIndex} prescriptionID={prescriptionID} />
         )}
         {SHOULD_SHOW_SUBTOTAL && hasMissingPrices && <Note__TBDPriceInfo allHasNoPrice={!!docid} />}
-        <SectionEnd
+        <SubtotalAndDivider
           isOnlySection={isOnlySection}
           subtotalProps={subtotal ? { subtotal, isIncomplete: hasMissingPrices } : undefined}
         />

@@ -88,10 +88,10 @@ function SubtotalSectionFooter({ subtotal, isIncomplete }: SubtotalProps) {
 
 const BasketSectionDivider = () => <View role="separator" style={styles.divider} />;
 
-type SectionEndProps = { isOnlySection: boolean; subtotalProps?: SubtotalProps };
+type SubtotalAndDividerProps = { isOnlySection: boolean; subtotalProps?: SubtotalProps };
 
 /** Shows the subtotal and a divider, unless the basket has no other section. */
-export const SectionEnd = ({ isOnlySection, subtotalProps }: SectionEndProps) => (
+export const SubtotalAndDivider = ({ isOnlySection, subtotalProps }: SubtotalAndDividerProps) => (
   <View>
     {!isOnlySection && SHOULD_SHOW_SUBTOTAL && subtotalProps && <SubtotalSectionFooter {...subtotalProps} />}
     {!isOnlySection && <BasketSectionDivider />}

@@ -102,7 +102,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     isReady: isKnown || hasFailed,
     hasFailed,
     isRefetching,
-    refetch: () => refetch(),
+    refetch,
     checkOut,
     isCheckingOut,
   };

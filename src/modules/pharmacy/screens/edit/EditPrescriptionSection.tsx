@@ -63,7 +63,7 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
   );
 
   const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a covered screen has no height.
+    // In a browser, a screen under another screen reports a height of 0.
     if (layout.height > 0) setContainerHeight(layout.height);
   };
   const expandIfCollapsed = () => {

@@ -29,7 +29,8 @@ export function ItemsToOrder() {
   const openSearch = () => navigation.navigate(SheetScreenNames.SearchCatalog, undefined, { pop: true });
   const openRestoreModal = () =>
     modals.push(restoreItemsModal, { params: { prescriptionID, restorableItems, restoreItems } });
-  // Also shown while the items load. If it appeared later, "Save to Basket" would move as the patient presses it.
+  // The button is also shown while the items load. If it appeared later, "Save to Basket" would move just when the
+  // patient presses it.
   const hasRestoreButton = isLoadingRestorableItems || restorableItems.length > 0;
 
   const header = (

@@ -40,7 +40,7 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // A prescription without instructions and items stands for an order of the whole file.
+  // Without instructions and items, the patient would order the whole file.
   const wouldOrderWholeFile = !instructions.trim() && !details?.items.length;
   const saveInstructions = () =>
     update({

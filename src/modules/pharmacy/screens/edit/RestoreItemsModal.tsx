@@ -12,7 +12,7 @@ import type { PrescriptionEditor } from './useTempPrescriptionBasket';
 type Params = Pick<PrescriptionEditor, 'prescriptionID' | 'restorableItems' | 'restoreItems'>;
 
 function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  // `useAsyncAction` keeps a double press from restoring the items twice.
+  // `useAsyncAction` ignores a double press, so the items are restored only once.
   const [restoreAndClose] = useAsyncAction(async () => {
     params.restoreItems();
     close();

@@ -21,7 +21,8 @@ export function getItemChanges(
 
   const changes = savedItems.flatMap((savedItem): ItemChange[] => {
     const candidates = [...unmatchedItems];
-    // A new item matches a saved item of the same product, because an earlier attempt may have saved it already.
+    // A new item has no saved `itemid`. It matches a saved item of the same product, because an earlier attempt to save
+    // can have added that item.
     const editedItem =
       candidates.find(({ itemid }) => itemid && itemid === savedItem.itemid) ??
       candidates.find((item) => isNew(item) && getProductKey(item) === getProductKey(savedItem));
@@ -38,7 +39,7 @@ export function getItemChanges(
 
 export type MedicineProfiles = Record<string, MedicineProfile>;
 
-export type RestorableItem = {
+type RestorableItem = {
   product: MedicineProfile & BreakdownLine;
   /** The edited item whose quantity differs from the prescribed quantity. Undefined if the medicine is missing. */
   editedItem?: BasketItem;

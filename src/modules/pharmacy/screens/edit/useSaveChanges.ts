@@ -16,9 +16,9 @@ export function useSaveChanges() {
       void saveTempProductsToBasket();
       return;
     }
-    const onAnswer = (isRemoved: boolean) => {
+    const handleResponse = (isRemoved: boolean) => {
       if (!isRemoved) discardChanges();
     };
-    modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer } });
+    modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer: handleResponse } });
   };
 }

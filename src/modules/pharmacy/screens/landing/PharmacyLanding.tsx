@@ -34,7 +34,7 @@ export function PharmacyLanding() {
   useActionWhenFocused(fetchBasket);
 
   const updateHeightAboveSearchBar = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a covered screen has no height.
+    // In a browser, a screen under another screen reports a height of 0.
     if (layout.height > 0) setHeightAboveSearchBar(layout.height);
   };
 

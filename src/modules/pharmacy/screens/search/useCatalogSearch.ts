@@ -37,12 +37,12 @@ type Search = {
   isLatest: () => boolean;
 };
 
-/** Changed directly and without a render, so that each function reads the current values. */
+/** The functions below change this object in place, so that they all see the new values at once, without a render. */
 type SearchProgress = {
   search?: Search;
   /** The term of the search whose products are in the list. */
   listedTerm?: string;
-  /** `scheduled` is before the request, `paused` is a scheduled page that typing has stopped. */
+  /** "scheduled": the request starts after a delay. "paused": the patient has typed during the delay, which stops it. */
   nextPage?: 'scheduled' | 'loading' | 'paused';
 };
 

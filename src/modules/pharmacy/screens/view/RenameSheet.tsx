@@ -42,7 +42,7 @@ export function RenameSheet({ prescription, position, onPositionChange, above }:
   }, [isOpen, onPositionChange]);
 
   const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // In a browser, a covered screen has no height.
+    // In a browser, a screen under another screen reports a height of 0.
     if (layout.height > 0) setContainerHeight(layout.height);
   };
   const collapsedHeight = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;
