@@ -38,8 +38,8 @@ const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStrea
   );
 
 /**
- * A video call in a browser, between the patient and one doctor. The sandbox passes messages between their pages. The
- * doctor's page makes the WebRTC offers, and this class answers them.
+ * A video call in a browser, between the patient and one doctor. The sandbox, the server for development and tests, passes
+ * messages between their pages. The doctor's page makes the WebRTC offers, and this class answers them.
  */
 export class BrowserRoom implements RoomHandle {
   /** Undefined after the component of this room has unmounted. */

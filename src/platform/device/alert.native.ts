@@ -2,6 +2,5 @@ import { Alert } from 'react-native';
 
 import type { AlertButton } from './alert.types';
 
-/** Shows the phone's message dialog. */
 export const showAlert = (title: string, message?: string, buttons?: AlertButton[]): void =>
   Alert.alert(title, message, buttons);

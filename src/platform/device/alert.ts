@@ -10,6 +10,8 @@ export function showAlert(title: string, message = '', buttons: AlertButton[] = 
     return;
   }
   const isConfirmed = window.confirm(text);
-  const pressedButton = buttons.find(({ style }) => (isConfirmed ? style !== 'cancel' : style === 'cancel'));
+  const confirmButton = buttons.find(({ style }) => style !== 'cancel');
+  const cancelButton = buttons.find(({ style }) => style === 'cancel');
+  const pressedButton = isConfirmed ? confirmButton : cancelButton;
   pressedButton?.onPress?.();
 }

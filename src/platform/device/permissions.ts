@@ -35,8 +35,8 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   }
 }
 
-/** Opens the app's page in the phone's settings. Returns false in a browser, which has no such page. */
+/** Opens the app's page in the phone's settings. Returns false, because a browser has no such page. */
 export const openSettings = () => Promise.resolve(false);
 
-/** Opens the settings for the app's notifications. Returns false in a browser, which has no such page. */
+/** Opens the settings for the app's notifications. Returns false, because a browser has no such page. */
 export const openNotificationSettings = () => Promise.resolve(false);

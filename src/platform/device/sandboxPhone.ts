@@ -9,7 +9,10 @@ import type { LocalNotificationEvent } from '../notifications/localNotifications
 import type { PushMessage } from '../notifications/push.types';
 import { openStorage } from '../storage';
 
-/** The events that a phone sends to the app, by name. In a browser, the sandbox replaces the phone and sends them. */
+/**
+ * The events that a phone sends to the app, by name. In a browser, they come from the sandbox: a server for development
+ * and tests that replaces the back end, and some functions of a phone.
+ */
 export type PhoneEvents = {
   message: PushMessage;
   openedMessage: PushMessage;

@@ -37,7 +37,8 @@ export const readBase64 = (path: string): Promise<string> => fs.readFile(path, '
 /** Downloads a URL to a file. Sends no credentials. */
 export function downloadFile(url: string, path: string): Transfer {
   const request = BlobUtil.config({ path }).fetch('GET', url);
-  return { done: request.then((response) => response.info().status), cancel: () => void request.cancel() };
+  const statusPromise = request.then((response) => response.info().status);
+  return { done: statusPromise, cancel: () => void request.cancel() };
 }
 
 /** Copies a document that is part of the app's bundle to a file. */

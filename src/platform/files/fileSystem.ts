@@ -49,7 +49,7 @@ export async function readBase64(path: string): Promise<string> {
 /** Downloads a URL to a file. Sends no credentials. */
 export function downloadFile(url: string, path: string): Transfer {
   const request = new XMLHttpRequest();
-  const done = new Promise<number>((resolve, reject) => {
+  const statusPromise = new Promise<number>((resolve, reject) => {
     request.onloadend = () => {
       const hasResponse = request.status > 0;
       if (!hasResponse) return reject(new Error('The transfer broke off.'));
@@ -60,7 +60,7 @@ export function downloadFile(url: string, path: string): Transfer {
     request.responseType = 'blob';
     request.send();
   });
-  return { done, cancel: () => request.abort() };
+  return { done: statusPromise, cancel: () => request.abort() };
 }
 
 /** Copies a document that is part of the app's bundle to a file. */

@@ -35,8 +35,8 @@ const backButton = interceptBackButton({
 });
 navigationRef.addListener('state', backButton.updateHistory);
 
-// The modals of React Native for the web handle Escape on "keyup" and stop the event. On "keydown", the key would also
-// reach this listener.
+// The modals of React Native for the web also use "keyup", and stop the event. With "keydown", Escape would close a modal
+// and go back in the app at the same time.
 window.addEventListener('keyup', (event) => {
   if (event.key === 'Escape' && !event.isComposing) goBack();
 });

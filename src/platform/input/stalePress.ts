@@ -32,7 +32,8 @@ type Press = {
 
 /**
  * Checks whether a press was meant for the previous screen. Either it happened before the new screen appeared, or it is
- * the second press of a double press that opened the new screen.
+ * the second press of a double press that opened the new screen. Call this exactly once for each press, because it
+ * compares the press with the previous one.
  */
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);

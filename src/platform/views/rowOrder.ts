@@ -38,8 +38,8 @@ function findSortedRows(rows: Element[]): Element[] {
   /** For each row, the largest sorted group that ends with it. */
   const groups: Element[][] = [];
   for (const row of rows) {
-    const precedingGroups = groups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
-    groups.push([...findLongest(precedingGroups), row]);
+    const extendableGroups = groups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
+    groups.push([...findLongest(extendableGroups), row]);
   }
   return findLongest(groups);
 }

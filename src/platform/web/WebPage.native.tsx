@@ -15,7 +15,7 @@ const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:
 const allOrigins = ['*'];
 
 /** A web page inside a screen. */
-export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest, onMessage, ...page }: WebPageProps) {
+export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest, onMessage, ...props }: WebPageProps) {
   const webViewRef = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => webViewRef.current?.goBack(),
@@ -25,15 +25,15 @@ export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest
   }));
 
   const handleMessage = ({ nativeEvent: { url: senderURL, data: messageText } }: WebViewMessageEvent) => {
-    const isAllowedSender = page.hearsLaterPages || getOrigin(senderURL) === getOrigin(address);
+    const isAllowedSender = props.hearsLaterPages || getOrigin(senderURL) === getOrigin(address);
     if (isAllowedSender) onMessage?.(parseBody(messageText));
   };
   const pageURL = getOrigin(address) ? address : 'about:blank';
   return (
     <WebView<object>
       ref={webViewRef}
-      source={createSource({ pageURL, html, referrer: page.referrer })}
-      accessibilityLabel={page.title}
+      source={createSource({ pageURL, html, referrer: props.referrer })}
+      accessibilityLabel={props.title}
       injectedJavaScript={script && `${script};true`}
       originWhitelist={allOrigins}
       onShouldStartLoadWithRequest={shouldLoad}
@@ -41,12 +41,12 @@ export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest
       domStorageEnabled
       scalesPageToFit={false}
       showsHorizontalScrollIndicator={false}
-      mediaPlaybackRequiresUserAction={!page.autoplay}
+      mediaPlaybackRequiresUserAction={!props.autoplay}
       onMessage={handleMessage}
-      onLoadEnd={page.onLoad}
-      onError={page.onError}
-      onHttpError={page.onError}
-      style={[styles.webView, page.style]}
+      onLoadEnd={props.onLoad}
+      onError={props.onError}
+      onHttpError={props.onError}
+      style={[styles.webView, props.style]}
     />
   );
 }

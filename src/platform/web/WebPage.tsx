@@ -15,7 +15,7 @@ function getOrigin(url: string): string {
 /** A web page inside a screen. */
 export const WebPage = (props: WebPageProps) => <Frame key={props.address} {...props} />;
 
-function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...page }: WebPageProps) {
+function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {
   const frameRef = useRef<HTMLIFrameElement>(null);
   /** The URL of the last link that the user has followed. */
   const [linkURL, setLinkURL] = useState<string>();
@@ -50,7 +50,7 @@ function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...p
     }
     // The frame of a scripted page has no origin of its own.
     const pageOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
-    const isAllowedSender = page.hearsLaterPages || pageOrigin === getOrigin(address);
+    const isAllowedSender = props.hearsLaterPages || pageOrigin === getOrigin(address);
     if (isAllowedSender) onMessage?.(typeof data === 'string' ? parseBody(data) : data);
   });
   useEffect(() => {
@@ -68,14 +68,14 @@ function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...p
       key={`${reloadCount} ${currentURL}`}
       ref={frameRef}
       sandbox={canKeepOrigin ? `${permissions} allow-same-origin` : permissions}
-      allow={page.autoplay ? 'autoplay; fullscreen' : undefined}
+      allow={props.autoplay ? 'autoplay; fullscreen' : undefined}
       {...(scriptedHTML ? { srcDoc: scriptedHTML } : { src: currentURL || 'about:blank' })}
-      title={page.title}
+      title={props.title}
       onLoad={() => {
         frameHistory.handleLoad();
         onLoad?.();
       }}
-      style={{ ...frameStyle, ...(StyleSheet.flatten(page.style) as object) }}
+      style={{ ...frameStyle, ...(StyleSheet.flatten(props.style) as object) }}
     />
   );
 }

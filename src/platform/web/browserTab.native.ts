@@ -48,14 +48,14 @@ export function closeBrowserTab(): void {
 
 /** Returns a promise that resolves when the app has been in the background and is active again. */
 function watchAppReturn() {
-  let stopWatching = () => {};
+  let resolvePromise = () => {};
   const promise = new Promise<void>((resolve) => {
-    let hasLeftApp = false;
-    const subscription = AppState.addEventListener('change', (appState) => {
-      if (appState !== 'active') hasLeftApp = true;
-      else if (hasLeftApp) resolve();
-    });
-    stopWatching = () => subscription.remove();
+    resolvePromise = resolve;
   });
-  return { promise, stopWatching };
+  let hasLeftApp = false;
+  const subscription = AppState.addEventListener('change', (appState) => {
+    if (appState !== 'active') hasLeftApp = true;
+    else if (hasLeftApp) resolvePromise();
+  });
+  return { promise, stopWatching: () => subscription.remove() };
 }

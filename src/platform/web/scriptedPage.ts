@@ -69,7 +69,8 @@ function fetchHTML(url: string): Promise<string | undefined> {
       .then(({ data: responseText, headers, status }) => {
         const isHTML = /html/.test(String(headers['content-type']));
         if (isHTML) return responseText;
-        return status < 400 ? undefined : emptyPage;
+        const isErrorStatus = status >= 400;
+        return isErrorStatus ? emptyPage : undefined;
       })
       // The app may read all pages of its own back end. If one of them can't be read, it has failed to load.
       .catch(() => (url.startsWith(settings.productionURL) ? emptyPage : undefined))
