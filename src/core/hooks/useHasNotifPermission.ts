@@ -13,6 +13,7 @@ export function useHasNotifPermission(): boolean {
   useEffect(() => {
     if (!isActive) return;
     let isLatestCheck = true;
+    // A status above 0 means that push notifications are allowed.
     const handleStatus = (status: number) => {
       if (isLatestCheck) setIsAllowed(status > 0);
     };

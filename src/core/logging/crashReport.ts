@@ -24,16 +24,15 @@ export function isExpectedFailure(failure: unknown): boolean {
 /** Creates the log lines of a crash report. */
 export function createLogLines(tag: string, message: string, failure: unknown, extras: unknown[]): string[] {
   const tokens = Object.keys(store.getState().DoctorPatientsList.data);
-  const extraLines = extras
-    .filter(isFilled)
-    .map((extra) => `${tag}__OTHERMES: ${toRedactedJSON(summarizeIfResponse(extra))}`);
-  return [
-    `${tag}: LOG_START`,
-    ...(message ? [`${tag} | TAG MESSAGE: ${message}`] : []),
-    ...(tokens.length ? [`Token List: ${toRedactedJSON(tokens)}`] : []),
-    ...(failure ? createFailureLines(tag, failure) : []),
-    ...extraLines,
-  ];
+  const lines = [`${tag}: LOG_START`];
+  if (message) lines.push(`${tag} | TAG MESSAGE: ${message}`);
+  if (tokens.length) lines.push(`Token List: ${toRedactedJSON(tokens)}`);
+  if (failure) lines.push(...createFailureLines(tag, failure));
+  for (const extra of extras.filter(isFilled)) {
+    const summary = summarizeIfResponse(extra);
+    lines.push(`${tag}__OTHERMES: ${toRedactedJSON(summary)}`);
+  }
+  return lines;
 }
 
 /** Creates the error of a crash report. Keeps the stack trace if the failure is an `Error`. */

@@ -11,7 +11,8 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
   useConfirmLeave((continueNavigation) => {
     if (!isSaving) return onLeave(continueNavigation);
     postponedNavigationRef.current = continueNavigation;
-    return true;
+    const isPostponed = true;
+    return isPostponed;
   });
   useEffect(() => {
     if (!isSaving) return;
