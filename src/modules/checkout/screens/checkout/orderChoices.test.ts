@@ -7,90 +7,110 @@ import { Profile } from '@/modules/profiles/slice';
 
 import { beginCheckout, selectDiscountIDs } from './orderChoices';
 
-const by = (token: string, uploadid = `file of ${token}`) => ({ token, uploadid });
-const photo = (uploadid: string) => ({ uploadid });
+type Prescription = { uploadid: string; token?: string };
 
-const order = (day: number, lastname: string, setid: string | undefined, ...prescriptions: object[]) => ({
+// No patients are loaded, so each token also serves as the patient's name. The account's owner is "mother".
+const createPrescription = (token: string, uploadid = `file of ${token}`): Prescription => ({ token, uploadid });
+const createPhoto = (uploadid: string): Prescription => ({ uploadid });
+
+type OrderFields = { day: number; lastname: string; discountID?: string; prescriptions?: Prescription[] };
+
+const createOrder = ({ day, lastname, discountID, prescriptions }: OrderFields) => ({
   ordertype: 'medicine',
   daterequested: `2031-05-0${day}T02:00:00.000Z`,
   firstname: 'Liza',
   lastname,
   prescriptions,
-  ids: setid ? [{ setid, setname: setid, ids: [] }] : [],
+  ids: discountID ? [{ setid: discountID, setname: discountID, ids: [] }] : [],
 });
 
-const orders = [
-  order(1, 'Reyes', 'Liza'),
-  order(2, 'Reyes', 'Liza', by('mother')),
-  order(3, 'Reyes', 'Eduardo', by('father')),
-  order(4, 'Santos', 'Eduardo', photo('his')),
-  order(5, 'Cruz', 'Lourdes', by('mother')),
-  order(6, 'Reyes', 'deleted', by('aunt')),
-  order(7, 'Reyes', 'renamed', by('uncle')),
-  order(8, 'Reyes', undefined, by('son')),
-  // Nobody knows yet for whom.
-  { ...order(9, 'Reyes', 'Eduardo'), prescriptions: undefined },
-  order(1, 'Reyes', 'Liza', by('son')),
-];
+const placedOrders = [
+  { day: 1, lastname: 'Reyes', discountID: 'Liza', prescriptions: [] },
+  { day: 2, lastname: 'Reyes', discountID: 'Liza', prescriptions: [createPrescription('mother')] },
+  { day: 3, lastname: 'Reyes', discountID: 'Eduardo', prescriptions: [createPrescription('father')] },
+  { day: 4, lastname: 'Santos', discountID: 'Eduardo', prescriptions: [createPhoto('his')] },
+  { day: 5, lastname: 'Cruz', discountID: 'Lourdes', prescriptions: [createPrescription('mother')] },
+  { day: 6, lastname: 'Reyes', discountID: 'deleted', prescriptions: [createPrescription('aunt')] },
+  { day: 7, lastname: 'Reyes', discountID: 'renamed', prescriptions: [createPrescription('uncle')] },
+  { day: 8, lastname: 'Reyes', prescriptions: [createPrescription('son')] },
+  // The patients of this order are unknown.
+  { day: 9, lastname: 'Reyes', discountID: 'Eduardo' },
+  { day: 1, lastname: 'Reyes', discountID: 'Liza', prescriptions: [createPrescription('son')] },
+].map(createOrder);
+
+const createIDSet = (_id: string, name = _id) => ({ _id, name, profileid: 'all', idtype: 'sc' as const, ids: [] });
 
 beforeEach(() => {
   store.dispatch({ type: 'system/reset' });
   store.dispatch(ActionCreators.Account.updateAccountDetails({ firstname: 'mother' }));
-  const set = (_id: string, name = _id) => ({ _id, name, profileid: 'all', idtype: 'sc' as const, ids: [] });
-  store.dispatch(Profile.updateIDSets([set('Liza'), set('Eduardo'), set('Lourdes'), set('renamed', 'Sofia')]));
-  store.dispatch(Delivery.updateOrdersAll({ data: orders }));
+  const idSets = [createIDSet('Liza'), createIDSet('Eduardo'), createIDSet('Lourdes'), createIDSet('renamed', 'Sofia')];
+  store.dispatch(Profile.updateIDSets(idSets));
+  store.dispatch(Delivery.updateOrdersAll({ data: placedOrders }));
 });
 
-function fillBasket(prescriptions: { prescriptionid: string; uploadid: string; token?: string }[], hasOthers = false) {
-  const nonprescription = hasOthers ? [{ name: 'Paracetamol' }] : [];
-  store.dispatch(
-    Pharmacy.setBasket({ prescriptions: prescriptions.map((one) => ({ ...one, items: [] })), nonprescription }),
-  );
+type Basket = { prescriptions: (Prescription & { prescriptionid: string })[]; hasOtherItems?: boolean };
+
+function fillBasket({ prescriptions, hasOtherItems = false }: Basket) {
+  const basket = {
+    prescriptions: prescriptions.map((prescription) => ({ ...prescription, items: [] })),
+    nonprescription: hasOtherItems ? [{ name: 'Paracetamol' }] : [],
+  };
+  store.dispatch(Pharmacy.setBasket(basket));
 }
-const offeredIDs = () => selectDiscountIDs(store.getState()).map(({ idsetid }) => idsetid);
+
+const getSuggestedIDs = () => selectDiscountIDs(store.getState()).map(({ idsetid }) => idsetid);
 
 it.each([
-  ['her own again', 'Liza Reyes', [by('mother', 'new')], ['Liza']],
-  ['her father’s', 'Liza Reyes', [by('father')], ['Eduardo']],
-  ['her child’s', 'Liza Reyes', [by('daughter')], []],
-  ['hers and her child’s', 'Liza Reyes', [by('mother'), by('daughter')], ['Liza']],
-  ['what needs no prescription', 'Liza Reyes', [], ['Liza']],
-  ['another photographed prescription', 'Liza Santos', [photo('new')], ['Eduardo']],
-  ['her own, for another receiver', 'Liza Cruz', [by('mother')], ['Lourdes']],
-  ['what needs no prescription, for another receiver', 'Liza Cruz', [], ['Lourdes']],
-  ['her father’s, for another receiver', 'Liza Cruz', [by('father')], []],
-  ['where the ID was deleted', 'Liza Reyes', [by('aunt')], []],
-  ['where the ID is somebody else’s now', 'Liza Reyes', [by('uncle')], []],
-  ['where the newest order had none', 'Liza Reyes', [by('son')], []],
-])('offers a discount ID only to whose it was: %s', (_, contactperson, prescriptions, offered) => {
+  ['her own prescription', 'Liza Reyes', [createPrescription('mother', 'new')], ['Liza']],
+  ['her father’s prescription', 'Liza Reyes', [createPrescription('father')], ['Eduardo']],
+  ['her child’s prescription', 'Liza Reyes', [createPrescription('daughter')], []],
+  [
+    'her own and her child’s prescription',
+    'Liza Reyes',
+    [createPrescription('mother'), createPrescription('daughter')],
+    ['Liza'],
+  ],
+  ['items without a prescription', 'Liza Reyes', [], ['Liza']],
+  ['a new photo of a prescription', 'Liza Santos', [createPhoto('new')], ['Eduardo']],
+  ['her own prescription and another contact person', 'Liza Cruz', [createPrescription('mother')], ['Lourdes']],
+  ['items without a prescription and another contact person', 'Liza Cruz', [], ['Lourdes']],
+  ['her father’s prescription and another contact person', 'Liza Cruz', [createPrescription('father')], []],
+  ['a patient whose ID was deleted', 'Liza Reyes', [createPrescription('aunt')], []],
+  ['a patient whose ID now belongs to someone else', 'Liza Reyes', [createPrescription('uncle')], []],
+  ['a patient whose last order had no ID', 'Liza Reyes', [createPrescription('son')], []],
+])('suggests only discount IDs of the same patient for %s', (_order, contactperson, prescriptions, expectedIDs) => {
   store.dispatch(AddressBook.saveEntries({ data: [{ _id: 'a', contactperson }], lastUpdated: '' }));
   store.dispatch(Pharmacy.setCheckoutCache({ address: 'a' }));
-  fillBasket(prescriptions.map((one) => ({ ...one, prescriptionid: one.uploadid })));
-  expect(offeredIDs()).toEqual(offered);
+  fillBasket({
+    prescriptions: prescriptions.map((prescription) => ({ ...prescription, prescriptionid: prescription.uploadid })),
+  });
+  expect(getSuggestedIDs()).toEqual(expectedIDs);
 });
 
-it('keeps a chosen discount ID for a better photograph of the prescription, but not for another one', () => {
-  fillBasket([{ prescriptionid: 'his', uploadid: 'blurred' }]);
-  // The last release noted no patient for a photograph.
+it('keeps the selected discount ID for a better photo of the same prescription, but not for another one', () => {
+  fillBasket({ prescriptions: [{ prescriptionid: 'his', uploadid: 'blurred' }] });
+  // The state saved by the previous release has no `photos`.
   store.dispatch(Pharmacy.setCheckoutCache({ tokens: [], ids: [{ profileid: 'all', idsetid: 'Eduardo' }] }));
   beginCheckout();
-  fillBasket([{ prescriptionid: 'his', uploadid: 'sharp' }]);
+  fillBasket({ prescriptions: [{ prescriptionid: 'his', uploadid: 'sharp' }] });
   beginCheckout();
-  expect(offeredIDs()).toEqual(['Eduardo']);
-  fillBasket([{ prescriptionid: 'hers', uploadid: 'other' }]);
+  expect(getSuggestedIDs()).toEqual(['Eduardo']);
+  fillBasket({ prescriptions: [{ prescriptionid: 'hers', uploadid: 'other' }] });
   beginCheckout();
-  expect(offeredIDs()).toEqual([]);
+  expect(getSuggestedIDs()).toEqual([]);
 });
 
 it.each([
   ['another page', [{ prescriptionid: 'first', uploadid: 'first' }]],
-  ['a doctor’s prescription', [{ prescriptionid: 'first', ...by('mother') }]],
-  ['what needs none', []],
-])('keeps what was chosen when a photographed prescription is taken out beside %s', (_, others) => {
-  fillBasket([...others, { prescriptionid: 'blurred', uploadid: 'blurred' }], !others.length);
+  ['a doctor’s prescription', [{ prescriptionid: 'first', ...createPrescription('mother') }]],
+  ['items without a prescription', []],
+])('keeps the selected discount ID if a photo is removed and the basket still has %s', (_rest, otherPrescriptions) => {
+  const hasOtherItems = !otherPrescriptions.length;
+  const removedPhoto = { prescriptionid: 'blurred', uploadid: 'blurred' };
+  fillBasket({ prescriptions: [...otherPrescriptions, removedPhoto], hasOtherItems });
   beginCheckout();
   store.dispatch(Pharmacy.setCheckoutCache({ ids: [{ profileid: 'all', idsetid: 'Eduardo' }] }));
-  fillBasket(others, !others.length);
+  fillBasket({ prescriptions: otherPrescriptions, hasOtherItems });
   beginCheckout();
-  expect(offeredIDs()).toEqual(['Eduardo']);
+  expect(getSuggestedIDs()).toEqual(['Eduardo']);
 });

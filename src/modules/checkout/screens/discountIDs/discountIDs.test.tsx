@@ -17,22 +17,26 @@ import { returnSelectorResult, type SelectorRequest } from '@/modules/selectors/
 jest.mock('@/platform/pictures/Viewfinder');
 
 const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'id.jpg', type: 'image/jpeg' };
-const upload = (idtype: string) => UploadFile.id(photo, undefined, { extraFormData: { idtype } });
-const setsOnServer = async () =>
-  (await act(getAllIDSets)).map(({ name, idtype, ids }) => [name, idtype, ...ids.map(({ itemtype }) => itemtype)]);
+const uploadPicture = (idtype: string) => UploadFile.id(photo, undefined, { extraFormData: { idtype } });
+
+/** Returns the name, the type and the types of the pictures of each saved discount ID. */
+async function fetchIDSets() {
+  const idSets = await act(getAllIDSets);
+  return idSets.map(({ name, idtype, ids }) => [name, idtype, ...ids.map(({ itemtype }) => itemtype)]);
+}
 
 async function pressWhenEnabled(name: string | RegExp) {
   await waitFor(() => expect(screen.getByRole('button', { name })).toBeEnabled());
   await press(name);
 }
 
-async function chooseSeniorID() {
+async function fillInSeniorID() {
   await userEvent.click(await screen.findByRole('radio', { name: 'Senior Citizen ID' }));
-  // Without its picture nothing is sent.
+  // Without a picture, the form is not submitted.
   await press('Attach');
   await press(/Upload ID Front/);
   await waitForRoute('Flow__Selectors/CameraRoll');
-  const mediaPayload = await act(() => upload('idfront'));
+  const mediaPayload = await act(() => uploadPicture('idfront'));
   const request = navigationRef.getCurrentRoute()?.params as SelectorRequest;
   act(() => void returnSelectorResult(request, 'Flow__Selectors/CameraRoll', { mediaPayload }));
   await screen.findByText('Picture of ID Front');
@@ -43,19 +47,19 @@ beforeEach(async () => {
   await signIn();
 });
 
-it('adds a first set under a new profile by one press, although half of it fails at first', async () => {
+it('creates a profile with the first discount ID, and retries failed requests automatically', async () => {
   openRoute('Pharmacy/CheckoutInfo');
   await control.fault({ path: '/api/profile/create', status: 503 });
   await pressWhenEnabled(/IDs & Booklets/);
   await userEvent.type(await screen.findByPlaceholderText('Name on ID', {}, { timeout: 10_000 }), 'Lola');
-  await chooseSeniorID();
+  await fillInSeniorID();
   await control.fault({ path: '/api/profile/', method: 'PUT', status: 500 });
   await press('Attach');
   await screen.findByText('1 SC ID', {}, { timeout: 10_000 });
-  expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
+  expect(await fetchIDSets()).toEqual([['Lola', 'sc', 'idfront']]);
 });
 
-it('can’t choose a set without its pictures until it is complete, and makes no second one of it', async () => {
+it('lets the patient complete an ID without pictures before it can be selected', async () => {
   const { profileid } = await createProfile({ tokens: [] });
   await control.fault({ path: '/api/profile/', method: 'POST', status: 'lost' });
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Lola', idtype: 'sc' });
@@ -65,31 +69,31 @@ it('can’t choose a set without its pictures until it is complete, and makes no
   await screen.findByText(/Some photos are missing/);
   expect(screen.getByRole('checkbox', { name: /Lola/ })).toHaveAttribute('aria-disabled', 'true');
   await press(/^Edit/);
-  await chooseSeniorID();
-  // Nor is it forgotten while nobody can tell that it is complete.
+  await fillInSeniorID();
+  // The ID stays selected although the app can't fetch whether it is complete.
   await control.fault({ path: '/api/profile/idset', status: 500, times: 2 });
   await press('Attach');
   await press('Attach Selected ID (1)');
   await screen.findByText('1 SC ID');
   await control.delete('/faults');
-  expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
+  expect(await fetchIDSets()).toEqual([['Lola', 'sc', 'idfront']]);
 });
 
-it('turns a PWD set into a senior’s in spite of a failed step, and forgets a removed set', async () => {
+it('changes the type of an ID after a failed attempt, and deselects a removed ID', async () => {
   const { profileid } = await createProfile({ tokens: [] });
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Lolo', idtype: 'pwd' });
   for (const itemtype of getRequiredPictures('pwd'))
-    await addID({ profileid, idsetid, itemtype, docid: (await upload(itemtype)).docid ?? '' });
+    await addID({ profileid, idsetid, itemtype, docid: (await uploadPicture(itemtype)).docid ?? '' });
   openRoute('Pharmacy/CheckoutInfo');
   await pressWhenEnabled(/IDs & Booklets/);
   await press(/^Edit/);
-  await chooseSeniorID();
+  await fillInSeniorID();
   await control.fault({ path: '/api/profile/', method: 'DELETE', status: 400 });
   await press('Attach');
   await screen.findByText('An error occurred when saving your ID.');
   await press('Attach');
   await press('Attach Selected ID (1)');
-  expect(await setsOnServer()).toEqual([['Lolo', 'sc', 'idfront']]);
+  expect(await fetchIDSets()).toEqual([['Lolo', 'sc', 'idfront']]);
 
   await pressWhenEnabled(/1 SC ID/);
   await press(/^Edit/);

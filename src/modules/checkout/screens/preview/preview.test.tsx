@@ -11,9 +11,9 @@ import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import type { FileRecord } from '@/modules/files/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-const route = 'Pharmacy/FileSelectorPreviewScreen';
-const scan = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
-const basket = async () => (await act(BasketService.getBasket)).basket;
+const previewRoute = 'Pharmacy/FileSelectorPreviewScreen';
+const pdfFile = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
+const fetchBasket = async () => (await act(BasketService.getBasket)).basket;
 
 let token: string;
 beforeEach(async () => {
@@ -21,61 +21,61 @@ beforeEach(async () => {
   ({ token } = (await signIn()).records.own);
 });
 
-it('puts a file in place of a doctor’s prescription, after an upload that failed twice', async () => {
+it('replaces a doctor’s prescription with a file, after a failed upload', async () => {
   const { uploadid, coupons } = await control.post<FileRecord>(`/records/${token}/files`, { kind: 'freeSample' });
   const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, token, coupons, source: 'brv' });
   await addProduct('losartan', 30, id);
-  await basket();
+  await fetchBasket();
   await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500, times: 2 });
-  openRoute(route, { filesArray: [scan], replace: { id, uploadid } });
+  openRoute(previewRoute, { filesArray: [pdfFile], replace: { id, uploadid } });
   await screen.findByText('scan.pdf');
   await press('Replace Prescription');
-  // The app takes longer to give up than a test else waits on a quiet machine.
+  // The app retries the upload, which takes longer than the default timeout of a test.
   await screen.findByText(/there was an error attaching/, undefined, { timeout: 20_000 });
   await press('Replace Prescription');
   await screen.findByText('Prescription successfully replaced');
   await waitForRoute('Pharmacy/Basket');
-  expect((await basket()).prescriptions).toMatchObject([{ source: 'custom', items: [] }]);
+  expect((await fetchBasket()).prescriptions).toMatchObject([{ source: 'custom', items: [] }]);
   expect(store.getState().Pharmacy.coupons).not.toHaveProperty(id);
 });
 
-it('keeps what was chosen of a paper whose photo is taken anew', async () => {
-  const { uploadid } = await UploadFile.prescription(scan);
+it('keeps the items of a prescription whose photo is replaced', async () => {
+  const { uploadid } = await UploadFile.prescription(pdfFile);
   const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, source: 'custom' });
   await addProduct('losartan', 30, id);
-  await basket();
-  openRoute(route, { data: scan, extension: 'pdf', replace: { id, uploadid } });
+  await fetchBasket();
+  openRoute(previewRoute, { data: pdfFile, extension: 'pdf', replace: { id, uploadid } });
   await press('Replace Prescription');
   await screen.findByText('Prescription successfully replaced');
-  const [replaced] = (await basket()).prescriptions;
-  expect(replaced).toMatchObject({ prescriptionid: id, items: [{ quantity: 30 }] });
-  expect(replaced?.uploadid).not.toBe(uploadid);
+  const [prescription] = (await fetchBasket()).prescriptions;
+  expect(prescription).toMatchObject({ prescriptionid: id, items: [{ quantity: 30 }] });
+  expect(prescription?.uploadid).not.toBe(uploadid);
 });
 
-it('loses no item that could not be moved into the new prescription', async () => {
+it('keeps items in the basket if they could not be moved to the new prescription', async () => {
   await addProduct('losartan', 30);
   await addProduct('metformin', 60);
-  const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
-  const lines = await fetchBasketLines();
+  const basketItemIDs = (await fetchBasket()).nonprescription.map(({ itemid }) => itemid);
+  const previousLines = await fetchBasketLines();
   jest.spyOn(BasketService, 'addItemToBasket').mockRejectedValueOnce(undefined);
-  openRoute(route, { data: scan, extension: 'pdf', basketItemIDs });
+  openRoute(previewRoute, { data: pdfFile, extension: 'pdf', basketItemIDs });
   await press('Add to Basket');
   await screen.findByText(/Some items could not be added/);
-  expect((await basket()).prescriptions[0]?.items).toMatchObject([{ quantity: 60 }]);
-  expect((await fetchBasketLines()).sort()).toEqual(lines.sort());
+  expect((await fetchBasket()).prescriptions[0]?.items).toMatchObject([{ quantity: 60 }]);
+  expect((await fetchBasketLines()).sort()).toEqual(previousLines.sort());
 });
 
-it('makes one prescription of a file, although nobody could tell that the first try had worked', async () => {
+it('adds a file only once if the response to the first attempt was lost', async () => {
   await addProduct('losartan', 30);
-  const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
-  openRoute(route, { data: scan, extension: 'pdf', basketItemIDs });
+  const basketItemIDs = (await fetchBasket()).nonprescription.map(({ itemid }) => itemid);
+  openRoute(previewRoute, { data: pdfFile, extension: 'pdf', basketItemIDs });
   await control.fault({ path: '/api/medicine/basket/prescription', method: 'POST', status: 'lost' });
   await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
   await press('Add to Basket');
   await screen.findByText('Please try again.');
   await press('Add to Basket');
   await waitForRoute('Pharmacy/Basket');
-  expect((await basket()).prescriptions).toMatchObject([{ items: [{ quantity: 30 }] }]);
+  expect((await fetchBasket()).prescriptions).toMatchObject([{ items: [{ quantity: 30 }] }]);
 });
 
 it.each([
@@ -84,22 +84,22 @@ it.each([
   [500, 6, 0, /there was an error attaching/],
   [400, 1, 2, '1 of 3 prescriptions could not be added'],
 ])(
-  'tries each of three files again after an outage: of %i %i times, %i are added',
-  async (status, times, added, text) => {
+  'retries failed uploads after an outage: the error %i occurs %i times, %i of 3 files are added',
+  async (status, times, addedCount, message) => {
     await control.fault({ path: '/api/prescriptions', method: 'POST', status, times });
-    openRoute(route, { filesArray: [{ ...scan }, { ...scan }, { ...scan }] });
+    openRoute(previewRoute, { filesArray: [{ ...pdfFile }, { ...pdfFile }, { ...pdfFile }] });
     await press('Add 3 files to basket');
-    await screen.findByText(text);
-    await waitForRoute(added ? 'Pharmacy/Basket' : route);
-    expect((await basket()).prescriptions).toHaveLength(added);
+    await screen.findByText(message);
+    await waitForRoute(addedCount ? 'Pharmacy/Basket' : previewRoute);
+    expect((await fetchBasket()).prescriptions).toHaveLength(addedCount);
   },
 );
 
-it('uploads a photo that the back end refuses only once', async () => {
-  const before = (await control.calls('/api/prescriptions')).length;
+it('does not retry an upload that the back end has rejected', async () => {
+  const previousCount = (await control.calls('/api/prescriptions')).length;
   await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
-  openRoute(route, { filesArray: [scan] });
+  openRoute(previewRoute, { filesArray: [pdfFile] });
   await press('Add to Basket');
   await screen.findByText(/there was an error attaching/);
-  expect(await control.calls('/api/prescriptions')).toHaveLength(before + 1);
+  expect(await control.calls('/api/prescriptions')).toHaveLength(previousCount + 1);
 });
