@@ -134,7 +134,7 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    /** Creates the modifier after the delay. Returns a function that ends the modifier. */
+    /** Creates the modifier after the delay. Returns a function that unmounts the modifier. */
     start(delayMs = 0) {
       isOpen = true;
       let timer: ReturnType<typeof setTimeout> | undefined;

@@ -33,8 +33,8 @@ export async function retryOnOutage<Value>(
 }
 
 /**
- * Repeats a read after an outage, until the timeout has passed or another account signs in. For reads that the patient
- * starts, and to check whether a write without a response was saved.
+ * Repeats a read after an outage, until the timeout has passed or another account signs in. Use this when the patient is
+ * waiting for the read, or to check whether a write was saved although its response was lost.
  */
 export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 10_000): Promise<Value> =>
   retryOnOutage(read, createTimeoutCheck(timeoutMs));

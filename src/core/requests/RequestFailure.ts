@@ -52,6 +52,8 @@ export function isOutage(failure: unknown): boolean {
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
 
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
+  // Without a `config`, this is an object that a service has thrown, such as `{ result: -1 }`. That is a rejection, unless
+  // the request was cancelled.
   if (!config) return _isCancel;
   // An invalid body with a `result` comes from the back end. Without a `result` it is something else, such as a web page.
   const isForeignBody = status === 200 && !resultResponseSchema(data);

@@ -121,26 +121,26 @@ export const objectOf =
   };
 
 /** The objects that the current `parseAndTrackDrops` call has dropped. Each is described by its field names. */
-let currentDrops: Set<string> | undefined;
+let currentDroppedObjects: Set<string> | undefined;
 
-/** Parses a part that the whole value can do without. Remembers the part if it is an object and gets dropped. */
+/** Parses a part that may be dropped if it is invalid. If the dropped part is an object, remembers its field names. */
 function parseOptionalPart<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) currentDrops?.add(fieldNames.join(', '));
+    if (fieldNames.length) currentDroppedObjects?.add(fieldNames.join(', '));
   }
   return value;
 }
 
 /** Returns the parsed value, and the field names of each object that was dropped from it, such as "id, name". */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const drops = new Set<string>();
-  currentDrops = drops;
+  const droppedObjects = new Set<string>();
+  currentDroppedObjects = droppedObjects;
   try {
     const value = schema(input);
-    return { value, droppedObjects: [...drops] };
+    return { value, droppedObjects: [...droppedObjects] };
   } finally {
-    currentDrops = undefined;
+    currentDroppedObjects = undefined;
   }
 }

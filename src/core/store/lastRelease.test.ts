@@ -2,9 +2,9 @@ import { openStorage } from '@/platform/storage';
 
 import { fetchedSlices } from './fetched';
 import { loadState } from './loadState';
-import { toRecords } from './records';
 import { type RootState, rootReducer } from './rootReducer';
 import { type SavedSlice, savedSliceNames } from './slices';
+import { getStorageEntries } from './storageEntries';
 
 type SavedState = { [Name in SavedSlice]: Partial<RootState[Name]> };
 
@@ -411,7 +411,7 @@ it('restores everything that the last release has saved', () => {
   const storage = openStorage('state');
   for (const name of savedSliceNames) {
     const state = { [name]: { ...savedState[name], ...renamedFields[name] } } as unknown as RootState;
-    for (const [key, value] of toRecords(name, state)) storage.set(key, JSON.stringify(value));
+    for (const [key, value] of getStorageEntries(name, state)) storage.set(key, JSON.stringify(value));
   }
   const handleFailure = jest.fn();
   const { state } = loadState(storage, handleFailure);
@@ -425,7 +425,7 @@ it('restores everything that the last release has saved', () => {
   // restore the value from the old field.
   const initialState = rootReducer(undefined, { type: '' });
   for (const name of Object.keys(otherSlices) as (keyof typeof otherSlices)[]) {
-    const initialFields = Object.entries(toRecords(name, initialState).get(name) ?? {});
+    const initialFields = Object.entries(getStorageEntries(name, initialState).get(name) ?? {});
     const localFields: string[] = fetchedSlices[name] ?? initialFields.map(([field]) => field);
     for (const [field, initialValue] of initialFields) {
       if (localFields.includes(field)) expect(state).not.toHaveProperty([name, field], initialValue);

@@ -3,10 +3,10 @@ import type { KeyValueStore } from '@/platform/storage.types';
 
 import type { Action } from './createReducer';
 import { createLazyProperty } from './lazyEntries';
-import { getChannel } from './records';
 import { restore } from './restore';
 import { type RootState, rootReducer } from './rootReducer';
 import { type SavedSlice, savedSliceNames, savedSlices } from './slices';
+import { getChannel } from './storageEntries';
 
 /** Called when a slice can't be loaded or saved. */
 export type StorageFailureListener = (sliceName: string, failure: unknown) => void;

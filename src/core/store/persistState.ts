@@ -1,9 +1,9 @@
 import type { KeyValueStore } from '@/platform/storage.types';
 
 import type { StorageFailureListener } from './loadState';
-import { toRecords } from './records';
 import type { RootState } from './rootReducer';
 import { type SavedSlice, savedSliceNames } from './slices';
+import { getStorageEntries } from './storageEntries';
 
 /** All changes within this time are saved together. */
 const saveDelayMs = 300;
@@ -22,12 +22,12 @@ export function persistState({ storage, getState, unchangedSlices, reportFailure
   /** The stored values by storage key. */
   let storedValues = new Map<string, unknown>();
   for (const sliceName of Object.keys(unchangedSlices) as SavedSlice[]) {
-    for (const [key, value] of toRecords(sliceName, getState())) storedValues.set(key, value);
+    for (const [key, value] of getStorageEntries(sliceName, getState())) storedValues.set(key, value);
   }
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function saveSlice(sliceName: SavedSlice, state: RootState) {
-    const currentValues = toRecords(sliceName, state);
+    const currentValues = getStorageEntries(sliceName, state);
     for (const [key, value] of currentValues) {
       if (storedValues.get(key) === value) continue;
       storage.set(key, JSON.stringify(typeof value === 'function' ? value() : value));

@@ -17,7 +17,8 @@ const isObjectOrArray = (value: unknown): value is ObjectOrArray => typeof value
 function reuseUnchangedParts(previousValue: unknown, newValue: unknown): unknown {
   if (previousValue === newValue) return newValue;
   if (!isObjectOrArray(previousValue) || !isObjectOrArray(newValue)) return newValue;
-  if (Array.isArray(previousValue) !== Array.isArray(newValue)) return newValue;
+  const haveSameType = Array.isArray(previousValue) === Array.isArray(newValue);
+  if (!haveSameType) return newValue;
 
   const entries = Object.entries(newValue).map(
     ([key, value]) => [key, reuseUnchangedParts(previousValue[key], value)] as const,

@@ -5,18 +5,18 @@ import type { SavedSlice } from './slices';
 const conversationPrefix = 'Chat/';
 
 /** Returns the values to save for a slice, by storage key. A value can be a function that returns the actual value. */
-export function toRecords(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
+export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<string, unknown> {
   // The app fetches the answers of a health update again, so only the patient's progress is saved.
   if (sliceName === 'HealthUpdate') return new Map([[sliceName, { progress: state.HealthUpdate.progress }]]);
   if (sliceName !== 'Chat') return new Map([[sliceName, state[sliceName]]]);
 
   // Each conversation has its own key. Otherwise, each new message would save thousands of messages again.
   const { chatItems, ...otherFields } = state.Chat;
-  const records = new Map<string, unknown>([[sliceName, otherFields]]);
+  const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
   for (const [channel, messages] of getEntriesOrGetters(chatItems)) {
-    records.set(conversationPrefix + channel, messages);
+    storageEntries.set(conversationPrefix + channel, messages);
   }
-  return records;
+  return storageEntries;
 }
 
 /** Returns the channel if the storage key belongs to a conversation. */
