@@ -23,8 +23,8 @@ type LinkedSite = {
   /** The setting that contains the URL of the site. */
   setting: SettingName;
   /**
-   * The phone opens links in the app if their path starts with one of these. Don't add a page that the app itself opens in
-   * the browser: the phone would open it in the app again.
+   * The phone opens links in the app if their path starts with one of these. Don't add a page that the app itself opens
+   * in the browser: the phone would open it in the app again.
    */
   pathPrefixes: string[];
   /** Links to the site exist with and without "www". */
@@ -93,7 +93,9 @@ function createUpdatesConfig(): ExpoConfig['updates'] {
 
 type FileCheck = { setting: string; path: string; parse: (text: string) => unknown };
 
-/** Throws if the file can't be parsed. Without this check, the build would fail later and leave an incomplete project. */
+/**
+ * Throws if the file can't be parsed. Without this check, the build would fail later and leave an incomplete project.
+ */
 function checkFile({ setting, path, parse }: FileCheck): void {
   try {
     parse(readFileSync(path, 'utf8'));

@@ -44,7 +44,8 @@ const createWebProject = ({ displayName, timeZone, testMatch }) => ({
   ],
   setupFiles: [...(webPreset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
-    // The first matching pattern counts. These have to precede the preset, which maps react-native to the native package.
+    // The first matching pattern counts. These have to precede the preset, which maps react-native to the native
+    // package.
     '^react-native$': 'react-native-web',
     '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
     ...assetMocks,
@@ -75,7 +76,8 @@ module.exports = {
   watchPlugins,
   // In milliseconds. Tests can be slow on a busy machine, and only a failing test waits this long.
   testTimeout: 120_000,
-  // Jest restarts a worker above this limit. Workers keep data of each test file, and together they would fill the memory.
+  // Jest restarts a worker above this limit. Workers keep data of each test file, and together they would fill the
+  // memory.
   workerIdleMemoryLimit: '1500MB',
   // In milliseconds. Freeing the memory takes a while. With a shorter timeout, Jest would report a leak.
   workerGracefulExitTimeout: 10_000,

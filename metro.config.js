@@ -31,8 +31,8 @@ config.transformer.getTransformOptions = async (entryPoints, options, ...otherAr
 // Stops the bundler when its parent process has ended for any reason. Otherwise its port would stay in use.
 process.once('disconnect', () => process.exit());
 
-// While the app runs from its source code, its page loads "settings.js" from the bundler. The sandbox knows the settings,
-// so the request is redirected there.
+// While the app runs from its source code, its page loads "settings.js" from the bundler. The sandbox knows the
+// settings, so the request is redirected there.
 config.server.enhanceMiddleware = (handleRequest) => (request, response, next) => {
   const isSettingsRequest = process.env.SANDBOX && request.url === '/settings.js';
   if (!isSettingsRequest) return handleRequest(request, response, next);

@@ -1,6 +1,8 @@
 const { AndroidConfig, withAndroidManifest, withGradleProperties } = require('expo/config-plugins');
 
-/** Lines for `gradle.properties`. Without them, some packages don't build with version 9 of the Android Gradle plugin. */
+/**
+ * Lines for `gradle.properties`. Without them, some packages don't build with version 9 of the Android Gradle plugin.
+ */
 const gradleProperties = {
   // Twilio's package uses the file "proguard-android.txt".
   'android.r8.proguardAndroidTxt.disallowed': 'false',
@@ -9,8 +11,8 @@ const gradleProperties = {
 };
 
 /**
- * Changes of the phone's settings that the app handles while it is running. After any other change, Android restarts the
- * app, and the user is back on the home screen.
+ * Changes of the phone's settings that the app handles while it is running. After any other change, Android restarts
+ * the app, and the user is back on the home screen.
  */
 const handledConfigChanges = ['density', 'fontScale', 'layoutDirection', 'locale'];
 

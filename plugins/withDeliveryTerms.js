@@ -2,7 +2,9 @@ const { cpSync } = require('node:fs');
 const { join } = require('node:path');
 const { withDangerousMod } = require('expo/config-plugins');
 
-/** Copies the terms of the delivery partner to Android's native assets, because the PDF view can only read them there. */
+/**
+ * Copies the terms of the delivery partner to Android's native assets, because the PDF view can only read them there.
+ */
 module.exports = (config) =>
   withDangerousMod(config, [
     'android',

@@ -21,8 +21,8 @@ const replacement = `
 `.trim();
 
 /**
- * Makes the app open each link and each notification exactly once, even if Android has ended the app in the background and
- * restarts it.
+ * Makes the app open each link and each notification exactly once, even if Android has ended the app in the background
+ * and restarts it.
  */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {

@@ -8,8 +8,8 @@ const packageListCommandWithoutZoom =
 const android8APILevel = '26';
 
 /**
- * Removes Zoom's package from a build for Android 8, because the package requires Android 9. The app then uses Twilio for
- * all calls.
+ * Removes Zoom's package from a build for Android 8, because the package requires Android 9. The app then uses Twilio
+ * for all calls.
  */
 module.exports = (config) => {
   const configWithoutPackage = withSettingsGradle(config, (mod) => {

@@ -10,7 +10,9 @@ export const pageURLs = {
   weighNow: `${settings.filesURL}programs/weigh-now-saxenda-tc.html`,
 };
 
-/** The last sentence of texts about a letter of authorization (LOA). The caller passes the name of the health insurance. */
+/**
+ * The last sentence of texts about a letter of authorization (LOA). The caller passes the name of the health insurance.
+ */
 export const createHotlineText = (insuranceNameIndex: number) => [
   '\n\nPlease call the ',
   stringArg(insuranceNameIndex),

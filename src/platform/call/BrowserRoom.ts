@@ -38,8 +38,8 @@ const openCameraTrack = (facingMode: 'user' | 'environment'): Promise<MediaStrea
   );
 
 /**
- * A video call in a browser, between the patient and one doctor. The sandbox, the server for development and tests, passes
- * messages between their pages. The doctor's page makes the WebRTC offers, and this class answers them.
+ * A video call in a browser, between the patient and one doctor. The sandbox, the server for development and tests,
+ * passes messages between their pages. The doctor's page makes the WebRTC offers, and this class answers them.
  */
 export class BrowserRoom implements RoomHandle {
   /** Undefined after the component of this room has unmounted. */
@@ -88,7 +88,9 @@ export class BrowserRoom implements RoomHandle {
     );
   }
 
-  /** Runs when the doctor joins, or turns the camera or the microphone on or off. WebRTC has no events for the latter. */
+  /**
+   * Runs when the doctor joins, or turns the camera or the microphone on or off. WebRTC has no events for the latter.
+   */
   private handleDoctorUpdate({ identity, video, audio }: Doctor) {
     const participant = createParticipant(identity);
     if (this.doctorIdentity !== identity) this.events?.onRoomParticipantDidConnect({ participant });
@@ -178,7 +180,9 @@ export class BrowserRoom implements RoomHandle {
     this.events?.onStatsReceived({ room: { remoteAudioTrackStats: [audioTrackStats] } });
   }
 
-  /** Ends the call and turns off the camera and the microphone. As on a phone, they stay on if the doctor ends the call. */
+  /**
+   * Ends the call and turns off the camera and the microphone. As on a phone, they stay on if the doctor ends the call.
+   */
   disconnect() {
     this.end('onRoomDidDisconnect');
     stopTracks(this.localStream?.getTracks());

@@ -32,8 +32,8 @@ export type RoomHandle = {
   /** Switches between the speaker and the earpiece. Browsers can't do this. */
   toggleSoundSetup?(useSpeaker: boolean): void;
   /**
-   * Sends the camera's video again after the app was in the background. Browsers don't need this, because they don't stop
-   * the camera in the background.
+   * Sends the camera's video again after the app was in the background. Browsers don't need this, because they don't
+   * stop the camera in the background.
    */
   publishLocalVideo?(): void;
 };

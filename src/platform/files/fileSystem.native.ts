@@ -73,7 +73,9 @@ export async function removeTemporaryFiles(): Promise<void> {
   ]);
 }
 
-/** On Android, screenshots of views are stored on the internal or the external storage, whichever has more free space. */
+/**
+ * On Android, screenshots of views are stored on the internal or the external storage, whichever has more free space.
+ */
 async function clearExternalCache(): Promise<void> {
   const externalFolder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
   if (externalFolder) await deleteTemporaryFilesIn(`${externalFolder}/cache`);

@@ -69,8 +69,8 @@ export async function saveToAlbum(pathOrURL: string, name: string): Promise<void
 }
 
 /**
- * Saves any other file for the user. On Android, it goes to `targetPath` in the download folder. On iOS, the share sheet
- * opens, and the file has the name of `targetPath`.
+ * Saves any other file for the user. On Android, it goes to `targetPath` in the download folder. On iOS, the share
+ * sheet opens, and the file has the name of `targetPath`.
  */
 export async function saveToDownloads(path: string, targetPath: string): Promise<void> {
   const slashIndex = targetPath.lastIndexOf('/');
@@ -78,8 +78,8 @@ export async function saveToDownloads(path: string, targetPath: string): Promise
   const name = targetPath.slice(slashIndex + 1);
   if (Platform.OS === 'ios') return shareFile({ path, folder, targetPath });
   await requestSavePermission();
-  // A file that an earlier installation of the app has saved can't be deleted. The media store then adds a number to the
-  // name of the new file.
+  // A file that an earlier installation of the app has saved can't be deleted. The media store then adds a number to
+  // the name of the new file.
   await remove(targetPath).catch(() => {});
   const subfolder = folder.replace(`${fsDownloadDir}/`, '');
   await copyToSharedFolder(path, { mediaType: 'Download', subfolder, name });

@@ -5,9 +5,9 @@ import { interceptBackButton } from './backButton';
 const handlers: (() => boolean)[] = [];
 
 /**
- * Calls the handler when the Escape key or the browser's back button is pressed, like the back key of a phone. The latest
- * handler is called first. A handler returns true if it has handled the press. If none has, the app goes back one screen.
- * Returns a function that removes the handler.
+ * Calls the handler when the Escape key or the browser's back button is pressed, like the back key of a phone. The
+ * latest handler is called first. A handler returns true if it has handled the press. If none has, the app goes back
+ * one screen. Returns a function that removes the handler.
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);
@@ -35,8 +35,8 @@ const backButton = interceptBackButton({
 });
 navigationRef.addListener('state', backButton.updateHistory);
 
-// The modals of React Native for the web also use "keyup", and stop the event. With "keydown", Escape would close a modal
-// and go back in the app at the same time.
+// The modals of React Native for the web also use "keyup", and stop the event. With "keydown", Escape would close a
+// modal and go back in the app at the same time.
 window.addEventListener('keyup', (event) => {
   if (event.key === 'Escape' && !event.isComposing) goBack();
 });

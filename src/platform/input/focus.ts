@@ -43,8 +43,8 @@ const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
 /**
- * Moves the focus to the top of a screen's new page. Focuses the heading, or the whole page if there is a field or button
- * before the heading.
+ * Moves the focus to the top of a screen's new page. Focuses the heading, or the whole page if there is a field or
+ * button before the heading.
  */
 export function focusOnPage(page: unknown): void {
   if (!(page instanceof HTMLElement)) return;
@@ -147,8 +147,8 @@ function getElementsAround(element: HTMLElement | undefined): Element[] {
 }
 
 /**
- * Sets the label of a dialog to its heading, or to its first text if it has no heading. Updates the label when the content
- * changes. Returns a function that ends this.
+ * Sets the label of a dialog to its heading, or to its first text if it has no heading. Updates the label when the
+ * content changes. Returns a function that ends this.
  */
 export function labelByContent(dialog: unknown): () => void {
   if (!(dialog instanceof HTMLElement)) return () => {};

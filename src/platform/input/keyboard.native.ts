@@ -2,7 +2,9 @@ import { useContext, useSyncExternalStore } from 'react';
 import { Keyboard, Platform } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-/** Props for a text field that is submitted with Enter. On a phone, the field loses the focus and the keyboard closes. */
+/**
+ * Props for a text field that is submitted with Enter. On a phone, the field loses the focus and the keyboard closes.
+ */
 export const submitOnEnterProps = {};
 
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();

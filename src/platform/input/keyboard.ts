@@ -5,8 +5,8 @@
 export const submitOnEnterProps = { blurOnSubmit: false };
 
 /**
- * In pixels. Browsers don't report the on-screen keyboard. But while a phone shows it, the page is lower by at least this
- * height.
+ * In pixels. Browsers don't report the on-screen keyboard. But while a phone shows it, the page is lower by at least
+ * this height.
  */
 const minKeyboardHeight = 150;
 

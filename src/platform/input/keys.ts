@@ -37,7 +37,9 @@ function updateTabStops() {
 
 const arrowKeySteps: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
 
-/** Only moves the focus. The space key selects the radio button, because selecting can close the sheet with the group. */
+/**
+ * Only moves the focus. The space key selects the radio button, because selecting can close the sheet with the group.
+ */
 function moveFocusInRadioGroup(event: KeyboardEvent) {
   const step = arrowKeySteps[event.key];
   const focusedRadio = event.target;

@@ -24,7 +24,9 @@ export async function showNotification({ id, ...content }: LocalNotification, ch
   await scheduleNotificationAsync({ identifier: id, content, trigger: { channelId } });
 }
 
-/** Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener. */
+/**
+ * Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener.
+ */
 export function onNotificationEvent(listener: (event: LocalNotificationEvent) => void): () => void {
   const shownSubscription = addNotificationReceivedListener((notification) => {
     if (getSource(notification) !== 'app') return;

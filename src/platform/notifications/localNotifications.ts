@@ -7,7 +7,9 @@ export const createChannel = (channel: Channel) => Promise.resolve(channel.id);
 export const showNotification = (notification: LocalNotification, channelId: string) =>
   callSandboxPhone<void>('POST', 'notifications', { ...notification, channelId });
 
-/** Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener. */
+/**
+ * Calls the listener when a notification of the app is shown or pressed. Returns a function that removes the listener.
+ */
 export const onNotificationEvent = (listener: (event: LocalNotificationEvent) => void) =>
   onPhoneEvent('notification', listener);
 

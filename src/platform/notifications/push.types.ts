@@ -1,4 +1,6 @@
-/** The fields of a push message. All values are strings, but some senders put the actual fields into an object `data`. */
+/**
+ * The fields of a push message. All values are strings, but some senders put the actual fields into an object `data`.
+ */
 export type PushData = Record<string, string>;
 
 export type PushMessage = {

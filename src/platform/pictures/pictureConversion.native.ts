@@ -6,7 +6,8 @@ const jpegQuality = 0.8;
  */
 export async function toJpeg(uri: string, longestSide: number): Promise<{ uri: string; name: string }> {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
-  // These options make the picture smaller while it is decoded. At full size, a photo would fill a cheap phone's memory.
+  // These options make the picture smaller while it is decoded. At full size, a photo would fill a cheap phone's
+  // memory.
   const manipulation = ImageManipulator.manipulate(uri, { maxWidth: longestSide, maxHeight: longestSide });
   const picture = await manipulation.renderAsync();
   const jpeg = await picture.saveAsync({ format: SaveFormat.JPEG, compress: jpegQuality });

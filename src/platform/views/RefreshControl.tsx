@@ -12,8 +12,8 @@ import {
 const minPullDistance = 80;
 
 /**
- * Pull to refresh in a browser, for a list's `refreshControl`. Touch the list and pull it down, or drag it with a mouse.
- * The list's own `onRefresh` does nothing in a browser.
+ * Pull to refresh in a browser, for a list's `refreshControl`. Touch the list and pull it down, or drag it with a
+ * mouse. The list's own `onRefresh` does nothing in a browser.
  */
 export function RefreshControl({ refreshing, onRefresh, enabled = true, style, children }: RefreshControlProps) {
   const containerRef = useRef<HTMLElement>(null);

@@ -81,8 +81,8 @@ function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...p
 }
 
 /**
- * The pages of the frame are entries in the history of the whole window. This counts them, so that going back or forward
- * never leaves the frame.
+ * The pages of the frame are entries in the history of the whole window. This counts them, so that going back or
+ * forward never leaves the frame.
  */
 function createFrameHistory() {
   let currentIndex = -1;

@@ -21,20 +21,20 @@ export type WebPageProps = {
   title: string;
   /**
    * JavaScript that runs in the page when it has loaded. It sends messages with
-   * `window.ReactNativeWebView.postMessage(text)`. In a browser, it runs only if the page's server lets the app read the
-   * page.
+   * `window.ReactNativeWebView.postMessage(text)`. In a browser, it runs only if the page's server lets the app read
+   * the page.
    */
   script?: string;
   /**
-   * Decides whether the page may open a link. By default, only links to web pages open. In a browser, this works only in
-   * a page with a running `script`.
+   * Decides whether the page may open a link. By default, only links to web pages open. In a browser, this works only
+   * in a page with a running `script`.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */
   onMessage?: (message: unknown) => void;
   /**
-   * Also accepts messages from pages that the user reaches from this one. These can belong to any site, so use this only
-   * for messages that any site may send.
+   * Also accepts messages from pages that the user reaches from this one. These can belong to any site, so use this
+   * only for messages that any site may send.
    */
   hearsLaterPages?: boolean;
   /** The page has loaded. Browsers also call this for their error page, because they don't report failures. */

@@ -34,8 +34,8 @@ type ScriptedPage = {
 };
 
 /**
- * Adds the app's script to a page. A browser runs no scripts of the app in a frame that shows another site. So this hook
- * fetches the HTML of the page, unless `html` is given, and the frame shows the changed HTML.
+ * Adds the app's script to a page. A browser runs no scripts of the app in a frame that shows another site. So this
+ * hook fetches the HTML of the page, unless `html` is given, and the frame shows the changed HTML.
  */
 export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   const [fetchedPage, setFetchedPage] = useState<{ url: string; html: string | undefined }>();

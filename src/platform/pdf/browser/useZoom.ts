@@ -23,8 +23,8 @@ function getPinch({ touches }: TouchEvent): Pinch | undefined {
 const wheelDistance = 300;
 
 /**
- * Lets the user zoom the content of a scrolling element: with two fingers, with a double click, or with Ctrl and the mouse
- * wheel. Returns the width of the element and the scale of its content.
+ * Lets the user zoom the content of a scrolling element: with two fingers, with a double click, or with Ctrl and the
+ * mouse wheel. Returns the width of the element and the scale of its content.
  */
 export function useZoom(scrollerRef: RefObject<HTMLElement | null>, minScale: number) {
   const [scrollerWidth, setScrollerWidth] = useState(0);
