@@ -131,7 +131,8 @@ it('tells when nothing is known of the account yet, and lets the patient leave a
     store.dispatch(ActionCreators.System.SystemReset());
     store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
   });
-  await control.fault({ path: account, status: 500, times: 20 });
+  // The app retries after an outage, but not after a refusal: "Try again" stays until it is pressed.
+  await control.fault({ path: account, status: 400, times: 20 });
   await openApp();
   await goTo(ScreenNames.AccountProfile);
   expect(await screen.findByRole('alert')).toHaveTextContent('Your details could not be loaded');
