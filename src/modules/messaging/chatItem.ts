@@ -18,7 +18,7 @@ export type ChatItem = Infer<typeof chatItemSchema> & {
 export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
 
 /** An order's chat has it under another name. */
-export const kindOf = ({ msgtype, type }: ChatItem) => msgtype || type;
+export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
@@ -27,7 +27,7 @@ export const isFromPatient = ({ from }: ChatItem): boolean =>
 function occasionOf(item: ChatItem) {
   const { id, channelid, datecreated } = item;
   if (isFromPatient(item)) return channelid ?? '';
-  return channelid ?? (kindOf(item) === 'attachment' ? datecreated : id) ?? '';
+  return channelid ?? (getMessageType(item) === 'attachment' ? datecreated : id) ?? '';
 }
 
 /** Made only of fields that never change. Empty for a message that has none of them. */
@@ -35,17 +35,18 @@ export function chatItemKeyExtractor(item?: ChatItem): string {
   if (!item) return '';
   const { from, id, uploadid, channelid } = item;
   if (id === undefined && refIdExtractor(item)) return refIdExtractor(item);
-  const kind = kindOf(item);
+  const kind = getMessageType(item);
   if (uploadid) return `${kind}|${uploadid}|${occasionOf(item)}`;
   if (kind === 'session' && channelid) return `${kind}|${channelid}`;
   return id === undefined ? '' : `${kind}|${from}|${id}`;
 }
 
 /** What a message is known by. Two that share one of these are copies of one, such as the phone's and the back end's. */
-export const namesOf = (item: ChatItem): string[] => [refIdExtractor(item), chatItemKeyExtractor(item)].filter(Boolean);
+export const getMessageKeys = (item: ChatItem): string[] =>
+  [refIdExtractor(item), chatItemKeyExtractor(item)].filter(Boolean);
 
-export function isCopyOf(message: ChatItem): (other: ChatItem) => boolean {
-  const names = namesOf(message);
+export function createCopyCheck(message: ChatItem): (other: ChatItem) => boolean {
+  const names = getMessageKeys(message);
   const [ref, id, numericID] = [refIdExtractor(message), String(message.id), Number(message.id)];
   return (other) => {
     if (ref && (other.clientRefId || other.refId) === ref) return true;
@@ -56,7 +57,7 @@ export function isCopyOf(message: ChatItem): (other: ChatItem) => boolean {
 }
 
 /** What the patient wrote. */
-export const typedIn = ({ msg, message }: ChatItem): string => String(msg ?? message ?? '');
+export const getTypedText = ({ msg, message }: ChatItem): string => String(msg ?? message ?? '');
 
 const ownDates: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {
   attachment: 'datecreated',
@@ -74,7 +75,7 @@ export function dateExtractor(item?: ChatItem): string | undefined {
 }
 
 /** The same in milliseconds; 0 where it can't be told. */
-export const timeOf = (item?: ChatItem): number => toInstant(dateExtractor(item) ?? '').valueOf() || 0;
+export const getMessageTime = (item?: ChatItem): number => toInstant(dateExtractor(item) ?? '').valueOf() || 0;
 
 const orderChannels = channelIDCreator.order().slice(0, -1);
 

@@ -2,7 +2,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { mergeEntries } from '@/core/store/lazyEntries';
 
 import type { ChatItem } from './chatItem';
-import { withMessage, withOlderPage } from './joinMessages';
+import { mergeMessage, mergeOlderPage } from './mergeMessages';
 
 /** By channel, the newest first. */
 export type Conversations = Record<string, ChatItem[]>;
@@ -53,11 +53,11 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Tok
     lastFetch: { ...state.lastFetch, ...lastUpdated },
   }),
   'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel }) =>
-    withLists(state, { [channel]: withMessage(state.chatItems[channel] ?? [], message) }),
+    withLists(state, { [channel]: mergeMessage(state.chatItems[channel] ?? [], message) }),
   'chat/CONCATENATE__CHAT_ITEMS': (state, { payload }) => {
     const lists = Object.entries(payload)
       .filter(([, { messages }]) => messages.length)
-      .map(([channel, { messages }]) => [channel, withOlderPage(state.chatItems[channel] ?? [], messages)]);
+      .map(([channel, { messages }]) => [channel, mergeOlderPage(state.chatItems[channel] ?? [], messages)]);
     return withLists(state, Object.fromEntries(lists));
   },
   'chat/update_timestamp_multiple': (state, { payload }) => ({

@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { channelIDCreator } from './channels';
-import { month, Unread } from './unreadSlice';
+import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
  * For records that have joined the account since the sign-in, most often by an accepted request: the clinic may have
@@ -14,5 +14,5 @@ export function initializeUnreadCounts(records: TokenObject[]): void {
   const channels = records.map(({ token }) => channelIDCreator.combined(token)).filter((id) => !(id in lastReadItem));
   if (!channels.length) return;
   const markers = Object.fromEntries(channels.map((id) => [id, '']));
-  store.dispatch(Unread.markAsRead(markers, getCurrentTime().valueOf() - month));
+  store.dispatch(Unread.markAsRead(markers, getCurrentTime().valueOf() - maxUnreadAgeMs));
 }

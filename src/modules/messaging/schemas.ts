@@ -50,7 +50,7 @@ export const sentResponseSchema: typeof sent = (given) => {
 };
 
 /** For a `msg` that should be a record: it may come as one or as its JSON text. */
-export const contentOf =
+export const valueOrJson =
   <Value>(shape: Schema<Value>): Schema<Value> =>
   (given) => {
     try {

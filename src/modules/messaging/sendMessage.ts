@@ -10,13 +10,13 @@ import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 
-import { type ChatItem, typedIn } from './chatItem';
+import { type ChatItem, getTypedText } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { inOrder } from './inOrder';
 import { sentResponseSchema } from './schemas';
-import { type Conversation, channelOf, getMessages } from './service';
-import { showAsSending, showAsUnsent } from './unsent';
+import { sendInOrder } from './sendInOrder';
+import { showAsFailed, showAsSending } from './sendingStatus';
+import { type Conversation, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
 /** What is said in a call goes by the live connection instead. */
@@ -56,16 +56,16 @@ const isFile = ({ _uploading }: ChatItem) => Boolean(_uploading);
 
 /** Shows messages at once, dimmed, and sends them a moment later. One that doesn't get through stays dimmed. */
 export async function showAndSend(sending: Sending): Promise<void> {
-  const channel = channelOf(sending.chat);
+  const channel = getChannel(sending.chat);
   const account = GetAccessToken();
   for (const message of sending.messages) showAsSending(message, channel);
   const kind = sending.messages.some(isFile) ? 'file' : 'text';
-  await inOrder(channel, times[kind], () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
+  await sendInOrder(channel, times[kind], () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
 }
 
 /** The answer may be lost: then the chat tells what has arrived. */
 async function deliver({ chat, messages, send }: Sending): Promise<void> {
-  const channel = channelOf(chat);
+  const channel = getChannel(chat);
   const account = GetAccessToken();
   const missing = () => messages.filter((message) => !hasServerCopy(message, channel));
   const look = async () => {
@@ -75,7 +75,7 @@ async function deliver({ chat, messages, send }: Sending): Promise<void> {
   try {
     await verifyOnFailure<unknown>(send(), look);
   } catch (failure) {
-    if (GetAccessToken() === account) for (const message of missing()) showAsUnsent(message, channel);
+    if (GetAccessToken() === account) for (const message of missing()) showAsFailed(message, channel);
     // It counts as not sent until the chat tells otherwise.
     if (isOutage(failure)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw failure;
@@ -83,7 +83,7 @@ async function deliver({ chat, messages, send }: Sending): Promise<void> {
 }
 
 function upload(chat: WrittenChat, file: ChatItem): Promise<unknown> {
-  const words = typedIn(file);
+  const words = getTypedText(file);
   if (chat.type === 'order') {
     const extraFormData = { clientRefId: file.clientRefId, msg: words };
     return UploadFile.order(file, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
@@ -95,7 +95,7 @@ function upload(chat: WrittenChat, file: ChatItem): Promise<unknown> {
 async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
   try {
     const copy = await post(chat, message).then(parseAs(sentResponseSchema));
-    updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, channelOf(chat));
+    updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, getChannel(chat));
   } catch (failure) {
     logCrash(chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND)(failure);
     throw failure;

@@ -15,11 +15,11 @@ import type { TokenObject } from '@/core/tokenObject';
 import { unlessArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
 
 import { channelIDCreator } from './channels';
-import { type ChatItem, timeOf } from './chatItem';
+import { type ChatItem, getMessageTime } from './chatItem';
 import { Chat, type Conversations } from './chatSlice';
 import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { withNewestPage } from './joinMessages';
+import { mergeNewestPage } from './mergeMessages';
 import { messagesResponseSchema } from './schemas';
 
 type PatientRecord = Partial<TokenObject> | null | undefined;
@@ -42,13 +42,13 @@ type Page = {
 /** Fetches a page of one conversation into the store, the newest first. */
 export async function getMessages(conversation: Conversation, { before, ignoreUnreadCount }: Page = {}) {
   const page = await fetchPage(conversation, before);
-  const channel = channelOf(conversation);
+  const channel = getChannel(conversation);
   if (before) store.dispatch(Chat.concatenateChatItems({ [channel]: { messages: page } }));
   else storeNewestPages({ [channel]: page }, Date.now(), ignoreUnreadCount);
   return page;
 }
 
-export function channelOf(conversation: Conversation): string {
+export function getChannel(conversation: Conversation): string {
   const { type, token } = conversation;
   if (type === 'appointments') return channelIDCreator.appointments(token);
   if (type === 'session') return channelIDCreator.session(token?.token, conversation.channel);
@@ -59,7 +59,7 @@ export function channelOf(conversation: Conversation): string {
 
 async function fetchPage(conversation: Conversation, before?: ChatItem): Promise<ChatItem[]> {
   const { type, token } = conversation;
-  const query = convertToParams(before && { lasttimestamp: String(timeOf(before)) });
+  const query = convertToParams(before && { lasttimestamp: String(getMessageTime(before)) });
   if (type === 'appointments') {
     if (!token) logCrash(LOGCRASH_TAGS.APPOINTMENT_NO_TOKEN)({ requestToken: token });
     return readPage(LOGCRASH_TAGS.APPOINTMENT, () => _get(ENDPOINTS.specificAppointmentMessages(token) + query));
@@ -86,7 +86,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
       if (GetAccessToken() !== account) return;
       const chat: Conversation = { type: 'combined', token: record };
       const page = await fetchPage(chat).catch(unlessArchived(record));
-      if (page) pages[channelOf(chat)] = page;
+      if (page) pages[getChannel(chat)] = page;
     } catch {
       failed.push(record.token);
     }
@@ -109,7 +109,7 @@ function storeNewestPages(pages: Conversations, fetchedAt: number, ignoreUnreadC
   const { chatItems } = store.getState().Chat;
   const lists = Object.entries(pages).map(([channel, page]) => [
     channel,
-    withNewestPage(chatItems[channel] ?? [], page),
+    mergeNewestPage(chatItems[channel] ?? [], page),
   ]);
   const times = Object.keys(pages).map((channel) => [channel, fetchedAt]);
   store.dispatch(Chat.updateChatItems(Object.fromEntries(lists), Object.fromEntries(times), ignoreUnreadCount));

@@ -3,9 +3,9 @@ import { Files } from '@/modules/files/slice';
 import { Delivery } from '@/modules/orders/deliverySlice';
 
 import { channelIDCreator } from './channels';
-import { type ChatItem, timeOf } from './chatItem';
+import { type ChatItem, getMessageTime } from './chatItem';
 import { Chat } from './chatSlice';
-import { withMessage, withNewestPage, withOlderPage } from './joinMessages';
+import { mergeMessage, mergeNewestPage, mergeOlderPage } from './mergeMessages';
 import { Unread } from './unreadSlice';
 
 /**
@@ -30,19 +30,19 @@ it.each([
   ['leaves none below an own message whose answer was lost', '6u 3', '9 8 6p', '9 8 6p'],
   ['takes nothing away when it is empty', '2 1', '', '2 1'],
 ])('the newest page %s', (_, stored, page, joined) => {
-  expect(named(withNewestPage(list(stored), list(page)))).toBe(joined);
+  expect(named(mergeNewestPage(list(stored), list(page)))).toBe(joined);
 });
 
 it('changes nothing for a page that holds nothing new', () => {
   const stored = list('3 2 1');
-  expect(withNewestPage(stored, list('3 2 1'))).toBe(stored);
+  expect(mergeNewestPage(stored, list('3 2 1'))).toBe(stored);
 });
 
 it.each([
   ['5 4', '4 3 2', '5 4 3 2'],
   ['5 4', '3 2', '5 4 3 2'],
 ])('joins %s with the older page %s', (stored, page, joined) => {
-  expect(named(withOlderPage(list(stored), list(page)))).toBe(joined);
+  expect(named(mergeOlderPage(list(stored), list(page)))).toBe(joined);
 });
 
 it.each([
@@ -50,13 +50,13 @@ it.each([
   ['8 7u 6u 5', '7p 8 6u 5'],
   ['8u 7u 5', '8u 7p 5'],
 ])('puts an own message that arrives in %s after all that did before, and leaves the others', (stored, then) => {
-  expect(named(withMessage(list(stored), message('7p')))).toBe(then);
+  expect(named(mergeMessage(list(stored), message('7p')))).toBe(then);
 });
 
 it('shows a photo once although a fetch brought it before its upload ended', () => {
   const own = { msgtype: 'attachment', id: 'a', clientRefId: 'a', uploadid: 'file:///a.jpg', sent: false };
   const fetched = { msgtype: 'attachment', id: 7, uploadid: 'b.jpg' };
-  expect(withMessage([fetched, own], { ...own, ...fetched, sent: true })).toMatchObject([{ id: 7, sent: true }]);
+  expect(mergeMessage([fetched, own], { ...own, ...fetched, sent: true })).toMatchObject([{ id: 7, sent: true }]);
 });
 
 it.each<[string, number | undefined, number | undefined, string, string?]>([
@@ -69,10 +69,10 @@ it.each<[string, number | undefined, number | undefined, string, string?]>([
     ...message(name),
     msgtype: 'attachment',
     name: `${name}.jpg`,
-    failedAt: failed && timeOf(message(`${failed}`)),
+    failedAt: failed && getMessageTime(message(`${failed}`)),
   });
   const own = [photo('2u', secondFailed), photo('1u', firstFailed)];
-  const joined = withNewestPage(own, [{ ...photo('6'), from: 0, filename }]);
+  const joined = mergeNewestPage(own, [{ ...photo('6'), from: 0, filename }]);
   expect(joined.find(({ sent }) => sent)?.clientRefId).toBe(arrived);
 });
 
@@ -83,7 +83,7 @@ it.each<[string, ChatItem, ChatItem]>([
 ])('shows a file each time that it is shared %s', (_, fields, again) => {
   const first = { ...fields, uploadid: 'a.pdf' };
   const second = { ...first, ...again };
-  expect([first, second, second].reduce(withMessage, [])).toEqual([second, first]);
+  expect([first, second, second].reduce(mergeMessage, [])).toEqual([second, first]);
 });
 
 const fetch = (names: string) => Chat.updateChatItems({ A: list(names) });
@@ -114,7 +114,7 @@ it.each([
   ],
   [
     'nothing that was heard and read',
-    [orders('1'), hear('2', order), Unread.markAsRead({ [order]: '' }, timeOf(message('2'))), orders('2')],
+    [orders('1'), hear('2', order), Unread.markAsRead({ [order]: '' }, getMessageTime(message('2'))), orders('2')],
     0,
   ],
   ['files above the last one seen', [files('ba'), files('cba')], 1],

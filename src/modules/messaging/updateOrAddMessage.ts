@@ -1,10 +1,10 @@
 import { store } from '@/core/store/store';
 
-import { type ChatItem, isCopyOf, isOwnMessage } from './chatItem';
+import { type ChatItem, createCopyCheck, isOwnMessage } from './chatItem';
 import { Chat } from './chatSlice';
 
 const copiesOf = (message: ChatItem, channel: string): ChatItem[] =>
-  store.getState().Chat.chatItems[channel]?.filter(isCopyOf(message)) ?? [];
+  store.getState().Chat.chatItems[channel]?.filter(createCopyCheck(message)) ?? [];
 
 export const isStored = (message: ChatItem, channel: string): boolean => copiesOf(message, channel).length > 0;
 

@@ -5,7 +5,7 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { type ChatItem, chatItemKeyExtractor, isUnread, timeOf } from './chatItem';
+import { type ChatItem, chatItemKeyExtractor, getMessageTime, isUnread } from './chatItem';
 import { Unread } from './unreadSlice';
 
 const noMessages: ChatItem[] = [];
@@ -15,7 +15,7 @@ export const useChatItems = (channel: string): ChatItem[] =>
   useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
 
 /** With a greeting where nothing was written yet, as the back end says or `isNew` tells. */
-export const useGreetedChat = (channel: string, greeting: ChatItem[], isNew = false): ChatItem[] =>
+export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isNew = false): ChatItem[] =>
   useAppSelector(({ Chat }) => {
     const items = Chat.chatItems[channel] ?? noMessages;
     return !items.length && (isNew || Chat.lastFetch[channel]) ? greeting : items;
@@ -24,7 +24,10 @@ export const useGreetedChat = (channel: string, greeting: ChatItem[], isNew = fa
 function markChannelAsRead(channel: string): void {
   const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   store.dispatch(
-    Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest) || getCurrentTime().valueOf()),
+    Unread.markAsRead(
+      { [channel]: chatItemKeyExtractor(newest) },
+      getMessageTime(newest) || getCurrentTime().valueOf(),
+    ),
   );
 }
 

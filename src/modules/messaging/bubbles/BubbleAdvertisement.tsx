@@ -12,14 +12,14 @@ import { openDudezeForm } from '@/modules/modals/advertisement/openDudezeForm';
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
-import { wordsOf } from './parts';
+import { getMessageText } from './parts';
 
 const source = 'ChatBubble';
 
 export function BubbleAdvertisement(props: BubbleProps) {
   useEffect(() => logEvent('Advertisement__View')({ id: 'dudeze_1', source }), []);
   return (
-    <DefaultBubble {...props} text={wordsOf(props.currentMessage)}>
+    <DefaultBubble {...props} text={getMessageText(props.currentMessage)}>
       <Touchable onPress={() => openDudezeForm(source)} style={styles.area}>
         <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={200} />
         <View style={styles.button}>

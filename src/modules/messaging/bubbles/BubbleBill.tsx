@@ -13,13 +13,13 @@ import { addAmounts, formatPrice } from '@/core/money';
 import { fallback, flag, instant, number, objectOf, optional, text } from '@/core/schemas/schema';
 import { getLinkType } from '@/modules/orders/PaymentLink';
 
-import { DefaultBubble, groupedBox, Themes } from '../kit/DefaultBubble';
+import { DefaultBubble, getBubbleStyle, Themes } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
-import { contentOf } from '../schemas';
+import { valueOrJson } from '../schemas';
 import { BubbleButton } from './parts';
 
-const billPayload = contentOf(
+const billPayload = valueOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
@@ -66,4 +66,4 @@ const styles = StyleSheet.create({
   sum: { flexGrow: 1, flexShrink: 1 },
 });
 
-const box = [groupedBox({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }), styles.box];
+const box = [getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }), styles.box];

@@ -9,14 +9,14 @@ import { InviteBookingStatus } from '@/modules/appointments/constants';
 import { DefaultBubble } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
-import { bookingInvitePayload, invitationSentence } from './invitations';
+import { bookingInviteSchema, createInvitationText } from './invitations';
 import { BubbleButton } from './parts';
 
 const closed: unknown[] = [InviteBookingStatus.Booked, InviteBookingStatus.Expired, InviteBookingStatus.Responded];
 
 export function BubbleBookingInvite(props: BubbleProps) {
   const navigation = useNavigation();
-  const invitation = bookingInvitePayload(props.currentMessage.msg);
+  const invitation = bookingInviteSchema(props.currentMessage.msg);
   const isClosed = useAppSelector(({ Invites }) =>
     closed.includes(Invites.inviteData[invitation?.invitetoken ?? '']?.status),
   );
@@ -25,7 +25,7 @@ export function BubbleBookingInvite(props: BubbleProps) {
   const { virtualConsult, appointmentDate, startTime, invitetoken, tag } = invitation;
   return (
     <DefaultBubble {...props}>
-      <Text xClass="Paragraph1">{`${invitationSentence(invitation)}\n\nPlease see details below.`}</Text>
+      <Text xClass="Paragraph1">{`${createInvitationText(invitation)}\n\nPlease see details below.`}</Text>
       <Detail label="Type" value={virtualConsult ? 'Online Consultation' : 'On-site Consultation'} />
       <Detail label="Date" value={toPhil(appointmentDate, 'ddd, MMM DD, YYYY')} />
       <Detail label="Time" value={formatVisitTime(startTime, timeFormat)} />

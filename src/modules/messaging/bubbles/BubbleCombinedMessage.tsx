@@ -5,13 +5,13 @@ import { DefaultBubble } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
 import { BubbleFile } from './BubbleFile';
-import { BubbleButton, wordsOf } from './parts';
+import { BubbleButton, getMessageText } from './parts';
 
 /** A text, with or without files. */
 export function BubbleCombinedMessage(props: BubbleProps) {
   const { attachments, uploadid, msg } = props.currentMessage;
   if (uploadid || (Array.isArray(attachments) && attachments.length)) return <BubbleFile {...props} />;
-  const text = wordsOf(props.currentMessage);
+  const text = getMessageText(props.currentMessage);
   if (!text && typeof msg === 'object') return <UnknownBubble {...props} />;
   return (
     <DefaultBubble {...props} text={text}>

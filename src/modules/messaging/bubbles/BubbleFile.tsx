@@ -5,14 +5,14 @@ import { id, listOf, objectOf, optional, text } from '@/core/schemas/schema';
 import { isImage } from '@/modules/files/extensions';
 import { fileResponseSchema } from '@/modules/files/schemas';
 
-import { type ChatItem, kindOf } from '../chatItem';
+import { type ChatItem, getMessageType } from '../chatItem';
 import { CloudFileTypeContext, TokenContext, UserContext } from '../kit/contexts';
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
 import { FileThumbnail } from './files/FileThumbnail';
 import { MediaThumbnail } from './files/MediaThumbnail';
-import { extensionOf } from './files/useFileCache';
-import { wordsOf } from './parts';
+import { getFileExtension } from './files/useFileCache';
+import { getMessageText } from './parts';
 
 const inMessage = objectOf({ uploadid: id, name: optional(text), cloudFileType: optional(text) });
 
@@ -34,14 +34,14 @@ export function BubbleFile(props: BubbleProps) {
   const isOwn = avatarID === useContext(UserContext)?.id && position === 'right';
 
   const files = filesOf(message).map((file) => {
-    const kind = kindOf(message) === 'attachment' ? 'attachment' : ofChat || file.cloudFileType;
+    const kind = getMessageType(message) === 'attachment' ? 'attachment' : ofChat || file.cloudFileType;
     const cloudFileType = kind || (file.channelid ? 'session' : undefined);
     return { ...file, cloudFileType, sender, token: file.token || tokenDetails.token, tokenDetails };
   });
-  const pictures = files.filter((file) => isImage(extensionOf(file)));
+  const pictures = files.filter((file) => isImage(getFileExtension(file)));
   const documents = files.filter((file) => !pictures.includes(file));
 
-  const words = wordsOf(message);
+  const words = getMessageText(message);
   const caption = words === message.uploadid ? '' : words;
   return (
     <DefaultBubble {...props} text={caption || (isOwn ? '' : 'Sent an attachment')}>

@@ -6,9 +6,9 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
-import { contentOf } from '../schemas';
+import { valueOrJson } from '../schemas';
 
-const healthUpdatePayload = contentOf(objectOf({ token: optional(id), responseid: optional(id) }));
+const healthUpdatePayload = valueOrJson(objectOf({ token: optional(id), responseid: optional(id) }));
 
 export function BubbleHealthUpdate(props: BubbleProps) {
   const { token, responseid } = healthUpdatePayload(props.currentMessage.msg) ?? {};

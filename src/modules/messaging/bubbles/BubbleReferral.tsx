@@ -13,7 +13,7 @@ import { findDoctorWithRetry } from '@/modules/directory/service';
 import { DefaultBubble } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
-import { referralPayload, referralSentence } from './invitations';
+import { createReferralText, referralSchema } from './invitations';
 import { BubbleButton } from './parts';
 
 /** In milliseconds. */
@@ -21,7 +21,7 @@ const lookUpPause = 500;
 
 export function BubbleReferral(props: BubbleProps) {
   const navigation = useNavigation();
-  const referral = referralPayload(props.currentMessage.msg);
+  const referral = referralSchema(props.currentMessage.msg);
   const profile = useProfileLookup(referral?.referredDrTag);
   if (!referral) return <UnknownBubble {...props} />;
 
@@ -36,7 +36,7 @@ export function BubbleReferral(props: BubbleProps) {
 
   return (
     <DefaultBubble {...props}>
-      <Text xClass="Paragraph1">{`${referralSentence(referral)}\n\nReferred Doctor:`}</Text>
+      <Text xClass="Paragraph1">{`${createReferralText(referral)}\n\nReferred Doctor:`}</Text>
       <Text xClass={['Paragraph1', 'bold']}>{name}</Text>
       <View style={styles.card}>
         <DoctorAvatar size="larger" avatar_url={referral.referredDrImage} />

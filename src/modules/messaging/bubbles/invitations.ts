@@ -1,12 +1,12 @@
 import { fallback, flag, type Infer, id, instant, objectOf, optional, text } from '@/core/schemas/schema';
 import { namesCombinerArgs } from '@/core/text';
 
-import { contentOf } from '../schemas';
+import { valueOrJson } from '../schemas';
 
 const words = fallback(text, '');
 
 /** The `msg` of a doctor's referral to a colleague. */
-export const referralPayload = contentOf(
+export const referralSchema = valueOrJson(
   objectOf({
     pxFirstName: words,
     referrerDrDesignation: words,
@@ -23,7 +23,7 @@ export const referralPayload = contentOf(
 );
 
 /** The `msg` of a doctor's invitation to book. */
-export const bookingInvitePayload = contentOf(
+export const bookingInviteSchema = valueOrJson(
   objectOf({
     pxFirstName: words,
     docDesignation: words,
@@ -40,13 +40,13 @@ export const bookingInvitePayload = contentOf(
 
 const greeting = (patient: string, doctor: string) => `Hi${patient && `, ${patient}`}! ${doctor || 'Your doctor'}`;
 
-export function referralSentence(referral: Infer<typeof referralPayload>): string {
+export function createReferralText(referral: Infer<typeof referralSchema>): string {
   const { pxFirstName, referrerDrDesignation, referrerDrFirstName, referrerDrLastName } = referral;
   const doctor = namesCombinerArgs(referrerDrDesignation, referrerDrFirstName, referrerDrLastName);
   return `${greeting(pxFirstName, doctor)} has referred you to another doctor for further consultation.`;
 }
 
-export function invitationSentence(invitation: Infer<typeof bookingInvitePayload>): string {
+export function createInvitationText(invitation: Infer<typeof bookingInviteSchema>): string {
   const { pxFirstName, docDesignation, docFirstName, docLastName, docSuffix } = invitation;
   const doctor = namesCombinerArgs(docDesignation, docFirstName, docLastName, docSuffix);
   return `${greeting(pxFirstName, doctor)} has invited you to book your next appointment.`;

@@ -5,7 +5,7 @@ import { id } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 
-export const wordsOf = ({ msg, txt, text }: ChatItem): string => [msg, txt, text].map(id).find(Boolean) ?? '';
+export const getMessageText = ({ msg, txt, text }: ChatItem): string => [msg, txt, text].map(id).find(Boolean) ?? '';
 
 /** As wide as its bubble. */
 export const BubbleButton = (props: ButtonProps) => <Button xClass="btn004Unselected" {...props} style={styles.wide} />;

@@ -1,8 +1,8 @@
 import { text as asText } from '@/core/schemas/schema';
 
-import { bookingInvitePayload, invitationSentence, referralPayload, referralSentence } from '../bubbles/invitations';
+import { bookingInviteSchema, createInvitationText, createReferralText, referralSchema } from '../bubbles/invitations';
 import type { ChatItem } from '../chatItem';
-import { isUnsent, unsentText } from '../unsent';
+import { getNotSentText, hasFailedToSend } from '../sendingStatus';
 
 const byKind = new Map([
   ['educ', 'Sent you a file.'],
@@ -16,13 +16,13 @@ const byKind = new Map([
 /** One line for the newest message of a chat with a clinic. */
 export function getLastMessageText(item: ChatItem): string {
   const { msgtype = '', text, message, msg, attachments, from } = item;
-  if (isUnsent(item)) return unsentText(item);
+  if (hasFailedToSend(item)) return getNotSentText(item);
   if (msgtype === 'session') return asText(item.channelname) ?? '';
   const content = text || message || msg;
-  const referral = msgtype === 'referralinvite' && referralPayload(content);
-  if (referral) return referralSentence(referral);
-  const invitation = msgtype === 'apptinvite' && bookingInvitePayload(content);
-  if (invitation) return invitationSentence({ ...invitation, docSuffix: '' });
+  const referral = msgtype === 'referralinvite' && referralSchema(content);
+  if (referral) return createReferralText(referral);
+  const invitation = msgtype === 'apptinvite' && bookingInviteSchema(content);
+  if (invitation) return createInvitationText({ ...invitation, docSuffix: '' });
   if (msgtype === 'message' && Array.isArray(attachments) && attachments.length) {
     return `Sent${from === 0 ? '' : ' you'} ${attachments.length > 1 ? 'attachments' : 'an attachment'}`;
   }

@@ -8,13 +8,13 @@ import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import { billTypes } from '@/modules/transactions/constants';
 
 import { channelIDCreator, isRawChannel } from '../channels';
-import { chatItemKeyExtractor, dateExtractor, isUnread, timeOf } from '../chatItem';
+import { chatItemKeyExtractor, dateExtractor, getMessageTime, isUnread } from '../chatItem';
 import { hasChat } from '../order/hasChat';
 import { chatItemSchema } from '../schemas';
 import { type InboxData, type InboxItem, SORT_CONSTANTS as weights } from './types';
 
 /** What the inbox is made of. */
-export const inboxSourcesOf = (state: RootState) => ({
+export const selectInboxSources = (state: RootState) => ({
   newRequests: state.EventsList.newRequests,
   chatItems: state.Chat.chatItems,
   unreadCount: state.Unread.unreadCount,
@@ -25,7 +25,7 @@ export const inboxSourcesOf = (state: RootState) => ({
   doctorData: state.DoctorPatientsList.doctors,
 });
 
-type Sources = ReturnType<typeof inboxSourcesOf>;
+type Sources = ReturnType<typeof selectInboxSources>;
 type Entry = { item: InboxItem; channel?: string };
 
 const weightOf = (unread: number) => (isUnread(unread) ? weights.unread : weights.read);
@@ -56,7 +56,7 @@ const orderThreads = ({ orders = [], partners, chatItems, unreadCount }: Sources
     const channel = channelIDCreator.order(token, orderid);
     const newest = chatItems[channel]?.[0];
     const told = order.lastMessageDate || order.daterequested;
-    const isNewer = timeOf(newest) > timeOf({ date: told });
+    const isNewer = getMessageTime(newest) > getMessageTime({ date: told });
     const [unread, archived] = [unreadCount[channel] ?? 0, checkArchivedStatus(order)];
     const item: InboxItem = {
       inboxItemType: 'ORDER',
@@ -79,7 +79,7 @@ const requestThreads = ({ newRequests, chatItems, unreadCount }: Sources) =>
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
     const [newest, told] = [chatItems[channel]?.[0], chatItemSchema(request.lastMessage)];
-    const lastMessage = timeOf(newest) > timeOf(told) ? newest : told;
+    const lastMessage = getMessageTime(newest) > getMessageTime(told) ? newest : told;
     if (!lastMessage || !dateExtractor(lastMessage)) return [];
     const archived = request.status !== 'Pending';
     const item: InboxItem = {
@@ -103,7 +103,7 @@ export function grabMessagesItems(targetIDsTokens: TokenObject[], sources: Sourc
     ...requestThreads(sources),
   ];
   const ALL = entries
-    .map(({ item }) => ({ item, time: timeOf({ date: item.date }) }))
+    .map(({ item }) => ({ item, time: getMessageTime({ date: item.date }) }))
     .sort((a, b) => b.item.__sortOrder - a.item.__sortOrder || b.time - a.time)
     .map(({ item }) => item);
   const newestKeys = entries.flatMap(({ channel }) =>

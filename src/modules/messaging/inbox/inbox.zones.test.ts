@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 
-import { grabMessagesItems, inboxSourcesOf } from './grabMessagesItems';
+import { grabMessagesItems, selectInboxSources } from './grabMessagesItems';
 import { messageDateFormatter } from './messageDateFormatter';
 import { createInboxItemsForUnclaimedTokens } from './unclaimedTokens';
 
@@ -21,7 +21,7 @@ it('puts bills first, then unread, read, empty and archived conversations, each 
   const inbox = grabMessagesItems(
     ['empty', 'read', 'photo', 'unread', 'unfetched', 'SERVER_CHAT'].map((token) => ({ token })),
     {
-      ...inboxSourcesOf(store.getState()),
+      ...selectInboxSources(store.getState()),
       chatItems: {
         combinedChannel__empty: [],
         combinedChannel__read: [{ date: on(5) }],

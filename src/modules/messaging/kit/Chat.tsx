@@ -17,12 +17,12 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { text } from '@/core/schemas/schema';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { type ChatItem, dateExtractor, kindOf, namesOf } from '../chatItem';
+import { type ChatItem, dateExtractor, getMessageKeys, getMessageType } from '../chatItem';
 import { getLastMessageText } from '../inbox/getLastMessageText';
-import { isUnsent, isWaiting } from '../unsent';
+import { hasFailedToSend, isSending } from '../sendingStatus';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
-import { speakerOf } from './personas';
+import { getSpeakerName } from './personas';
 import type { ChatExtractors, ChatProfiles, TextParser } from './types';
 
 export type ChatProps = {
@@ -77,9 +77,9 @@ const RenderEmpty = () => (
 const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 
 /** An own message keeps its row when the back end's copy takes its place. */
-const keyOf = (item?: ChatItem) => item && namesOf(item)[0];
+const keyOf = (item?: ChatItem) => item && getMessageKeys(item)[0];
 const keyExtractor = (item: ChatItem, index: number) => keyOf(item) ?? `index-${index}`;
-const getItemType = (item: ChatItem) => `${kindOf(item)}-${item.pagetype ?? ''}`;
+const getItemType = (item: ChatItem) => `${getMessageType(item)}-${item.pagetype ?? ''}`;
 
 const days = new WeakMap<ChatItem, string>();
 
@@ -96,7 +96,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
   const { TextParserComponent, previewOf = getLastMessageText, lacksNewer, lacksOlder } = props;
   // An inverted list would turn a mouse wheel round. What is on its way stands below what has arrived.
   const data = useMemo(
-    () => [...messages].reverse().sort((one, other) => Number(isWaiting(one)) - Number(isWaiting(other))),
+    () => [...messages].reverse().sort((one, other) => Number(isSending(one)) - Number(isSending(other))),
     [messages],
   );
   const list = useShowingOwn(messages[0]);
@@ -104,11 +104,14 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
 
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<ChatItem>) => {
-      if (kindOf(item) === 'system') return <SystemBubble currentMessage={item} />;
+      if (getMessageType(item) === 'system') return <SystemBubble currentMessage={item} />;
       const [previous, next] = [data[index - 1], data[index + 1]];
       const [sender, day] = [extractors.profileExtractor(item), dayOf(item)];
       const isApart = (other?: ChatItem) =>
-        !other || kindOf(other) === 'system' || extractors.profileExtractor(other) !== sender || dayOf(other) !== day;
+        !other ||
+        getMessageType(other) === 'system' ||
+        extractors.profileExtractor(other) !== sender ||
+        dayOf(other) !== day;
       return (
         <MessageRow
           currentMessage={item}
@@ -146,7 +149,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         ListHeaderComponent={lacksOlder && onEndReached ? <Gap what="Earlier" onRetry={onEndReached} /> : null}
       />
       {lacksNewer && onRefresh && <Gap what="New" onRetry={onRefresh} isRetrying={refreshing} />}
-      <News {...{ messages, extractors, previewOf }} unsent={messages.find(isUnsent)} />
+      <News {...{ messages, extractors, previewOf }} unsent={messages.find(hasFailedToSend)} />
     </View>
   );
 }
@@ -173,7 +176,7 @@ function News({ messages: [newest], unsent, extractors, previewOf }: NewsProps) 
   return (
     <>
       <LiveRegion>
-        {profile.position !== 'right' && tell(newest, atOpening.newest, `${speakerOf(profile, key)}: `)}
+        {profile.position !== 'right' && tell(newest, atOpening.newest, `${getSpeakerName(profile, key)}: `)}
       </LiveRegion>
       <LiveRegion>{tell(unsent, atOpening.unsent)}</LiveRegion>
     </>

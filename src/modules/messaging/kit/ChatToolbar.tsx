@@ -18,9 +18,9 @@ import type { MediaResult } from '@/modules/selectors/types';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { ClosedChatFooter } from '../components/ClosedChatFooter';
-import { type SubmitMessage, ToolbarContextSetter, withoutToolbar } from './ChatToolbarContext';
+import { emptyToolbar, type SubmitMessage, ToolbarContextSetter } from './ChatToolbarContext';
 import { ToolbarSourceRequest, useAttachAction } from './useAttachAction';
-import { useKeptText } from './useKeptText';
+import { useDraftText } from './useDraftText';
 import type { UnsentMessage } from './useMessageSending';
 
 type Props = {
@@ -107,7 +107,7 @@ export function ChatToolbar(props: Props) {
 function useDraft({ channel, onSend, maxTextLengthMethod, unsent, closed }: Props) {
   const field = useRef<TextInputRef>(null);
   const isClosed = closed !== undefined;
-  const [text, setText] = useKeptText(channel, isClosed);
+  const [text, setText] = useDraftText(channel, isClosed);
   const [file, setFile] = useState<FilePayload>();
 
   const putBack = useEffectEvent((message: UnsentMessage) => {
@@ -124,7 +124,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, unsent, closed }: Prop
   useEffect(() => {
     if (isClosed) return;
     publish({ submitChatMessage: onSend, chatToolbarTextInputRef: field });
-    return () => publish(withoutToolbar);
+    return () => publish(emptyToolbar);
   }, [publish, onSend, isClosed]);
 
   useSelectorResult<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload: picked }) => {

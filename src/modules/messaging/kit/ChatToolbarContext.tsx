@@ -9,17 +9,17 @@ export type SubmitMessage = (text?: string, file?: FilePayload) => unknown;
 
 type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };
 
-export const withoutToolbar: Toolbar = {
+export const emptyToolbar: Toolbar = {
   submitChatMessage: EMPTY_VALUES.emptyFunction,
   chatToolbarTextInputRef: { current: null },
 };
 
 /** Lets a bubble send a reply, or put the cursor into the field. */
-export const ChatToolbarContext = createContext(withoutToolbar);
+export const ChatToolbarContext = createContext(emptyToolbar);
 export const ToolbarContextSetter = createContext<(toolbar: Toolbar) => void>(EMPTY_VALUES.emptyFunction);
 
 export function ChatToolbarContextProvider({ children }: { children: ReactNode }) {
-  const [toolbar, setToolbar] = useState(withoutToolbar);
+  const [toolbar, setToolbar] = useState(emptyToolbar);
   return (
     <ToolbarContextSetter value={setToolbar}>
       <ChatToolbarContext value={toolbar}>{children}</ChatToolbarContext>

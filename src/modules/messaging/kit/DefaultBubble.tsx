@@ -23,7 +23,7 @@ export const Themes: Record<BubbleProps['bubbleTheme'], Look> = {
 type Grouping = Pick<BubbleProps, 'position' | 'isPrevUserDifferent' | 'isNextUserDifferent'>;
 
 /** Tight corners on the sender's side join a run of messages into one block. */
-export function groupedBox({ position, isPrevUserDifferent, isNextUserDifferent }: Grouping): StyleProp<ViewStyle> {
+export function getBubbleStyle({ position, isPrevUserDifferent, isNextUserDifferent }: Grouping): StyleProp<ViewStyle> {
   const side = position === 'left' ? left : right;
   return [styles.box, side.box, !isPrevUserDifferent && side.joinedAbove, !isNextUserDifferent && side.joinedBelow];
 }
@@ -41,7 +41,7 @@ export function DefaultBubble(props: Props) {
   const { currentMessage, text, children, onPress, style, currDate, position, TextParserComponent } = props;
   const { bubbleBackground, textStyle, timeStyle } = Themes[props.bubbleTheme];
   const isWaiting = currentMessage._uploading || currentMessage.sent === false;
-  const box = style ?? [groupedBox(props), { backgroundColor: bubbleBackground }, isWaiting && styles.waiting];
+  const box = style ?? [getBubbleStyle(props), { backgroundColor: bubbleBackground }, isWaiting && styles.waiting];
   const xClass: TextClass[] = ['Paragraph1', ...textStyle];
 
   return (

@@ -8,10 +8,10 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { logCrash } from '@/core/logging/logging';
 
 import { dateExtractor } from '../chatItem';
-import { isUnsent } from '../unsent';
+import { hasFailedToSend } from '../sendingStatus';
 import { useChatProfilesSelector } from './contexts';
-import { groupedBox, MAX_BUBBLE_WIDTH } from './DefaultBubble';
-import { nameOf, speakerOf } from './personas';
+import { getBubbleStyle, MAX_BUBBLE_WIDTH } from './DefaultBubble';
+import { getParticipantName, getSpeakerName } from './personas';
 import type { Bubble, BubbleProps, ChatProfile } from './types';
 
 type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleTheme'> & {
@@ -45,15 +45,15 @@ export const MessageRow = memo(function MessageRow(props: Props) {
         )}
         <View style={styles.bubble}>
           {showsName ? (
-            <Text style={styles.name}>{nameOf(profile, avatarProfile)}</Text>
+            <Text style={styles.name}>{getParticipantName(profile, avatarProfile)}</Text>
           ) : (
-            <VisuallyHidden>{speakerOf(profile, avatarProfile)}</VisuallyHidden>
+            <VisuallyHidden>{getSpeakerName(profile, avatarProfile)}</VisuallyHidden>
           )}
           {/* The key keeps a reused row from showing what its last bubble had loaded. */}
           <OneBubble key={rowKey} fallback={<UnknownBubble {...bubble} />}>
             <Bubble {...bubble} />
           </OneBubble>
-          {isUnsent(currentMessage) && (
+          {hasFailedToSend(currentMessage) && (
             <Text xClass="Label1" style={[styles.unsent, { textAlign: position }]}>
               Not sent
             </Text>
@@ -76,7 +76,7 @@ function ChatAvatar({ avatar, drawing: Drawing, noAvatarBorder }: ChatProfile) {
 
 /** For a message of a kind that the app doesn't know, or whose content it can't read. */
 export const UnknownBubble = (props: BubbleProps) => (
-  <View style={[groupedBox(props), styles.unknown]}>
+  <View style={[getBubbleStyle(props), styles.unknown]}>
     <Text allowFontScaling={false} xClass="Body3">
       <Text allowFontScaling={false} xClass="bold" style={styles.system}>
         [SYSTEM]

@@ -14,14 +14,14 @@ export const toPatientPersona = (person: ChatProfile): ChatProfile => ({
   bubbleTheme: 'patient',
 });
 
-export const nameOf = ({ name }: ChatProfile, key: string): string =>
+export const getParticipantName = ({ name }: ChatProfile, key: string): string =>
   name || (key ? `Participant (${key})` : 'Participant');
 
 /** Who speaks, for those who don't see on which side a message stands. */
-export const speakerOf = (profile: ChatProfile, key: string): string =>
-  profile.position === 'right' ? 'You' : nameOf(profile, key);
+export const getSpeakerName = (profile: ChatProfile, key: string): string =>
+  profile.position === 'right' ? 'You' : getParticipantName(profile, key);
 
-export const secretaryOf = (token: string, doctorName = '', avatar?: string): ChatProfile => ({
+export const createSecretaryProfile = (token: string, doctorName = '', avatar?: string): ChatProfile => ({
   id: `virtual_assistant: ${token}`,
   name: `${doctorName}'s Virtual Secretary`,
   avatar,
@@ -29,7 +29,7 @@ export const secretaryOf = (token: string, doctorName = '', avatar?: string): Ch
 });
 
 /** Stands in an empty chat with a clinic. It is never stored. */
-export const greetingOf = (
+export const createGreeting = (
   id: string,
   secretary: ChatProfile,
   firstname: string | undefined,

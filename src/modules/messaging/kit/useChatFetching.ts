@@ -8,15 +8,15 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
-import { timeOf } from '../chatItem';
+import { getMessageTime } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
-import { type Conversation, channelOf, getMessages } from '../service';
+import { type Conversation, getChannel, getMessages } from '../service';
 
 /** In milliseconds. */
 const buildDelay = 600;
 
 /** True from a moment after the chat can be shown. */
-export const useBuilt = (isAllowed: boolean): boolean => useHasElapsed(buildDelay, isAllowed);
+export const useOpeningDelay = (isAllowed: boolean): boolean => useHasElapsed(buildDelay, isAllowed);
 
 type Options = {
   /** Until then only a pull or a new connection fetches. */
@@ -54,19 +54,19 @@ const oldestIn = (channel: string) => store.getState().Chat.chatItems[channel]?.
 
 /** Fetches a chat's older pages, one by one, as the patient comes near the oldest message. */
 export function useOlderPages(conversation: Conversation) {
-  const channel = channelOf(conversation);
+  const channel = getChannel(conversation);
   const { value, isBusy, hasFailed, refresh } = useRead(
     async () => {
       const before = oldestIn(channel);
       if (before) await getMessages(conversation, { before });
-      return timeOf(before);
+      return getMessageTime(before);
     },
     [conversation, channel],
     { enabled: false },
   );
   const onEndReached = () => {
     // Before the newest page has come, there is nothing to go on from.
-    const from = store.getState().Chat.lastFetch[channel] && timeOf(oldestIn(channel));
+    const from = store.getState().Chat.lastFetch[channel] && getMessageTime(oldestIn(channel));
     if (from && from !== value && !isBusy) void refresh();
   };
   return { lacksOlder: hasFailed, onEndReached };

@@ -2,7 +2,7 @@ import { getCurrentTime } from '@/core/clock';
 import { number, objectOf, optional, text } from '@/core/schemas/schema';
 
 import { type ChatItem, dateExtractor } from '../chatItem';
-import { chatItemSchema, contentOf } from '../schemas';
+import { chatItemSchema, valueOrJson } from '../schemas';
 
 // What the socket brings, made like what a fetch brings.
 
@@ -17,14 +17,14 @@ const dated = (item: ChatItem): ChatItem => (dateExtractor(item) ? item : { ...i
 
 /** The fields of a structured `msg`, but for those that say which message it is. */
 function fieldsOf(payload: ChatItem): ChatItem {
-  const content: ChatItem = contentOf(chatItemSchema)(payload.msg) ?? {};
+  const content: ChatItem = valueOrJson(chatItemSchema)(payload.msg) ?? {};
   const { id, type, msgtype, from, date, token, orderid, clientRefId, refId, uploadid, msg, ...fields } = content;
   return fields;
 }
 
 export function socketRoomMessageCleaner(payload: ChatItem): ChatItem {
   const { type = 'text', msg } = payload;
-  const content = structuredRoomTypes.includes(type) && contentOf(objectOf({}))(msg);
+  const content = structuredRoomTypes.includes(type) && valueOrJson(objectOf({}))(msg);
   const read = content && { ...fieldsOf(payload), msg: content };
   return dated({ ...payload, ...read, msgtype: type === 'text' ? 'message' : type });
 }

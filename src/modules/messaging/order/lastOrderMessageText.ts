@@ -2,24 +2,24 @@ import { statusCodes as s } from '@/modules/orders/constants';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { Language } from '@/texts/Language';
 
-import { wordsOf } from '../bubbles/parts';
-import { type ChatItem, isFromPatient, kindOf } from '../chatItem';
+import { getMessageText } from '../bubbles/parts';
+import { type ChatItem, getMessageType, isFromPatient } from '../chatItem';
 import { OrderSenderValue } from '../constants';
-import { contentOf } from '../schemas';
-import { isUnsent, unsentText } from '../unsent';
+import { valueOrJson } from '../schemas';
+import { getNotSentText, hasFailedToSend } from '../sendingStatus';
 import { hasChat } from './hasChat';
-import { paymentPayload, reminderPayload, summaryPayload } from './payloads';
-import { type StatusMessage, statusMessageOf } from './statusMessage';
-import { linesOf, summaryIntro } from './summary';
+import { orderSummarySchema, paymentSchema, reminderSchema } from './messageSchemas';
+import { getStatusMessageType, type StatusMessageType } from './statusMessage';
+import { getOrderedItems, summaryIntro } from './summary';
 import {
-  bareAmount,
   ExpressTexts,
+  formatAmount,
   HomeServiceTexts,
   isDeliveryPartner,
   OrderTexts,
   type Payment,
-  processedUnpaid,
-  unknownPayment,
+  processingText,
+  unknownPaymentText,
 } from './texts';
 
 /** Nothing for a kind that has no words of its own. */
@@ -34,16 +34,16 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
 }
 
 /** What a screen reader tells of a message that arrives: what was ordered, and no web address letter by letter. */
-export function spokenOrderText(partnercode: string, message: ChatItem): string | undefined {
-  const summary = message.type === 'ordersummary' && contentOf(summaryPayload)(message.msg);
-  const ordered = summary && linesOf(summary).map(({ name }) => name);
+export function getAnnouncedOrderText(partnercode: string, message: ChatItem): string | undefined {
+  const summary = message.type === 'ordersummary' && valueOrJson(orderSummarySchema)(message.msg);
+  const ordered = summary && getOrderedItems(summary).map(({ name }) => name);
   if (ordered) return `${summaryIntro} ${ordered.join(', ')}`;
   return orderMessageText(partnercode, message)?.replace(/https?:\S+/g, '');
 }
 
 /** Nothing for a message without words of its own. */
 function orderMessageText(partnercode: string, message: ChatItem): string | undefined {
-  if (isUnsent(message)) return unsentText(message);
+  if (hasFailedToSend(message)) return getNotSentText(message);
   const isPharmacy = isOwnPharmacy(partnercode);
   const { uploadid, sender, msg } = message;
   if (uploadid) {
@@ -51,26 +51,26 @@ function orderMessageText(partnercode: string, message: ChatItem): string | unde
     return isPharmacy ? 'Pharmacist sent a file' : 'Sent a file';
   }
 
-  const kind = kindOf(message);
-  const payload = contentOf(paymentPayload)(msg);
-  if (kind === 'msg') return wordsOf(message);
+  const kind = getMessageType(message);
+  const payload = valueOrJson(paymentSchema)(msg);
+  if (kind === 'msg') return getMessageText(message);
   if (isPharmacy) return payload && pharmacyPreview(kind, payload);
   const isAtHome = partnercode === PartnerCodes.vxhomeservicelabs;
   return payload && (isAtHome ? getHomeServiceLastMessageText : getHPExpressLastMessageText)(kind, payload);
 }
 
 const pharmacyPreview: Preview = (kind, payload) => {
-  if (kind === 'orderstatus') return statusPreviews[statusMessageOf(payload)](payload);
+  if (kind === 'orderstatus') return statusPreviews[getStatusMessageType(payload)](payload);
   return kind === 'paymentdetails' ? paymentPreview(payload) : undefined;
 };
 
 const unknownStatus = () => 'Unable to show status. Please message our Pharmacist here for more';
 
-const statusPreviews: Record<StatusMessage, (payment: Payment) => string> = {
+const statusPreviews: Record<StatusMessageType, (payment: Payment) => string> = {
   followUp: () => 'Your order is now For Follow-up.',
   assigned: ({ assigneduserid: name }) =>
     `Hi, I'm ${name || 'the pharmacist'} and I will be assisting you with your order today.`,
-  processed: () => processedUnpaid,
+  processed: () => processingText,
   payment: paymentPreview,
   paid: () => Language.get('txt173__stringOnly'),
   shipped: (payment) => OrderTexts.shipped(payment).plain,
@@ -84,10 +84,10 @@ const statusPreviews: Record<StatusMessage, (payment: Payment) => string> = {
 
 function paymentPreview(payment: Payment): string {
   const { paymenttype, paymentlink = '' } = payment;
-  const amount = bareAmount(payment);
+  const amount = formatAmount(payment);
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).plain;
   if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
-  if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPayment;
+  if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPaymentText;
   const text = isDeliveryPartner(payment) ? 'txt248' : paymentlink ? 'txt360' : 'txt199';
   return Language.get(`${text}__stringOnly`, { numbers: [amount], strings: [paymentlink] });
 }
@@ -100,12 +100,12 @@ function bookingUpdate(kind?: string): string | undefined {
 
 const getHomeServiceLastMessageText: Preview = (kind, payload) => {
   if (kind === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(payload).plain;
-  if (kind === 'orderhomeservicereminder') return HomeServiceTexts.reminder(reminderPayload(payload) ?? {}).plain;
+  if (kind === 'orderhomeservicereminder') return HomeServiceTexts.reminder(reminderSchema(payload) ?? {}).plain;
   return kind === 'paymentdetails' ? HomeServiceTexts.paymentRequest(payload).plain : bookingUpdate(kind);
 };
 
 const getHPExpressLastMessageText: Preview = (kind, payload) => {
   if (kind === 'orderstatus')
-    return payload.orderstatus === s.CONFIRMED ? ExpressTexts.confirmed(payload).plain : unknownPayment;
+    return payload.orderstatus === s.CONFIRMED ? ExpressTexts.confirmed(payload).plain : unknownPaymentText;
   return kind === 'paymentdetails' ? ExpressTexts.paymentRequest(payload).plain : bookingUpdate(kind);
 };

@@ -1,7 +1,7 @@
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 
 import type { ChatItem } from '../chatItem';
-import { lastOrderMessageText, spokenOrderText } from './lastOrderMessageText';
+import { getAnnouncedOrderText, lastOrderMessageText } from './lastOrderMessageText';
 
 const of = (type: string, payload: object): ChatItem => ({ type, msg: JSON.stringify(payload) });
 const status = (orderstatus: number, more = {}) => of('orderstatus', { orderstatus, amount: 1234.5, ...more });
@@ -47,5 +47,5 @@ it.each([
   [of('paymentdetails', bill), /^Please pay ₱90.00 through the following link: $/],
   [of('ordersummary', { orderitems }), /your order for: Alpha #2, Beta \(beta\) #1$/],
 ])('tells a screen reader of %j what matters', (message, words) => {
-  expect(spokenOrderText(pharmacy, message)).toMatch(words);
+  expect(getAnnouncedOrderText(pharmacy, message)).toMatch(words);
 });

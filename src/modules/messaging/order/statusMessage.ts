@@ -24,10 +24,10 @@ const messages = {
   [s.FAILED]: 'failed',
 } as const satisfies Record<OrderStatus, string>;
 
-export type StatusMessage = (typeof messages)[OrderStatus] | 'processed';
+export type StatusMessageType = (typeof messages)[OrderStatus] | 'processed';
 
 /** Which message tells of an order's new status: the chat has a bubble for each, the inbox a line. */
-export function statusMessageOf({ orderstatus: status, paymentstatus }: Payment): StatusMessage {
+export function getStatusMessageType({ orderstatus: status, paymentstatus }: Payment): StatusMessageType {
   // The pharmacist may also be at work on an order before its bill.
   if (status === s.PROCESSING && paymentstatus === 'unpaid') return 'processed';
   // An order that was confirmed by its payment doesn't ask for that again.

@@ -1,11 +1,11 @@
 import type { Infer } from '@/core/schemas/schema';
 
-import type { summaryPayload } from './payloads';
+import type { orderSummarySchema } from './messageSchemas';
 
 export const summaryIntro = 'Hi, this is the Tessaline Pharmacy. This is to confirm your order for:';
 
 /** What was ordered. */
-export const linesOf = ({ orderitems }: Infer<typeof summaryPayload>) =>
+export const getOrderedItems = ({ orderitems }: Infer<typeof orderSummarySchema>) =>
   orderitems
     .map(({ productName, brandname, genericname, quantity, unitPrice, medicineId }, at) => ({
       key: `${at}_${medicineId}`,

@@ -9,9 +9,9 @@ import { Language, type TextID } from '@/texts/Language';
 import { bold, rich, styled, unstyled } from '@/texts/rich';
 import type { TextArgs } from '@/texts/TextArgs';
 
-import type { paymentPayload, reminderPayload } from './payloads';
+import type { paymentSchema, reminderSchema } from './messageSchemas';
 
-export type Payment = Infer<typeof paymentPayload>;
+export type Payment = Infer<typeof paymentSchema>;
 /** An order tells this as well. */
 type CashPayment = Pick<Payment, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
@@ -27,18 +27,18 @@ const both = (id: TextID, args?: TextArgs): Forms => ({
   },
 });
 
-export const unknownPayment = 'Unable to show payment details, please contact the pharmacist for details';
+export const unknownPaymentText = 'Unable to show payment details, please contact the pharmacist for details';
 
 /** Most texts put the sign of the peso in front themselves. An amount that didn't come isn't zero. */
-export const bareAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
-const withAmount = (payment: Pick<Payment, 'amount'>) => ({ numbers: [bareAmount(payment)] });
-export const dayOf = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
+export const formatAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
+const withAmount = (payment: Pick<Payment, 'amount'>) => ({ numbers: [formatAmount(payment)] });
+export const formatDay = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
 export const isDeliveryPartner = ({ partnercode }: CashPayment) => partnercode === 'ssd';
 export const isCashDue = ({ paymenttype, paymentstatus }: CashPayment) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
-export const processedUnpaid = 'Our pharmacist will now process your order.';
+export const processingText = 'Our pharmacist will now process your order.';
 
 export const OrderTexts = {
   unpaid_cod: (payment: CashPayment) => both(isDeliveryPartner(payment) ? 'txt193' : 'txt234', withAmount(payment)),
@@ -49,15 +49,16 @@ export const OrderTexts = {
 };
 
 export const HomeServiceTexts = {
-  paymentRequest: (payment: Payment) => both('txt819', { strings: [dayOf(payment.schedule)], ...withAmount(payment) }),
-  confirmed: (payment: Payment) => both('txt822', { strings: [dayOf(payment.schedule)], ...withAmount(payment) }),
-  reminder: ({ patient, timeOfAppointment }: Infer<typeof reminderPayload>) =>
+  paymentRequest: (payment: Payment) =>
+    both('txt819', { strings: [formatDay(payment.schedule)], ...withAmount(payment) }),
+  confirmed: (payment: Payment) => both('txt822', { strings: [formatDay(payment.schedule)], ...withAmount(payment) }),
+  reminder: ({ patient, timeOfAppointment }: Infer<typeof reminderSchema>) =>
     both('txt824', { strings: [patient?.firstname, toPhil(timeOfAppointment, dateFormatShortMonth)] }),
 };
 
 /** As "Tue, Mar 5, 2024 between 9AM and 10AM". */
 function getHPEVisitSchedule(instant?: string): string {
-  const day = dayOf(instant);
+  const day = formatDay(instant);
   const start = toPhilMoment(instant);
   return (
     day && withTimezoneNote(`${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`, instant)
@@ -71,7 +72,7 @@ export const ExpressTexts = {
     const text = rich(
       'Paragraph1',
       `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
-      bold(`₱${bareAmount({ amount })}`),
+      bold(`₱${formatAmount({ amount })}`),
       ' by tapping the button below',
     );
     return { rich: styled(text), plain: String(unstyled(text)) };

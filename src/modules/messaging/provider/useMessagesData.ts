@@ -11,7 +11,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { getAccountBills } from '@/modules/transactions/service';
 
-import { grabMessagesItems, inboxSourcesOf } from '../inbox/grabMessagesItems';
+import { grabMessagesItems, selectInboxSources } from '../inbox/grabMessagesItems';
 import { InitialMessagesData } from '../inbox/types';
 import { getCombinedMessagesBatched } from '../service';
 import type { MessagesDataValue } from './MessagesData';
@@ -66,7 +66,7 @@ export function useMessagesData(): MessagesDataValue {
 /** What was asked for is `ready` once it stands in the inbox. */
 function useInbox(hasCome: boolean) {
   const records = TokenData.useValue(({ data }) => data.targetIDsTokens);
-  const sources = useAppSelector(inboxSourcesOf, shallowEqual);
+  const sources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
   const latest = useRef({ records, sources, hasCome });
   const build = useCallback(() => {

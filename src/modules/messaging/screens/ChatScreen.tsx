@@ -9,7 +9,7 @@ import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
-import { useGreetedChat } from '../useChannel';
+import { useMessagesOrGreeting } from '../useChannel';
 import { useConsultationChat } from './useConsultationChat';
 
 /** The chat with one doctor's clinic, or one of the app's own threads. */
@@ -37,7 +37,7 @@ type Consultation = ReturnType<typeof useConsultationChat>;
 
 /** Reads the messages itself, so that a new one leaves the screen around it alone. */
 function Conversation({ channel, greeting, isNew, ...chat }: Consultation['chat']) {
-  const messages = useGreetedChat(channel, greeting, isNew);
+  const messages = useMessagesOrGreeting(channel, greeting, isNew);
   return <Chat {...chat} messages={messages} extractors={CombinedChatExtractors} />;
 }
 

@@ -21,11 +21,11 @@ import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
-import { greetingOf, secretaryOf, toPatientPersona } from '../kit/personas';
-import { useBuilt, useNewestPage } from '../kit/useChatFetching';
+import { createGreeting, createSecretaryProfile, toPatientPersona } from '../kit/personas';
+import { useNewestPage, useOpeningDelay } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
-import { useGreetedChat, useMarkAsRead } from '../useChannel';
+import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
@@ -34,7 +34,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const { ready, isWhole, lookAgain, list } = useRequestRefresh(requestToken);
   const request = useRequest(requestToken, lookAgain);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
-  const messages = useGreetedChat(channel, greeting);
+  const messages = useMessagesOrGreeting(channel, greeting);
   const toolbar = useMessageSending(channel, (...written) =>
     sendMessage({ type: 'appointments', token: requestToken }, createMessage(...written)),
   );
@@ -83,17 +83,17 @@ function useRequest(requestToken: string, lookAgain: () => void): Appointment | 
 
 function peopleOf(requestToken: string, request: Appointment = {}) {
   const { doctorname, firstname, middlename, lastname, requestdate } = request;
-  const secretary = secretaryOf(requestToken, doctorname);
+  const secretary = createSecretaryProfile(requestToken, doctorname);
   const patient = toPatientPersona({
     id: `${requestToken}-patient`,
     name: namesCombinerArgs(firstname, middlename, lastname),
   });
-  const greeting = greetingOf(requestToken, secretary, firstname, requestdate || getCurrentTime().toISOString());
+  const greeting = createGreeting(requestToken, secretary, firstname, requestdate || getCurrentTime().toISOString());
   return { profiles: { secretary, patient }, greeting: [greeting] };
 }
 
 function useRequestRefresh(requestToken: string) {
-  const isBuilt = useBuilt(Boolean(requestToken));
+  const isBuilt = useOpeningDelay(Boolean(requestToken));
   const request = useRead(() => getAppointmentInfo(undefined, requestToken), [requestToken], {
     enabled: isBuilt,
     refetchOnFocus: true,

@@ -10,8 +10,8 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { channelIDCreator, isRawChannel } from '../channels';
-import { greetingOf, secretaryOf, toPatientPersona, UserAvatars } from '../kit/personas';
-import { useBuilt, useNewestPage, useOlderPages } from '../kit/useChatFetching';
+import { createGreeting, createSecretaryProfile, toPatientPersona, UserAvatars } from '../kit/personas';
+import { useNewestPage, useOlderPages, useOpeningDelay } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead } from '../useChannel';
@@ -33,7 +33,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
 
   const isJudged = details.isSettled || !isHeld;
   const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
-  const ready = useBuilt(isJudged && isAllowed);
+  const ready = useOpeningDelay(isJudged && isAllowed);
   useMarkAsRead(channel, isJudged && isAllowed);
   const conversation = { type: 'combined', token: tokenObject ?? { token } } as const;
   const isWanted = useHasElapsed(firstFetchDelay, ready && isHeld);
@@ -41,10 +41,10 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const older = useOlderPages(conversation);
 
   const { profiles, greeting } = useMemo(() => {
-    const secretary = secretaryOf(token, doctor?.name, doctor?.virtual_sec_image);
+    const secretary = createSecretaryProfile(token, doctor?.name, doctor?.virtual_sec_image);
     return {
       profiles: { ...UserAvatars, secretary, doctor: userMaker(doctor), patient: toPatientPersona(userMaker(patient)) },
-      greeting: [greetingOf(token, secretary, patient?.firstname, getCurrentTime().toISOString())],
+      greeting: [createGreeting(token, secretary, patient?.firstname, getCurrentTime().toISOString())],
     };
   }, [token, doctor, patient]);
   const toolbar = useMessageSending(channel, (...written) =>

@@ -5,7 +5,7 @@ import type { FileCardProps } from '@/modules/files/card/types';
 import { getTitleHeader } from '@/modules/files/titles';
 
 import type { TokenDetails } from '../../kit/contexts';
-import { extensionOf, useFileCache } from './useFileCache';
+import { getFileExtension, useFileCache } from './useFileCache';
 
 type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: TokenDetails; showExtension?: boolean };
 
@@ -13,7 +13,7 @@ type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: Token
 export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: Props) {
   const { fileInfo, cloudFileType } = useFileCache(file);
   const title = file.titleHeader || getTitleHeader(file);
-  const [url, extension] = [file.url || fileInfo?.url, extensionOf(file)];
+  const [url, extension] = [file.url || fileInfo?.url, getFileExtension(file)];
   return (
     <FileCardV3
       cardStyle={styles.card}

@@ -17,7 +17,7 @@ import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import type { TokenDetails } from '../../kit/contexts';
 import { MIN_MEDIA_WIDTH } from '../../kit/DefaultBubble';
-import { extensionOf, isLocal, useFileCache } from './useFileCache';
+import { getFileExtension, isLocalFile, useFileCache } from './useFileCache';
 
 type Props = FileRecord & { name?: string; sender?: string; cloudFileType?: string; tokenDetails?: TokenDetails };
 
@@ -33,7 +33,7 @@ export function MediaThumbnail(props: Props) {
   const width = clamp(height * aspectRatio, MIN_MEDIA_WIDTH, widest);
   if (!url) return <View style={styles.box} />;
 
-  const file = { token, uploadid, orderid, sender, received, ...fileInfo, url, extension: extensionOf(props) };
+  const file = { token, uploadid, orderid, sender, received, ...fileInfo, url, extension: getFileExtension(props) };
   const open = () =>
     navigation.navigate(
       ScreenNames.FileViewer,
@@ -79,7 +79,7 @@ function usePicture(file: Props) {
     async () => {
       const known = store.getState().Files.cache.all[uploadid ?? ''];
       const token = given || known?.token;
-      return isLocal(uploadid) || UIFetchByCloudFileType({ uploadid, ...known, token, orderid, cloudFileType });
+      return isLocalFile(uploadid) || UIFetchByCloudFileType({ uploadid, ...known, token, orderid, cloudFileType });
     },
     [uploadid, given, orderid, cloudFileType],
     { enabled: isWanted },

@@ -5,13 +5,13 @@ import { extensionExtractor } from '@/modules/files/extensions';
 type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string };
 
 /** A file that is still on the phone goes by its address. */
-export const isLocal = (uploadid = ''): boolean => uploadid.includes('/');
+export const isLocalFile = (uploadid = ''): boolean => uploadid.includes('/');
 
 type Named = { uploadid?: string; name?: string; filename?: string };
 
 /** A browser's address of a picked file doesn't end as its name does. */
-export const extensionOf = ({ uploadid, name, filename }: Named): string =>
-  extensionExtractor((isLocal(uploadid) && (filename || name)) || uploadid);
+export const getFileExtension = ({ uploadid, name, filename }: Named): string =>
+  extensionExtractor((isLocalFile(uploadid) && (filename || name)) || uploadid);
 
 /** What is known of a file. */
 export function useFileCache({ uploadid = '', ...given }: CachedFile) {

@@ -12,16 +12,16 @@ import { BubbleButton } from '../../bubbles/parts';
 import { TokenContext } from '../../kit/contexts';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
-import { OrderIDContext, useFirstName } from '../contexts';
-import { paymentPayload, useJSONMessage } from '../payloads';
-import { type StatusMessage, statusMessageOf } from '../statusMessage';
-import { isCashDue, OrderTexts, type Payment, processedUnpaid } from '../texts';
-import { Bold, hello, openOutside, Paragraph, PrimaryButton } from './parts';
+import { OrderIDContext, usePatientFirstName } from '../contexts';
+import { paymentSchema, useJSONMessage } from '../messageSchemas';
+import { getStatusMessageType, type StatusMessageType } from '../statusMessage';
+import { isCashDue, OrderTexts, type Payment, processingText } from '../texts';
+import { Bold, createGreeting, openOrCopyLink, Paragraph, PrimaryButton } from './parts';
 import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
 
 /** A change of the order's status, in words that fit it. */
 export function BubbleOrderStatus(props: BubbleProps) {
-  const payload = useJSONMessage(props.currentMessage.msg, paymentPayload) ?? {};
+  const payload = useJSONMessage(props.currentMessage.msg, paymentSchema) ?? {};
   return <DefaultBubble {...props}>{contentFor(payload)}</DefaultBubble>;
 }
 
@@ -29,21 +29,21 @@ function contentFor(payload: Payment) {
   const { orderstatus: status, ordertype } = payload;
   const isAboutPayment = status === s.AWAITING_PAYMENT || status === s.CONFIRMED;
   if (isAboutPayment && ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payload} />;
-  return contents[statusMessageOf(payload)](payload);
+  return contents[getStatusMessageType(payload)](payload);
 }
 
 const unknownStatus = () => (
   <Paragraph>Unable to show status. Please message our Pharmacist here for more details.</Paragraph>
 );
 
-const contents: Record<StatusMessage, (payment: Payment) => ReactNode> = {
+const contents: Record<StatusMessageType, (payment: Payment) => ReactNode> = {
   followUp: () => (
     <Paragraph>
       Your order is now <Bold>For Follow-up</Bold>.
     </Paragraph>
   ),
   assigned: ({ assigneduserid }) => <PharmacistAssigned name={assigneduserid} />,
-  processed: () => <Paragraph>{processedUnpaid}</Paragraph>,
+  processed: () => <Paragraph>{processingText}</Paragraph>,
   payment: (payment) => <PaymentStatusHelper payment={payment} />,
   paid: () => Language.get('txt173'),
   shipped: (payment) => <Delivering payment={payment} />,
@@ -76,10 +76,10 @@ const contents: Record<StatusMessage, (payment: Payment) => ReactNode> = {
 };
 
 function PharmacistAssigned({ name }: { name?: string }) {
-  const firstName = useFirstName();
+  const firstName = usePatientFirstName();
   return (
     <Paragraph>
-      {hello(firstName)}! I’m {name || 'the pharmacist'} and I will be assisting you with your order today.
+      {createGreeting(firstName)}! I’m {name || 'the pharmacist'} and I will be assisting you with your order today.
       {'\n\n'}In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!
     </Paragraph>
   );
@@ -93,7 +93,7 @@ function Delivering({ payment }: { payment: Payment }) {
       <Paragraph>
         Your order is now on its way to you! All fees have been paid; no need to pay the rider. Track your order here:
       </Paragraph>
-      <PrimaryButton title="Track My Order" onPress={() => openOutside(deliverylink)} />
+      <PrimaryButton title="Track My Order" onPress={() => openOrCopyLink(deliverylink)} />
     </>
   );
 }

@@ -5,16 +5,16 @@ import { formatPrice } from '@/core/money';
 
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
-import { summaryPayload, useJSONMessage } from '../payloads';
-import { linesOf, summaryIntro } from '../summary';
+import { orderSummarySchema, useJSONMessage } from '../messageSchemas';
+import { getOrderedItems, summaryIntro } from '../summary';
 import { Paragraph } from './parts';
 
 /** What the pharmacist is about to send, as a receipt. */
 export function BubbleOrderSummary(props: BubbleProps) {
-  const summary = useJSONMessage(props.currentMessage.msg, summaryPayload);
+  const summary = useJSONMessage(props.currentMessage.msg, orderSummarySchema);
   if (!summary) return null;
 
-  const lines = linesOf(summary);
+  const lines = getOrderedItems(summary);
   const subtotal = lines.reduce((sum, { price }) => sum + price, 0);
   return (
     <DefaultBubble {...props}>

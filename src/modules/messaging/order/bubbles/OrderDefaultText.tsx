@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
-import { useFirstName } from '../contexts';
+import { usePatientFirstName } from '../contexts';
 import { Paragraph } from './parts';
 
 /** The partner's greeting in a chat in which nothing has been written yet. */
@@ -34,7 +34,7 @@ const receipts = {
 };
 
 function OrderSentBubbleCustomView() {
-  const firstName = useFirstName();
+  const firstName = usePatientFirstName();
   const { isBetweenOperatingHours, isWeekend } = useOperatingHours();
   const isOpen = isBetweenOperatingHours();
   return (

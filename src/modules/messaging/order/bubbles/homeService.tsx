@@ -15,14 +15,14 @@ import { Language } from '@/texts/Language';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import {
-  contactPayload,
-  patientsPayload,
-  paymentPayload,
-  reminderPayload,
-  staffPayload,
+  contactSchema,
+  patientsSchema,
+  paymentSchema,
+  reminderSchema,
+  staffSchema,
   useJSONMessage,
-} from '../payloads';
-import { dayOf, HomeServiceTexts } from '../texts';
+} from '../messageSchemas';
+import { formatDay, HomeServiceTexts } from '../texts';
 import { Bold, Paragraph } from './parts';
 
 type Props<Payload> = BubbleProps & { shape: Schema<Payload>; children: (payload: Payload) => ReactNode };
@@ -37,22 +37,22 @@ const nameOf = ({ firstname, lastname }: { firstname?: string; lastname?: string
   [firstname, lastname].filter(Boolean).join(' ');
 
 export const BubbleHSConfirmed = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={paymentPayload}>
+  <BookingBubble {...props} shape={paymentSchema}>
     {(payment) => HomeServiceTexts.confirmed(payment).rich}
   </BookingBubble>
 );
 
 export const BubbleHSReminder = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={reminderPayload}>
+  <BookingBubble {...props} shape={reminderSchema}>
     {(visit) => HomeServiceTexts.reminder(visit).rich}
   </BookingBubble>
 );
 
 export const BubbleHSSendContactDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={contactPayload}>
+  <BookingBubble {...props} shape={contactSchema}>
     {({ timeOfAppointment, mobilenumber, city, street, staff, ...contact }) =>
       Language.get('txt843', {
-        strings: [dayOf(timeOfAppointment), nameOf(contact), city, street, nameOf(staff)],
+        strings: [formatDay(timeOfAppointment), nameOf(contact), city, street, nameOf(staff)],
         numbers: [mobilenumber],
       })
     }
@@ -60,20 +60,20 @@ export const BubbleHSSendContactDetails = (props: BubbleProps) => (
 );
 
 export const BubbleHSSendPatientDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={patientsPayload}>
+  <BookingBubble {...props} shape={patientsSchema}>
     {({ patients }) => <Patients patients={patients} />}
   </BookingBubble>
 );
 
 export const BubbleHSStaffDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={staffPayload}>
+  <BookingBubble {...props} shape={staffSchema}>
     {({ staff }) => <Staff staff={staff} />}
   </BookingBubble>
 );
 
 const genders = ['Male', 'female'];
 
-const Patients = ({ patients }: Infer<typeof patientsPayload>) => (
+const Patients = ({ patients }: Infer<typeof patientsSchema>) => (
   <>
     <Paragraph>Patient details have been updated.</Paragraph>
     {patients.map((patient, place) => {
@@ -90,7 +90,7 @@ const Patients = ({ patients }: Infer<typeof patientsPayload>) => (
   </>
 );
 
-function Staff({ staff = {} }: Infer<typeof staffPayload>) {
+function Staff({ staff = {} }: Infer<typeof staffSchema>) {
   const { uploadid = '', title } = staff;
   const photo = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
   useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: !!uploadid && !photo });

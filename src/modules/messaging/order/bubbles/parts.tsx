@@ -25,7 +25,7 @@ export const LinkText = ({ children, onPress }: { children: string; onPress: () 
 export const PrimaryButton = (props: ButtonProps) => <BubbleButton {...props} xClass="btn004Blue" />;
 
 /** "Hi, Liza", or "Hi". */
-export const hello = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
+export const createGreeting = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
 
 /** A partner's link may be anything: what isn't safe to open is copied. */
-export const openOutside = (url: string) => (getLinkType(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));
+export const openOrCopyLink = (url: string) => (getLinkType(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));

@@ -13,22 +13,22 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { useAttachAction } from '../../kit/useAttachAction';
 import { OrderIDContext } from '../contexts';
-import { paymentPayload, useJSONMessage } from '../payloads';
+import { paymentSchema, useJSONMessage } from '../messageSchemas';
 import {
-  bareAmount,
   ExpressTexts,
+  formatAmount,
   HomeServiceTexts,
   isDeliveryPartner,
   OrderTexts,
   type Payment,
-  unknownPayment,
+  unknownPaymentText,
 } from '../texts';
 import { Bold, LinkText, Paragraph, PrimaryButton } from './parts';
 
 type Props = { payment: Payment };
 
 export function BubblePaymentDetails(props: BubbleProps) {
-  const payment = useJSONMessage(props.currentMessage.msg, paymentPayload);
+  const payment = useJSONMessage(props.currentMessage.msg, paymentSchema);
   if (!payment) return null;
   const isAtHome = payment.partnercode === PartnerCodes.vxhomeservicelabs;
   const isExpress = payment.partnercode === PartnerCodes.vxhpexpress;
@@ -61,13 +61,13 @@ export function PaymentStatusHelper({ payment }: Props) {
   const { proofOfPayment, goToOrder } = usePaymentActions();
   const { paymenttype = '', paymentlink } = payment;
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).rich;
-  if (!['paymentlink', 'gcash', 'paymaya'].includes(paymenttype)) return <Paragraph>{unknownPayment}</Paragraph>;
+  if (!['paymentlink', 'gcash', 'paymaya'].includes(paymenttype)) return <Paragraph>{unknownPaymentText}</Paragraph>;
 
   const isByLink = paymenttype === 'paymentlink';
   return (
     <>
       <Paragraph>
-        The total amount for your order is <Bold>₱{bareAmount(payment)}</Bold>
+        The total amount for your order is <Bold>₱{formatAmount(payment)}</Bold>
       </Paragraph>
       <Paragraph>We accept payments via credit & debit cards, GCash and Maya.</Paragraph>
       <BubbleButton title="Review Bill" onPress={goToOrder} />
@@ -109,7 +109,7 @@ export function PaymentStatusHelper__HPExpress({ payment }: Props) {
       </>
     );
   }
-  if (payment.orderstatus !== statusCodes.CONFIRMED) return <Paragraph>{unknownPayment}</Paragraph>;
+  if (payment.orderstatus !== statusCodes.CONFIRMED) return <Paragraph>{unknownPaymentText}</Paragraph>;
   return (
     <>
       {ExpressTexts.confirmed(payment).rich}

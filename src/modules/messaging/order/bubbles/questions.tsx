@@ -8,17 +8,17 @@ import { BubbleButton } from '../../bubbles/parts';
 import { ChatToolbarContext } from '../../kit/ChatToolbarContext';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
-import { useFirstName } from '../contexts';
-import { mapLinkPayload, unavailableItemsPayload, useJSONMessage } from '../payloads';
-import { hello, LinkText, openOutside, Paragraph } from './parts';
+import { usePatientFirstName } from '../contexts';
+import { mapLinkSchema, unavailableItemsSchema, useJSONMessage } from '../messageSchemas';
+import { createGreeting, LinkText, openOrCopyLink, Paragraph } from './parts';
 
 // What the pharmacist asks the patient to decide.
 
 export function BubbleUnavailableItems(props: BubbleProps) {
-  const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsPayload) ?? {};
+  const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsSchema) ?? {};
   const { submitChatMessage } = useContext(ChatToolbarContext);
   const [reply, isBusy] = useAsyncAction(async (answer: string) => submitChatMessage(answer));
-  const greeting = hello(useFirstName());
+  const greeting = createGreeting(usePatientFirstName());
   return (
     <DefaultBubble
       {...props}
@@ -39,9 +39,9 @@ export function BubbleUnavailableItems(props: BubbleProps) {
 
 export function BubbleConfirmMapLink(props: BubbleProps) {
   const { msg, orderid = '' } = props.currentMessage;
-  const link = useJSONMessage(msg, mapLinkPayload)?.googlemaplink;
+  const link = useJSONMessage(msg, mapLinkSchema)?.googlemaplink;
   const { submitChatMessage } = useContext(ChatToolbarContext);
-  const firstName = useFirstName();
+  const firstName = usePatientFirstName();
 
   const [confirm, isBusy] = useAsyncAction(async () => {
     try {
@@ -54,9 +54,9 @@ export function BubbleConfirmMapLink(props: BubbleProps) {
   return (
     <DefaultBubble
       {...props}
-      text={`${hello(firstName)}, please confirm if the map link below is the correct delivery location:`}
+      text={`${createGreeting(firstName)}, please confirm if the map link below is the correct delivery location:`}
     >
-      {link ? <LinkText onPress={() => openOutside(link)}>{link}</LinkText> : null}
+      {link ? <LinkText onPress={() => openOrCopyLink(link)}>{link}</LinkText> : null}
       <BubbleButton title="Confirm Map Link" disabled={isBusy} isLoading={isBusy} onPress={confirm} />
       <MessagePharmacist />
     </DefaultBubble>

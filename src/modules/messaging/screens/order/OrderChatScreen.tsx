@@ -23,14 +23,14 @@ import { OrderIDContext } from '../../order/contexts';
 import { OrderChatExtractors } from '../../order/extractors';
 import { getOrderTitle } from '../../order/getOrderTitle';
 import { hasChat } from '../../order/hasChat';
-import { spokenOrderText } from '../../order/lastOrderMessageText';
+import { getAnnouncedOrderText } from '../../order/lastOrderMessageText';
 import { LinesWithMapLinks } from './LinesWithMapLinks';
-import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
+import { type OrderChatProps, useFetchedOrder, useOrderChat } from './useOrderChat';
 
 /** The chat with the pharmacy or the laboratory about one order. */
 export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScreen'>) {
   const { orderid = '', selectedToken, __fromSuccessfulOrder } = route.params ?? {};
-  const { order, tokenObject, hasFailed, ...error } = useChatOrder(orderid, selectedToken);
+  const { order, tokenObject, hasFailed, ...error } = useFetchedOrder(orderid, selectedToken);
   if (hasFailed)
     return <ChatError message={__fromSuccessfulOrder ? sentOrderNotLoadedMessage : undefined} {...error} />;
   if (!order) return <Waiting />;
@@ -44,7 +44,7 @@ const Waiting = () => (
   </ChatFrame>
 );
 
-function detailsOf({ orderid, order: { partnercode }, tokenObject }: ChatOrder) {
+function detailsOf({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
   const params = { selectedToken: tokenObject.token || undefined, orderid };
   if (partnercode === PartnerCodes.vxhomeservicelabs)
     return [OrderScreenNames.OrderDetails_HomeServiceLabs, params] as const;
@@ -53,13 +53,13 @@ function detailsOf({ orderid, order: { partnercode }, tokenObject }: ChatOrder) 
 }
 
 /** A partner who can't be written to has no chat: the order's details take its place, or come to the front again. */
-function HandOver(subject: ChatOrder) {
+function HandOver(subject: OrderChatProps) {
   const navigation = useNavigation();
   useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...detailsOf(subject))));
   return <Waiting />;
 }
 
-function OrderChat(subject: ChatOrder) {
+function OrderChat(subject: OrderChatProps) {
   const { orderid, order, tokenObject } = subject;
   const navigation = useNavigation();
   const { ready, rating, toolbar, chat } = useOrderChat(subject);
@@ -80,7 +80,7 @@ function OrderChat(subject: ChatOrder) {
               <TokenContextProvider fallbackTokenObject={tokenObject}>
                 <Chat
                   {...chat}
-                  previewOf={(message) => spokenOrderText(order.partnercode ?? '', message)}
+                  previewOf={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
                   extractors={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />

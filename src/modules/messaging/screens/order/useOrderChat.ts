@@ -15,19 +15,19 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { toPatientPersona } from '../../kit/personas';
-import { useBuilt, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
+import { useNewestPage, useOlderPages, useOpeningDelay } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
-import { storedOrder } from '../../order/contexts';
+import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
-import { useGreetedChat, useMarkAsRead } from '../../useChannel';
+import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
 /** In milliseconds. */
 const firstFetchDelay = 1000;
 
 /** The order that a chat is about: fetched on opening and on coming back, and read from the store. */
-export function useChatOrder(orderid: string, selectedToken?: string) {
-  const token = useAppSelector((state) => selectedToken || storedOrder(state, '', orderid)?.token) ?? '';
-  const order = useAppSelector((state) => storedOrder(state, token, orderid));
+export function useFetchedOrder(orderid: string, selectedToken?: string) {
+  const token = useAppSelector((state) => selectedToken || selectOrder(state, '', orderid)?.token) ?? '';
+  const order = useAppSelector((state) => selectOrder(state, token, orderid));
   const held = useValidRecord(token);
   // Without the record's credential, requests go with the account's. It stays the same record when that comes.
   const tokenObject = useMemo(() => held ?? { token, accesstoken: null }, [held, token]);
@@ -49,13 +49,13 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   };
 }
 
-export type ChatOrder = { orderid: string; order: OrderRecord; tokenObject: TokenObject };
+export type OrderChatProps = { orderid: string; order: OrderRecord; tokenObject: TokenObject };
 
-export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
+export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const conversation = { type: 'order', orderid, token: tokenObject } as const;
-  const isWanted = useHasElapsed(firstFetchDelay, useBuilt(true));
+  const isWanted = useHasElapsed(firstFetchDelay, useOpeningDelay(true));
   const { hasFetched, isWhole, refreshSilently, list } = useNewestPage(conversation, {
     enabled: isWanted,
     isLive: true,
@@ -84,6 +84,6 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   });
 
   // The greeting would promise a pharmacist to somebody who has long had one.
-  const messages = useGreetedChat(channel, greeting, !order.lastOrderMessage);
+  const messages = useMessagesOrGreeting(channel, greeting, !order.lastOrderMessage);
   return { ready: hasFetched, rating, toolbar, chat: { ...list, ...older, messages, profiles } };
 }

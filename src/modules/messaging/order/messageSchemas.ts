@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { fallback, id, instant, listOf, number, objectOf, optional, type Schema, text } from '@/core/schemas/schema';
 
-import { contentOf } from '../schemas';
+import { valueOrJson } from '../schemas';
 
 // What the `msg` of an order chat's structured messages holds. Amounts are in pesos.
 
@@ -11,7 +11,7 @@ const pesos = optional(number);
 const person = { firstname: words, lastname: words };
 
 /** Of a status and of a request for payment, for every kind of order. */
-export const paymentPayload = objectOf({
+export const paymentSchema = objectOf({
   orderstatus: optional(number),
   reason: words,
   amount: pesos,
@@ -41,7 +41,7 @@ const orderLine = objectOf({
   unitPrice: pesos,
 });
 
-export const summaryPayload = objectOf({
+export const orderSummarySchema = objectOf({
   orderitems: fallback(listOf(orderLine), []),
   vatdiscount: fallback(number, 0),
   salesdiscount: fallback(number, 0),
@@ -50,16 +50,16 @@ export const summaryPayload = objectOf({
   totalamountafterdiscount: pesos,
 });
 
-export const unavailableItemsPayload = objectOf({ unavailableItems: fallback(listOf(text), []) });
-export const mapLinkPayload = objectOf({ googlemaplink: words });
+export const unavailableItemsSchema = objectOf({ unavailableItems: fallback(listOf(text), []) });
+export const mapLinkSchema = objectOf({ googlemaplink: words });
 
-export const staffPayload = objectOf({
+export const staffSchema = objectOf({
   staff: optional(objectOf({ ...person, title: words, uploadid: optional(id) })),
 });
 
-export const reminderPayload = objectOf({ patient: optional(objectOf(person)), timeOfAppointment: optional(instant) });
+export const reminderSchema = objectOf({ patient: optional(objectOf(person)), timeOfAppointment: optional(instant) });
 
-export const contactPayload = objectOf({
+export const contactSchema = objectOf({
   ...person,
   mobilenumber: optional(id),
   city: words,
@@ -75,8 +75,8 @@ const patient = objectOf({
   orderData: fallback(listOf(objectOf({ name: words })), []),
 });
 
-export const patientsPayload = objectOf({ patients: fallback(listOf(patient), []) });
+export const patientsSchema = objectOf({ patients: fallback(listOf(patient), []) });
 
 /** Nothing where `msg` is missing or can't be read. */
 export const useJSONMessage = <Value>(msg: unknown, shape: Schema<Value>): Value | undefined =>
-  useMemo(() => contentOf(shape)(msg), [msg, shape]);
+  useMemo(() => valueOrJson(shape)(msg), [msg, shape]);

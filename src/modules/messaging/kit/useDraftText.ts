@@ -17,7 +17,7 @@ function keepDraft(channel: string, text: string): void {
 }
 
 /** What is typed into a chat's field: it is still there when the patient comes back, unless nothing could be sent any more. */
-export function useKeptText(channel: string, isClosed: boolean) {
+export function useDraftText(channel: string, isClosed: boolean) {
   const [text, setText] = useState(() => draftOf(channel));
   const latest = useRef(text);
   latest.current = isClosed ? '' : text;

@@ -1,12 +1,12 @@
 import { installFakeClock } from '@test/clock';
 
-import { inOrder } from './inOrder';
+import { sendInOrder } from './sendInOrder';
 
 it('waits for the message before, whatever comes of it, but not for ever and only in the same chat', async () => {
   const clock = installFakeClock();
   const sent: string[] = [];
   const send = (channel: string, name: string, taking: number, fails = false) =>
-    inOrder(channel, { pause: 500, longest: 10_000 }, async () => {
+    sendInOrder(channel, { pause: 500, longest: 10_000 }, async () => {
       sent.push(name);
       await new Promise((resolve) => setTimeout(resolve, taking));
       if (fails) throw new Error('refused');

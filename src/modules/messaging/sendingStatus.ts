@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 
-import { type ChatItem, typedIn } from './chatItem';
+import { type ChatItem, getTypedText } from './chatItem';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
 /** By `clientRefId`: the own messages that are on their way. */
@@ -12,14 +12,14 @@ export function showAsSending(message: ChatItem, channel: string): void {
   updateOrAddMessage(message, channel);
 }
 
-export function showAsUnsent(message: ChatItem, channel: string): void {
+export function showAsFailed(message: ChatItem, channel: string): void {
   underway.delete(message.clientRefId ?? '');
   updateOrAddMessage({ ...message, sent: false, _uploading: false, failedAt: getCurrentTime().valueOf() }, channel);
 }
 
-export const isWaiting = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && underway.has(clientRefId);
+export const isSending = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && underway.has(clientRefId);
 
 /** Nothing is sent again, so what was on its way when the app closed is lost, too. */
-export const isUnsent = (message: ChatItem): boolean => message.sent === false && !isWaiting(message);
+export const hasFailedToSend = (message: ChatItem): boolean => message.sent === false && !isSending(message);
 
-export const unsentText = (message: ChatItem): string => `Not sent: ${typedIn(message) || 'Attachment'}`;
+export const getNotSentText = (message: ChatItem): string => `Not sent: ${getTypedText(message) || 'Attachment'}`;
