@@ -1,3 +1,4 @@
+/** The number of IDs for senior citizens (`sc`), of IDs for persons with disability (`pwd`) and of other files. */
 type Counts = { sc: number; pwd: number; files?: number };
 type Noun = { singular: string; plural: string };
 

@@ -88,6 +88,7 @@ const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width 
  */
 function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
   const screen = useWindowDimensions();
+  // Used if the position of the product's image is unknown.
   const middleOfScreen = { x: (screen.width - 120) / 2, y: (screen.height - 120) / 2 + 24, width: 60, height: 60 };
   const startPosition = start ?? middleOfScreen;
   const [{ horizontalProgress, verticalProgress }] = useState(() => ({

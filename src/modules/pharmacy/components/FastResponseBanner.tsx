@@ -14,9 +14,11 @@ const getBannerHeight = (isExpanded: boolean) => (isExpanded ? BANNER_HEIGHT : L
 
 type FooterProps = ViewProps & { expand: boolean };
 
-/** The bottom buttons of a screen. While the pharmacists respond within 15 minutes, a banner above them says so. */
+/** The bottom buttons of a screen, with a banner above them. The banner tells how fast the pharmacists respond. */
 export function FastResponseFooter({ expand, children, ...viewProps }: FooterProps) {
-  const isResponseFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
+  const { isBetweenOperatingHours } = useOperatingHours();
+  // The banner disappears one hour before the pharmacists' operating hours end.
+  const isResponseFast = isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
   const spaceForBanner = { marginTop: getBannerHeight(expand) };
   return (
     <View {...viewProps} style={isResponseFast && [styles.footer, spaceForBanner]}>

@@ -18,16 +18,20 @@ export const lookOf = (product: MedicineProfile): ProductInfo => ({
   isPrescription: needsPrescription(product),
 });
 
+/** Below these screen widths, the image is hidden or small. */
+const minWidthForImage = 300;
+const minWidthForLargeImage = 360;
+
+/** Shows a product in a list. */
 export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: boolean }) {
   const { productImage, price, allowZeroPrice, ...names } = props;
   const { width: screenWidth } = useWindowDimensions();
   // On small phones and with large text, the names need the space of the image.
-  const hasSpaceForImage = screenWidth / textScale() >= 300;
-  const isSmallScreen = screenWidth < 360;
+  const hasSpaceForImage = screenWidth / textScale() >= minWidthForImage;
   const hasPrice = allowZeroPrice ? price != null : !!price;
   return (
     <View style={styles.row}>
-      {hasSpaceForImage && <ProductThumbnail small={isSmallScreen} imageURI={productImage} />}
+      {hasSpaceForImage && <ProductThumbnail small={screenWidth < minWidthForLargeImage} imageURI={productImage} />}
       <View style={styles.texts}>
         <ProductNames {...names} />
         <Text xClass="Body3">{hasPrice ? formatMoney(price) : 'To be determined*'}</Text>

@@ -6,6 +6,7 @@ const RequiredFields = {
   pwd: { idfront: 1, idback: 1, bookletfirst: 1, bookletlast: 1 },
 } as const;
 
+/** "sc" is the discount for senior citizens, "pwd" the discount for persons with disability. */
 export type DiscountType = keyof typeof RequiredFields;
 export type IDPictureType = keyof typeof RequiredFields.pwd;
 

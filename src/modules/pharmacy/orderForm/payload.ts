@@ -38,8 +38,8 @@ function createItemPayload({ item: name, quantity: typedQuantity }: OtherItem) {
 
 export function createOrderPayload(data: MedicineItems) {
   const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...otherFields } = data;
-  // With this type check, the compiler reports new form fields that are missing here.
   const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = otherFields;
+  // The compiler reports an error here if a new form field is missing above.
   unsent satisfies NoFields;
 
   const contactNames = (contactperson?.value ?? '').split(' ');
@@ -80,13 +80,13 @@ export function createCouponOrderPayload(order: MedicineOrderPayload, data: Medi
   if (!sharedData.hasDefaultRedeemables || !coupons.length) return undefined;
 
   const { address, ...orderFields } = order;
-  const joinsRezodir = areAllAccepted(data.processedby?.value, TNCDataTypes.saxenda);
+  const joinsRezodirProgramme = areAllAccepted(data.processedby?.value, TNCDataTypes.saxenda);
   return {
     ...orderFields,
     partnercode: defaultPharmacies.VX_PHARMACY2,
     deliveryaddress: address,
     coupons,
     branchName: 'DIDazedizu',
-    opt_in: sharedData.hasSaxenda ? { rezodir: joinsRezodir } : undefined,
+    opt_in: sharedData.hasSaxenda ? { rezodir: joinsRezodirProgramme } : undefined,
   };
 }

@@ -12,7 +12,8 @@ export const isPicture = (uploadid = ''): boolean =>
  */
 export function getPrescriptionToken(prescription?: BasketPrescription): string | undefined {
   const isFromPhone = prescription?.source === 'custom';
-  return isFromPhone ? undefined : prescription?.token || undefined;
+  if (isFromPhone) return undefined;
+  return prescription?.token || undefined;
 }
 
 export const useUploadRecord = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

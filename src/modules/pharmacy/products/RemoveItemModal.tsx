@@ -8,24 +8,22 @@ import { lookOf, ProductSummary } from '../components/ProductListItemInfo';
 
 type Params = {
   basketItem: BasketItem;
-  /** Removes the item. */
-  acceptMethod: () => Promise<void>;
-  /** Called if the patient cancels. */
-  rejectMethod: () => void;
+  removeItem: () => Promise<void>;
+  onCancel: () => void;
 };
 
 function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  const { basketItem, acceptMethod, rejectMethod } = params;
-  const [removeItem, isRemoving] = useAsyncAction(() => acceptMethod().finally(close));
-  const cancel = () => {
-    rejectMethod();
+  const { basketItem, removeItem, onCancel } = params;
+  const [handleRemove, isRemoving] = useAsyncAction(() => removeItem().finally(close));
+  const handleCancel = () => {
+    onCancel();
     close();
   };
   return (
     <ModalPanel isLoading={isRemoving}>
       <ModalTitle>Are you sure you want to remove this item?</ModalTitle>
       <ProductSummary {...lookOf(basketItem.profileObject ?? basketItem)} />
-      <RemoveChoices onYes={removeItem} onNo={cancel} />
+      <RemoveChoices onYes={handleRemove} onNo={handleCancel} />
     </ModalPanel>
   );
 }

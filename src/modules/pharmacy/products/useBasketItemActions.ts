@@ -56,7 +56,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   /** The last change by this component. `pendingChange` can be from another component. */
   const [ownChange, setOwnChange] = useState<typeof pendingChange>();
 
-  async function removeItem() {
+  async function sendRemoval() {
     if (isTemporary) {
       store.dispatch(Pharmacy.removeItemFromTempPrescriptionItems({ key: itemKey, prescriptionID }));
       return;
@@ -94,12 +94,12 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
       return modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer }, options });
     }
 
-    const acceptMethod = () =>
-      removeItem().then(clearPendingChange, () => {
+    const removeItem = () =>
+      sendRemoval().then(clearPendingChange, () => {
         showError('Failed to remove item');
         keepItem();
       });
-    return modals.push(removeItemModal, { params: { basketItem, acceptMethod, rejectMethod: keepItem } });
+    return modals.push(removeItemModal, { params: { basketItem, removeItem, onCancel: keepItem } });
   }
 
   /** Changes the quantity. The quantity 0 removes the item. */

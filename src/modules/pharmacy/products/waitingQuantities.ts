@@ -21,7 +21,7 @@ export const waitForOtherQuantity = (quantityKey: string, change: QuantityChange
   });
 
 /** In milliseconds. The delay is longer while typing: after a "4", the patient may still type the "5" of "45". */
-const sendDelays = { pressed: 600, typed: 1500 };
+const saveDelays = { pressed: 600, typed: 1500 };
 
 /** Saves a quantity. Resolves with false if the request has failed. */
 type SaveQuantity = () => Promise<boolean>;
@@ -36,7 +36,7 @@ export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isType
     result ??= saveQuantity().finally(() => scheduledSaves.delete(saveOnce));
     return result;
   };
-  const timer = setTimeout(saveOnce, isTyped ? sendDelays.typed : sendDelays.pressed);
+  const timer = setTimeout(saveOnce, isTyped ? saveDelays.typed : saveDelays.pressed);
   scheduledSaves.add(saveOnce);
 }
 

@@ -61,8 +61,9 @@ export function beginCheckout(): void {
 export function selectDeliveryAddress(state: RootState): AddressEntry | undefined {
   const { entryObjects: addresses, defaultAddress } = state.AddressBook;
   const { checkout, lastOrders } = state.Pharmacy;
-  const selectedAddress = getOwnEntry(addresses, checkout.address) ?? defaultAddress?.pharmacy;
+  const selectedAddress = getOwnEntry(addresses, checkout.address);
   if (selectedAddress) return selectedAddress;
+  if (defaultAddress?.pharmacy) return defaultAddress.pharmacy;
   const previousOrder = lastOrders.find((order) => canBeForSamePatients(order, state));
   return getOwnEntry(addresses, previousOrder?.address);
 }

@@ -23,14 +23,14 @@ export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Name
  * contain the coupons, because they are saved with the prescriptions.
  */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
-  // With this type check, the compiler reports new form fields that are missing here.
   const { address: addressField, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
+  // The compiler reports an error here if a new form field is missing above.
   unsent satisfies NoFields;
   const address = addressField.value;
   const pharmacy = partnerObj.value;
   if (!address || !pharmacy) return undefined;
 
-  const joinsRezodir = !!tnc.agreementsObj.saxenda?.every(({ value: isAccepted }) => isAccepted);
+  const joinsRezodirProgramme = !!tnc.agreementsObj.saxenda?.every(({ value: isAccepted }) => isAccepted);
   return {
     partnercode: pharmacy.partnercode,
     ...splitName(address.contactperson),
@@ -47,6 +47,6 @@ export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
     fulfillmentmode: FulfillmentMode.delivery,
     ids: discountIDs.value ?? [],
     referrer,
-    ...(coupons.hasSaxenda && { opt_in: { rezodir: joinsRezodir } }),
+    ...(coupons.hasSaxenda && { opt_in: { rezodir: joinsRezodirProgramme } }),
   };
 }

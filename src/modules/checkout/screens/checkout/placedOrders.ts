@@ -30,7 +30,7 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
  * Returns the tokens of an order's patients. The list of orders can lack the prescriptions. Returns undefined if the order
  * itself was not fetched yet either.
  */
-function getOrderTokens(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
+function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];
   const fetchedOrder = Delivery.orderData[appendTokenAndParam(undefined, order.orderid)];
   if (!order.prescriptions && !fetchedOrder) return undefined;
@@ -41,16 +41,18 @@ function getOrderTokens(order: OrderRecord, { Delivery }: RootState): string[] |
 export async function fetchPlacedOrders(): Promise<void> {
   await getAccountOrders();
   const state = store.getState();
-  const ordersWithoutPatients = getMedicineOrders(state).filter((order) => !getOrderTokens(order, state));
+  const ordersWithUnknownPatients = getMedicineOrders(state).filter((order) => !getTokensOfOrder(order, state));
   const fetchOrder = async ({ orderid = '' }: OrderRecord) => {
+    // Orders without a known patient belong to the account itself.
+    const patientRecord = undefined;
     try {
-      await getOrderData(undefined, orderid);
+      await getOrderData(patientRecord, orderid);
     } catch (error) {
-      // Other errors are ignored, because a retry would fail again.
+      // Only an outage is worth a retry. After other errors, the patients of this order stay unknown.
       if (isOutage(error)) throw error;
     }
   };
-  await Promise.all(ordersWithoutPatients.slice(0, maxFetchedOrders).map(fetchOrder));
+  await Promise.all(ordersWithUnknownPatients.slice(0, maxFetchedOrders).map(fetchOrder));
 }
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
@@ -64,6 +66,6 @@ function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
 /** Returns the choices in the account's medicine orders, newest first. Leaves out orders whose patients are unknown. */
 export const selectPlacedOrderChoices = (state: RootState): OrderChoices[] =>
   getMedicineOrders(state).flatMap((order) => {
-    const tokens = getOrderTokens(order, state);
+    const tokens = getTokensOfOrder(order, state);
     return tokens ? { tokens, contactperson: getContactPerson(order), ids: getDiscountIDs(order) } : [];
   });

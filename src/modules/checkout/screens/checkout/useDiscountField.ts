@@ -41,7 +41,7 @@ export function useDiscountField() {
   const storedIDSets = useAppSelector((state) => state.Profile.idSets);
   useSelectorResult('discountIDs', selectIDs);
 
-  // Another screen may have changed the IDs without being able to fetch them afterwards.
+  // The patient can change the IDs on other screens, so they are fetched again on focus.
   const idSets = useRead(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 

@@ -84,8 +84,8 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
 
 /** Returns undefined if a required value is missing. */
 function getInput(items: Items): IDSetInput | undefined {
-  // With this type check, the compiler reports new form fields that are missing here.
   const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
+  // The compiler reports an error here if a new form field is missing above.
   unsent satisfies NoFields;
   const name = nameItem?.value?.trim();
   const idtype = scOrPwd?.value;

@@ -16,7 +16,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const { item, setValue, targetData, sharedData } = props;
   const navigation = useNavigation();
 
-  // Setting the same city validates it again, because the delivery area depends on the shared data.
+  // Whether the city is valid depends on the shared data. Setting the same city again repeats the validation.
   const validateCity = useEffectEvent((_sharedData: SharedData) => {
     if (item.value) setValue(targetData, item.id)(item.value);
   });
