@@ -73,8 +73,8 @@ export const createContextSelector =
   };
 
 /**
- * Calls the selector only once for each value. A selector may return a new object in each call, and React would take that
- * for a change.
+ * Calls the selector only once for each value. A selector may return a new object in each call, and React would take
+ * that for a change.
  */
 function createCachedGetter<Value, Result>(getState: () => Value, selector: (value: Value) => Result): () => Result {
   let cache: { value: Value; result: Result } | undefined;

@@ -67,8 +67,8 @@ async function openURL(settings: LinkingSettings): Promise<void> {
 }
 
 /**
- * Returns a URL that the phone can open. For a profile in a social network, this is the URL for the network's app, or the
- * web page if the app isn't installed.
+ * Returns a URL that the phone can open. For a profile in a social network, this is the URL for the network's app, or
+ * the web page if the app isn't installed.
  */
 async function findSupportedURL(originalURL: string, config?: URLConfig): Promise<string | undefined> {
   for (const url of [parseURL(originalURL, config), toWebURL(originalURL)]) {

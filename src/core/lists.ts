@@ -5,8 +5,8 @@ export const CIRCULAR_getNextIndex = (list: readonly unknown[], index: number): 
 export const getUniqueContents = <Item>(list: readonly Item[]): Item[] => [...new Set(list)];
 
 /**
- * Returns the previous list if the new one contains the same items in any order. Code that compares the lists then doesn't
- * see a change.
+ * Returns the previous list if the new one contains the same items in any order. Code that compares the lists then
+ * doesn't see a change.
  * @unused
  */
 export function SingleTypeArrayCompare<Item>(newList: Item[], previousList: Item[]): Item[] {

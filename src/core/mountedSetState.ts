@@ -7,8 +7,8 @@ type ClassComponent = {
 };
 
 /**
- * Returns a replacement for the `setState` of a class component. After the component has unmounted, the replacement does
- * nothing, for example when a response arrives late.
+ * Returns a replacement for the `setState` of a class component. After the component has unmounted, the replacement
+ * does nothing, for example when a response arrives late.
  * @unused
  */
 export function mountedSetState(component?: ClassComponent | null): ClassComponent['setState'] {

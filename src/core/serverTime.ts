@@ -30,8 +30,8 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
 }
 
 /**
- * Fetches the server's time if the store doesn't have it yet. Never rejects: without a response, the app uses the phone's
- * clock.
+ * Fetches the server's time if the store doesn't have it yet. Never rejects: without a response, the app uses the
+ * phone's clock.
  */
 export async function ensureServerTime(): Promise<void> {
   if (store.getState().Time.delta == null) await getServerTime().catch(() => {});

@@ -55,7 +55,7 @@ export function checkEnvironment(environment: Record<string, string | undefined>
   return checkSettings(Object.fromEntries(entries));
 }
 
-/** Adds a missing slash to the end of a base URL, so that a path can follow it. */
+/** Returns the valid value of a setting. Adds a missing slash to a base URL, so that a path can follow it. */
 function checkSetting(name: SettingName, value = ''): string {
   const type = settingTypes[name];
   if (!value && type !== 'optionalText') throw settingFailure(`The setting ${name} is missing.`);

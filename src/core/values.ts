@@ -16,8 +16,8 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
- * For a request's body: the type of `Value`, but fields that `Expected` doesn't have are type errors. Otherwise, TypeScript
- * accepts a variable with additional fields, which the back end ignores.
+ * For a request's body: the type of `Value`, but fields that `Expected` doesn't have are type errors. Otherwise,
+ * TypeScript accepts a variable with additional fields, which the back end ignores.
  */
 export type Exact<Expected, Value> = Value & Record<Exclude<keyof Value, keyof Expected>, never>;
 
@@ -43,7 +43,8 @@ export function omit<Value>(object: Record<string, Value>, key: string): Record<
 }
 
 /**
- * Returns the value for a key that comes from outside the app. Inherited properties such as "constructor" count as missing.
+ * Returns the value for a key that comes from outside the app. Inherited properties such as "constructor" count as
+ * missing.
  */
 export const getOwnEntry = <Value>(object: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
   typeof key === 'string' && Object.hasOwn(object, key) ? object[key] : undefined;
@@ -51,8 +52,8 @@ export const getOwnEntry = <Value>(object: Readonly<Record<string, Value>>, key:
 export const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
 
 /**
- * Whether the value contains all expected fields, including those of nested objects. An expected field that is empty may be
- * missing.
+ * Whether the value contains all expected fields, including those of nested objects. An expected field that is empty
+ * may be missing.
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
   if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');

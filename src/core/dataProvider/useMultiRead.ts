@@ -52,8 +52,8 @@ type Source = {
   /** Returns the names of all parts that currently exist. */
   parts: () => string[];
   /**
-   * Fetches the given parts, saves them in the store, and returns those that have failed. `force` is true if the parts have
-   * to be fetched even though the store already contains them.
+   * Fetches the given parts, saves them in the store, and returns those that have failed. `force` is true if the parts
+   * have to be fetched even though the store already contains them.
    */
   read: (parts: string[], force: boolean) => Promise<Missing>;
   /**

@@ -5,15 +5,15 @@ import { calendarDateFormat } from './patterns';
 import { toPhilMoment } from './philippineTime';
 
 /**
- * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1 converts
- * the first numbering to the second, and 6 converts it back.
+ * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1
+ * converts the first numbering to the second, and 6 converts it back.
  */
 export const shifter = (weekday: number, offset: number): number => (((weekday - offset) % 7) + 7) % 7;
 
 /**
- * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today, at
- * the current time of day. All dates are Philippine times. `offset` converts to the numbering of `allowedWeekdays`, as in
- * `shifter`.
+ * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today,
+ * at the current time of day. All dates are Philippine times. `offset` converts to the numbering of `allowedWeekdays`,
+ * as in `shifter`.
  * @unused
  */
 export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {

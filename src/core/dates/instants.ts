@@ -18,8 +18,8 @@ const isoDatePattern =
  * Converts a time to a date object in UTC. Use this for times that are sent, saved or compared, and `toPhilMoment` for
  * times that the patient sees.
  *
- * A missing time becomes the current time on the phone's clock. An invalid time becomes an invalid date object. A string
- * without a time zone counts as UTC.
+ * A missing time becomes the current time on the phone's clock. An invalid time becomes an invalid date object. A
+ * string without a time zone counts as UTC.
  */
 export function toInstant(time: Time | null | undefined): Dayjs {
   if (typeof time === 'string') return parseTimeString(time);
@@ -46,7 +46,7 @@ export const serverNow = (delta: number | null | undefined): Dayjs => toInstant(
 export const parseDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
 
 /**
- * The current time on the phone's clock, in milliseconds. For times that are only used on this phone. Also added to the URL
- * of a file to bypass the cache.
+ * The current time on the phone's clock, in milliseconds. For times that are only used on this phone. Also added to the
+ * URL of a file to bypass the cache.
  */
 export const getTimestamp = (): number => Date.now();

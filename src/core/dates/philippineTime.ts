@@ -8,8 +8,8 @@ const philippineOffsetHours = 8;
 /**
  * Converts a time to Philippine time. Use this to show a time or to count days.
  *
- * The returned object is in UTC mode but 8 hours ahead, so that its hours and days are Philippine ones. Its ISO string is
- * therefore wrong. Use `fromPhilMoment` before sending or saving the time.
+ * The returned object is in UTC mode but 8 hours ahead, so that its hours and days are Philippine ones. Its ISO string
+ * is therefore wrong. Use `fromPhilMoment` before sending or saving the time.
  */
 export const toPhilMoment = (time: Time | null | undefined): Dayjs =>
   toInstant(time).add(philippineOffsetHours, 'hour');
@@ -35,8 +35,8 @@ export function getTimezoneNote(time?: Time | null): string {
 }
 
 /**
- * Adds the note of `getTimezoneNote` to the hours of an appointment, such as "9:30 pm". Also prevents line breaks within
- * the hours. Only for texts that the patient sees.
+ * Adds the note of `getTimezoneNote` to the hours of an appointment, such as "9:30 pm". Also prevents line breaks
+ * within the hours. Only for texts that the patient sees.
  */
 export function withTimezoneNote(hours = '', time?: Time | null): string {
   const unbreakableHours = hours.replace(/(\d) ([ap]m)\b/gi, '$1\u00a0$2');
@@ -49,8 +49,8 @@ export const formatVisitTime = (time: Time | null | undefined, pattern = 'h:mm a
   withTimezoneNote(toPhil(time, pattern), time);
 
 /**
- * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow". In another time zone, that could be another
- * day, so the date replaces it there.
+ * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow". In another time zone, that could be
+ * another day, so the date replaces it there.
  */
 export function formatVisitDay(
   time: Time | null | undefined,

@@ -23,8 +23,8 @@ function isOlderThan(time: OptionalTime, limit: number, unit: 'hour' | 'minute' 
   const pastTime = parseTime(time);
   if (!pastTime.isValid()) return true;
   const now = toInstant(Date.now());
-  // A time in the future was saved before the phone's clock was set back. Without this check, the saved data would count
-  // as fresh until that time. Small corrections of the clock are common and don't matter.
+  // A time in the future was saved before the phone's clock was set back. Without this check, the saved data would
+  // count as fresh until that time. Small corrections of the clock are common and don't matter.
   const isInFuture = pastTime.diff(now, 'second') > maxClockCorrectionSeconds;
   const isRecent = now.diff(pastTime, unit) < limit;
   return isInFuture || !isRecent;

@@ -25,7 +25,9 @@ export type ModifierHost<Params, State = object> = Readonly<HostSnapshot<Params,
 
 /** The optional fields of each modifier. */
 export type ModifierLifecycle<Params, State> = {
-  /** Added to the host's initial state. With `ready: false`, the host shows that it is loading until `ready` is true. */
+  /**
+   * Added to the host's initial state. With `ready: false`, the host shows that it is loading until `ready` is true.
+   */
   defaultData?: Partial<State & { ready: boolean }>;
   /** Selects data from the store. When one of the selected fields changes, the host renders and `didUpdate` runs. */
   watch?: (store: RootState) => unknown;
@@ -38,8 +40,8 @@ export type ModifierLifecycle<Params, State> = {
 };
 
 /**
- * Creates a modifier when the host opens. `Members` are the fields that the host requires, such as a title. `HostMethods`
- * are the functions that this host offers in addition to those of `ModifierHost`.
+ * Creates a modifier when the host opens. `Members` are the fields that the host requires, such as a title.
+ * `HostMethods` are the functions that this host offers in addition to those of `ModifierHost`.
  */
 export type Modifier<Params, State, Members, HostMethods = unknown> = (
   host: ModifierHost<Params, State> & HostMethods,

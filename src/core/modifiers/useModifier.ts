@@ -27,8 +27,8 @@ type Options<Params, State, HostMethods> = {
 };
 
 /**
- * Creates the modifier for a screen's key, and returns it together with its state. The screen gets its texts and actions
- * from the modifier. When the key changes, another modifier replaces it.
+ * Creates the modifier for a screen's key, and returns it together with its state. The screen gets its texts and
+ * actions from the modifier. When the key changes, another modifier replaces it.
  */
 export function useModifier<Params, State extends object, Members, HostMethods = unknown>(
   options: Options<Params, State, HostMethods>,

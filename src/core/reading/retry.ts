@@ -4,8 +4,8 @@ import { store } from '../store/store';
 import { retryWithBackoff } from './retryWithBackoff';
 
 /**
- * Repeats a read after an outage, until it succeeds or `shouldContinue` returns false. By default, the retries stop when
- * the patient signs out. For reads outside of components: components use `useRead`, which retries automatically.
+ * Repeats a read after an outage, until it succeeds or `shouldContinue` returns false. By default, the retries stop
+ * when the patient signs out. For reads outside of components: components use `useRead`, which retries automatically.
  */
 export async function retryOnOutage<Value>(
   read: () => Promise<Value>,
@@ -33,8 +33,8 @@ export async function retryOnOutage<Value>(
 }
 
 /**
- * Repeats a read after an outage, until the timeout has passed or another account signs in. Use this when the patient is
- * waiting for the read, or to check whether a write was saved although its response was lost.
+ * Repeats a read after an outage, until the timeout has passed or another account signs in. Use this when the patient
+ * is waiting for the read, or to check whether a write was saved although its response was lost.
  */
 export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 10_000): Promise<Value> =>
   retryOnOutage(read, createTimeoutCheck(timeoutMs));

@@ -5,8 +5,8 @@ import { useAppSelector } from '../store/useAppSelector';
 type Query = { hasFailed: boolean; refreshSilently: () => unknown };
 
 /**
- * Refreshes a query at the end of each period while `enabled` is true. When the socket is disconnected and the query has
- * failed, only the retries of `useRead` continue.
+ * Refreshes a query at the end of each period while `enabled` is true. When the socket is disconnected and the query
+ * has failed, only the retries of `useRead` continue.
  *
  * A response can take up to 10 seconds, and `useRead` only uses the newest one. So with a shorter period, the query's
  * function has to return the promise of the request in flight instead of sending another request.

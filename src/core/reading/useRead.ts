@@ -34,8 +34,8 @@ type LoadOptions = {
 /**
  * Fetches data for a screen: `const { value, hasFailed, refresh } = useRead(() => getReward(id), [id]);`
  *
- * - When the dependencies change, `value` is `undefined` until the new data arrives. Dependencies are compared by value,
- *   but functions by identity: a function that is created in each render would cause an endless loop.
+ * - When the dependencies change, `value` is `undefined` until the new data arrives. Dependencies are compared by
+ *   value, but functions by identity: a function that is created in each render would cause an endless loop.
  * - After an outage, the hook retries automatically. If several requests are in flight, only the newest one counts.
  * - `isRefresh` is false when the hook loads the data because the screen opened or regained focus, or because the
  *   dependencies changed. `read` may then return data that it has fetched recently.

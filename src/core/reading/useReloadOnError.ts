@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { useRetry } from './useRetry';
 
 /**
- * Reloads a component that fetches its own content, such as an image or a document viewer. After an error, the component
- * unmounts until the next attempt. `prepare` runs before each attempt except the first, for example to renew the URL.
+ * Reloads a component that fetches its own content, such as an image or a document viewer. After an error, the
+ * component unmounts until the next attempt. `prepare` runs before each attempt except the first, for example to renew
+ * the URL.
  */
 export function useReloadOnError(prepare?: () => unknown) {
   const [status, setStatus] = useState<'loading' | 'failed' | 'retrying' | 'loaded'>('loading');
@@ -24,7 +25,9 @@ export function useReloadOnError(prepare?: () => unknown) {
     isLoading: status === 'loading',
     /** False between an error and the next attempt. */
     shouldRender: status !== 'failed',
-    /** True from an error until the content has loaded. Stays true during retries, so the error message doesn't flicker. */
+    /**
+     * True from an error until the content has loaded. Stays true during retries, so the error message doesn't flicker.
+     */
     hasFailed: status === 'failed' || status === 'retrying',
     reload: () => startAttempt('loading'),
     onLoad() {

@@ -39,8 +39,8 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
 }
 
 /**
- * Whether the back end could not be reached or had an internal problem. The same request may succeed later, so it can be
- * retried. All other failures are rejections: the back end would reject the request again.
+ * Whether the back end could not be reached or had an internal problem. The same request may succeed later, so it can
+ * be retried. All other failures are rejections: the back end would reject the request again.
  *
  * An unknown failure counts as an outage. An `Error` with a text for the patient has the request's failure as its
  * `cause`.
@@ -52,10 +52,11 @@ export function isOutage(failure: unknown): boolean {
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
 
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
-  // Without a `config`, this is an object that a service has thrown, such as `{ result: -1 }`. That is a rejection, unless
-  // the request was cancelled.
+  // Without a `config`, this is an object that a service has thrown, such as `{ result: -1 }`. That is a rejection,
+  // unless the request was cancelled.
   if (!config) return _isCancel;
-  // An invalid body with a `result` comes from the back end. Without a `result` it is something else, such as a web page.
+  // An invalid body with a `result` comes from the back end. Without a `result` it is something else, such as a web
+  // page.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }

@@ -1,8 +1,8 @@
 type TokenClaims = { exp?: number; accountid?: string };
 
 /**
- * Reads the account id and expiry time from an access token or a whole Authorization header. `finAuth` is the type of the
- * header's credential, such as "Access". The signature isn't checked, because only the server can do that.
+ * Reads the account id and expiry time from an access token or a whole Authorization header. `finAuth` is the type of
+ * the header's credential, such as "Access". The signature isn't checked, because only the server can do that.
  */
 export function extractAccountJWT(tokenOrHeader = '') {
   const words = tokenOrHeader.split(' ');

@@ -6,7 +6,9 @@ const abortTexts: Record<string, string> = {
   [ABORT_MESSAGES.UNKNOWN_CAUSE]: 'Unknown Error',
 };
 
-/** The text for a request that the app has aborted. Empty for other failures, for which each screen has its own text. */
+/**
+ * The text for a request that the app has aborted. Empty for other failures, for which each screen has its own text.
+ */
 export function getNetworkErrorMessage(failure?: unknown): string {
   const { message = '' } = (failure ?? {}) as { message?: string };
   return abortTexts[message] ?? '';

@@ -1,8 +1,8 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
 /**
- * Creates the promises of one service's operations. `errorLogger` rejects the promise and sends a crash report, and with
- * `toAnalytics` also an analytics event. New services use `withCrashReport` instead.
+ * Creates the promises of one service's operations. `errorLogger` rejects the promise and sends a crash report, and
+ * with `toAnalytics` also an analytics event. New services use `withCrashReport` instead.
  */
 export const requestProcessor = (service: string, toAnalytics = false) => {
   return <Result = unknown>(operation = '') => {
@@ -18,8 +18,8 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
 };
 
 /**
- * Like `requestProcessor`, but for an operation that returns a promise: `run('getBasket', () => _get(…))`. A thrown error
- * also rejects.
+ * Like `requestProcessor`, but for an operation that returns a promise: `run('getBasket', () => _get(…))`. A thrown
+ * error also rejects.
  */
 export const createOperationRunner =
   (service: string, toAnalytics = false) =>

@@ -37,8 +37,8 @@ export function onForbidden(listener: ForbiddenListener): () => void {
  * - `auth`: the credential. By default, this is the account's access token.
  * - `cancelDuplicates`: whether this request replaces an equal request in flight. Both callers get the new response.
  * - `useTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
- * - `requestKey`: makes all requests with this key duplicates, even if they differ. The callers of the older requests get
- *   no response, and their requests fail silently.
+ * - `requestKey`: makes all requests with this key duplicates, even if they differ. The callers of the older requests
+ *   get no response, and their requests fail silently.
  */
 export const _get = (
   url: string,

@@ -27,21 +27,25 @@ type ExistingEntry<Result> = {
 };
 
 type Write<Result> = {
-  /** What the write creates, such as "order medicine". Includes the patient if `findExisting` only finds their entries. */
+  /**
+   * What the write creates, such as "order medicine". Includes the patient if `findExisting` only finds their entries.
+   */
   kind: string;
   /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */
   payload?: unknown;
   send: () => Promise<Result>;
   /** Fetches the existing entries of this kind, the newest first. Gets the `countBefore` of the last attempt. */
   findExisting: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
-  /** The current number of entries. For `findExisting`, if the entries have no dates that show which of them are new. */
+  /**
+   * The current number of entries. For `findExisting`, if the entries have no dates that show which of them are new.
+   */
   countBefore?: number;
 };
 
 /**
- * Sends a write that must not happen twice, such as an order. If the response gets lost, the app doesn't know whether the
- * back end has saved the write. So `sendOnce` remembers it, even if the app restarts, and checks the existing entries
- * before it sends another write of this kind:
+ * Sends a write that must not happen twice, such as an order. If the response gets lost, the app doesn't know whether
+ * the back end has saved the write. So `sendOnce` remembers it, even if the app restarts, and checks the existing
+ * entries before it sends another write of this kind:
  *
  * - If the patient sends the same payload again and the entry exists, that entry is the result. Nothing is sent.
  * - If the payload has changed and the entry exists, the patient decides whether to send the new one too.
@@ -70,7 +74,8 @@ export async function sendOnce<Result>({
     });
     if (savedEntry) {
       let shouldSend = !isSamePayload;
-      // Entries without a date are usually basket items. The patient sees them before ordering, so don't ask about them.
+      // Entries without a date are usually basket items. The patient sees them before ordering, so don't ask about
+      // them.
       if (shouldSend && savedEntry.date !== undefined) shouldSend = await askToResend('arrived');
       if (!shouldSend) {
         forgetWrite();
@@ -103,9 +108,9 @@ export async function sendOnce<Result>({
 export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(kind));
 
 /**
- * For basket items, which are recognised only by their number. Call this before adding anything else. If the number hasn't
- * grown since the last attempt, that attempt never arrived, and it is forgotten. Otherwise, the next check would mistake
- * the other item for it.
+ * For basket items, which are recognised only by their number. Call this before adding anything else. If the number
+ * hasn't grown since the last attempt, that attempt never arrived, and it is forgotten. Otherwise, the next check would
+ * mistake the other item for it.
  */
 export function clearIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
@@ -151,8 +156,8 @@ function wasCreatedBy({ tries }: UncertainWrite, date: string): boolean {
   const creationTime = toInstant(date).valueOf();
   const currentServerLead = store.getState().Time.delta ?? 0;
   return tries.some(({ at: sendTime, ahead: serverLead }) => {
-    // The server's clock can be ahead of the phone's clock. If the phone's clock was changed after the attempt, there are
-    // two different values for this, and either can be right.
+    // The server's clock can be ahead of the phone's clock. If the phone's clock was changed after the attempt, there
+    // are two different values for this, and either can be right.
     const serverLeads = [currentServerLead, serverLead ?? currentServerLead];
     // The back end may round the date down to whole seconds.
     const earliestTime = sendTime + Math.min(...serverLeads) - 1000;

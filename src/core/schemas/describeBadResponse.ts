@@ -5,8 +5,8 @@ import type { RequestFailure } from '../requests/RequestFailure';
 type Failure = Partial<RequestFailure>;
 
 /**
- * Describes for a crash report why `parseAs` rejected a response. `emptyBodyReason` is the reason for a response without
- * a body. Returns an empty string for other failures.
+ * Describes for a crash report why `parseAs` rejected a response. `emptyBodyReason` is the reason for a response
+ * without a body. Returns an empty string for other failures.
  */
 export function describeBadResponse({ _message, status, data }: Failure, emptyBodyReason: string): string {
   if (_message !== COMMON_TAG_MESSAGES.BAD_RESPONSE) return '';

@@ -8,8 +8,8 @@ import { parseAndTrackDrops, type Schema } from './schema';
 
 /**
  * Parses data from outside the app. Returns `undefined` if it doesn't match the schema. If only a part of it is invalid
- * and the schema allows that, the part is dropped. The crash report then contains the dropped part's field names, but no
- * values, because they may be medical data.
+ * and the schema allows that, the part is dropped. The crash report then contains the dropped part's field names, but
+ * no values, because they may be medical data.
  */
 export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const { value, droppedObjects } = parseAndTrackDrops(schema, input);
@@ -21,8 +21,8 @@ export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value |
 
 /**
  * Creates a function that returns the typed body of a response:
- * `_get(path`/doctor/${tag}`).then(parseAs(doctorResponseSchema))`.
- * The function throws a `RequestFailure` if the status isn't 200, or if the body is missing or doesn't match the schema.
+ * `_get(path`/doctor/${tag}`).then(parseAs(doctorResponseSchema))`. The function throws a `RequestFailure` if the
+ * status isn't 200, or if the body is missing or doesn't match the schema.
  */
 export const parseAs =
   <Value>(schema: Schema<Value>) =>

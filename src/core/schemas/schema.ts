@@ -4,7 +4,7 @@ import { isRecord } from '@/core/values';
  * Checks data from outside the app, such as a response. A schema is a function that returns the typed value, or
  * `undefined` if the input is invalid:
  *
- *   const doctorSchema = objectOf({ id, name: fallback(text, ''), clinics: listOf(clinicSchema), fee: optional(number) });
+ *   const doctorSchema = objectOf({ id, name: fallback(text, ''), clinics: listOf(text), fee: optional(number) });
  *   type Doctor = Infer<typeof doctorSchema>;
  */
 export type Schema<Value> = (input: unknown) => Value | undefined;
@@ -74,8 +74,8 @@ export const listOf =
   };
 
 /**
- * An object whose keys are ids or other data. Drops invalid values. Accepts an empty list as an empty object, because the
- * back end may send that.
+ * An object whose keys are ids or other data. Drops invalid values. Accepts an empty list as an empty object, because
+ * the back end may send that.
  */
 export const dictionaryOf =
   <Value>(valueSchema: Schema<Value>): Schema<Record<string, Value>> =>

@@ -17,7 +17,9 @@ type EntryExamples = Record<string, object>;
 const containsLists: EntryExamples = { '*': [] };
 const containsObjects: EntryExamples = { '*': {} };
 
-/** The types inside those fields whose initial value doesn't show them, such as an empty object that will contain lists. */
+/**
+ * The types inside those fields whose initial value doesn't show them, such as an empty object that will contain lists.
+ */
 const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
   BabyBook: {
     growthData: containsLists,
@@ -45,8 +47,8 @@ const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Nam
 };
 
 /**
- * Loads the state at the start of the app. Also returns the slices that the storage already contains in exactly this form,
- * so that they don't have to be saved again.
+ * Loads the state at the start of the app. Also returns the slices that the storage already contains in exactly this
+ * form, so that they don't have to be saved again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
@@ -112,7 +114,10 @@ type FieldChecks = {
   onInvalidField: () => void;
 };
 
-/** Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such fields. */
+/**
+ * Removes fields whose type differs from the slice's initial state. Older versions of the app may have saved such
+ * fields.
+ */
 function removeInvalidFields(savedSlice: object, { initialSlice, examples = {}, onInvalidField }: FieldChecks) {
   const initialFields = new Map(Object.entries(initialSlice));
   const savedFields = Object.entries(savedSlice);

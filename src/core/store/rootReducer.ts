@@ -23,8 +23,8 @@ export function rootReducer(state: RootState | undefined, action: Action): RootS
   }
   if (!isReset(action)) return combinedReducer(state, action);
 
-  // After an error, many patients sign out and in again. `Doubts` contains the orders whose response was lost. Without it,
-  // these patients could place the same order twice.
+  // After an error, many patients sign out and in again. `Doubts` contains the orders whose response was lost. Without
+  // it, these patients could place the same order twice.
   const keptState = state && isSignOut(action) ? { Doubts: state.Doubts } : undefined;
   return combinedReducer(keptState, action);
 }

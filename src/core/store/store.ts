@@ -33,8 +33,8 @@ export const store = {
   dispatch<SentAction extends Action>(action: SentAction): SentAction {
     reduxStore.dispatch(action);
     if (isReset(action)) {
-      // Don't wait for the next save, because the app may restart right after a sign-out. `purge` also deletes data that
-      // couldn't be loaded.
+      // Don't wait for the next save, because the app may restart right after a sign-out. `purge` also deletes data
+      // that couldn't be loaded.
       purge();
       flush();
     }
@@ -65,7 +65,9 @@ export const persistor = {
 
 const resolvedPromise = Promise.resolve();
 
-/** Resolves when the saved state is loaded. This happens before the store is created, so there is nothing to wait for. */
+/**
+ * Resolves when the saved state is loaded. This happens before the store is created, so there is nothing to wait for.
+ */
 export const rehydration = () => resolvedPromise;
 
 store.subscribe(saveSoon);
