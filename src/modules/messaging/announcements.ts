@@ -18,25 +18,35 @@ const ServerChatWelcomeMessages: ChatItem[] = [
   },
 ];
 
-/** The threads that come with the app. */
+/** The app's own chats, whose messages are part of the app. */
 export const DefaultRawChannelThreads: Partial<Record<string, { threadName: string; messages: ChatItem[] }>> = {
   [DefaultRawChannels.serverChat]: { threadName: 'Tessaline', messages: ServerChatWelcomeMessages },
 };
 
-const seeds = Object.entries(DefaultRawChannelThreads).map(
+const builtInConversations = Object.entries(DefaultRawChannelThreads).map(
   ([token, thread]) => [channelIDCreator.combined(token), thread?.messages ?? []] as const,
 );
 
-const missingSeeds = (stored: Conversations) =>
-  seeds.filter(([channel, seed]) => stored[channel]?.length !== seed.length || stored[channel][0]?.id !== seed[0]?.id);
+/** Returns the built-in conversations that aren't stored yet, or that an update of the app has changed. */
+const findOutdatedConversations = (storedConversations: Conversations) =>
+  builtInConversations.filter(([channel, messages]) => {
+    const storedMessages = storedConversations[channel];
+    const isUpToDate = storedMessages?.length === messages.length && storedMessages[0]?.id === messages[0]?.id;
+    return !isUpToDate;
+  });
 
-/** Puts them into the store of whoever is signed in, as unread. */
+/** Adds the messages of the app's own chats to the store when an account signs in. They count as unread. */
 export function Renderless__DummyChat() {
-  const isDue = useAppSelector(({ Account, Chat }) => !!Account.accessToken && missingSeeds(Chat.chatItems).length > 0);
+  const shouldUpdate = useAppSelector(({ Account, Chat }) => {
+    const isSignedIn = Boolean(Account.accessToken);
+    return isSignedIn && findOutdatedConversations(Chat.chatItems).length > 0;
+  });
   useEffect(() => {
-    if (!isDue) return;
-    const payload = Object.fromEntries(missingSeeds(store.getState().Chat.chatItems));
-    store.dispatch(Chat.updateChatItems(payload, undefined, false, true));
-  }, [isDue]);
+    if (!shouldUpdate) return;
+    const conversations = Object.fromEntries(findOutdatedConversations(store.getState().Chat.chatItems));
+    const ignoreUnreadCount = false;
+    const skipDefaultUnread = true;
+    store.dispatch(Chat.updateChatItems(conversations, undefined, ignoreUnreadCount, skipDefaultUnread));
+  }, [shouldUpdate]);
   return null;
 }

@@ -1,18 +1,25 @@
-/** Threads that belong to no patient record. */
+/** The tokens of the app's own chats. Other chats with a token belong to a patient's record at one doctor. */
 export const DefaultRawChannels = { serverChat: 'SERVER_CHAT', dudezeChat: 'DUDEZE_CHAT' } as const;
 
 export const isRawChannel = (token?: string): boolean => Object.values<unknown>(DefaultRawChannels).includes(token);
 
-const combined = (token = '') => `combinedChannel__${token}`;
-const session = (token = '', channelid = '') => `sessionChannel__${token}_${channelid}`;
+const createClinicChannel = (token = '') => `combinedChannel__${token}`;
+const createSessionChannel = (token = '', channelid = '') => `sessionChannel__${token}_${channelid}`;
 
-/** Under which id the messages, and the unread counts, of a conversation are kept. */
+/**
+ * Creates the channel of a chat. The channel is the key under which the store keeps the chat's messages and its unread
+ * count.
+ */
 export const channelIDCreator = {
-  combined,
-  session,
+  /** The chat with the clinic of one doctor. */
+  combined: createClinicChannel,
+  /** The chat of one online consultation. */
+  session: createSessionChannel,
   order: (token = '', orderid = '') => `orderChannel__${token}_${orderid}`,
+  /** The chat about an appointment request of a new patient. */
   appointments: (requesttoken = '') => `appointmentChannel__${requesttoken}`,
-  messageChannel: combined,
-  sessionChannel: session,
+  messageChannel: createClinicChannel,
+  sessionChannel: createSessionChannel,
+  /** Not a chat: the files that a clinic has sent. They have an unread count too. */
   fileChannel: (token: string) => `fileChannel__${token}`,
 };

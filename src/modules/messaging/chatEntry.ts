@@ -1,6 +1,6 @@
 import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
-/** Leads to a patient record's chat with its doctor. */
+/** Creates the route to the chat with a clinic. The token identifies the patient's record at one doctor. */
 export const PN__ChatScreen = (token: string): QueuedRoute => ({
   name: 'Flow__Chat/ChatScreen',
   params: { token, selectedToken: token },

@@ -2,64 +2,79 @@ import { toInstant } from '@/core/dates/instants';
 import type { Infer } from '@/core/schemas/schema';
 
 import { channelIDCreator } from './channels';
-import { OrderSenderValue, SenderValue } from './constants';
+import { OrderSenderValue, SenderValue, SessionUserIds } from './constants';
 import type { chatItemSchema } from './schemas';
 
-/** One message of any conversation, with every field that came. */
+/** A message of any chat, with all fields that the back end has sent. */
 export type ChatItem = Infer<typeof chatItemSchema> & {
-  /** False until the back end's copy of an own message has come. */
+  /** False for a message that the patient has written, until the back end returns its copy of the message. */
   sent?: boolean;
+  /** True for a message with a file, until the file is uploaded. */
   _uploading?: boolean;
-  /** When the phone gave up sending it, in milliseconds. Only its answer may have been lost. */
+  /** When sending failed, in milliseconds. The message may still have arrived if only the response was lost. */
   failedAt?: number;
-  [other: string]: unknown;
+  [otherField: string]: unknown;
 };
 
+/** Returns the id that the phone has given to the message. */
 export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
 
-/** An order's chat has it under another name. */
+/** Messages of order chats have the field `type` instead of `msgtype`. */
 export const getMessageType = ({ msgtype, type }: ChatItem) => msgtype || type;
 
 export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
-/** Tells apart the times that one file is shared. The patient's own is a new upload each time, and needs nothing. */
-function occasionOf(item: ChatItem) {
-  const { id, channelid, datecreated } = item;
-  if (isFromPatient(item)) return channelid ?? '';
-  return channelid ?? (getMessageType(item) === 'attachment' ? datecreated : id) ?? '';
+/**
+ * A clinic can share the same file several times, so the `uploadid` doesn't identify the message. This function returns
+ * what distinguishes these messages. Each file of the patient is a new upload with its own `uploadid`.
+ */
+function getShareId(message: ChatItem) {
+  const { id, channelid, datecreated } = message;
+  if (isFromPatient(message)) return channelid ?? '';
+  const isAttachment = getMessageType(message) === 'attachment';
+  return channelid ?? (isAttachment ? datecreated : id) ?? '';
 }
 
-/** Made only of fields that never change. Empty for a message that has none of them. */
-export function chatItemKeyExtractor(item?: ChatItem): string {
-  if (!item) return '';
-  const { from, id, uploadid, channelid } = item;
-  if (id === undefined && refIdExtractor(item)) return refIdExtractor(item);
-  const kind = getMessageType(item);
-  if (uploadid) return `${kind}|${uploadid}|${occasionOf(item)}`;
-  if (kind === 'session' && channelid) return `${kind}|${channelid}`;
-  return id === undefined ? '' : `${kind}|${from}|${id}`;
+/** Creates a key from fields that never change. The key is empty if the message has none of these fields. */
+export function chatItemKeyExtractor(message?: ChatItem): string {
+  if (!message) return '';
+  const { from, id, uploadid, channelid } = message;
+  const refId = refIdExtractor(message);
+  if (id === undefined && refId) return refId;
+  const messageType = getMessageType(message);
+  if (uploadid) return `${messageType}|${uploadid}|${getShareId(message)}`;
+  if (messageType === 'session' && channelid) return `${messageType}|${channelid}`;
+  return id === undefined ? '' : `${messageType}|${from}|${id}`;
 }
 
-/** What a message is known by. Two that share one of these are copies of one, such as the phone's and the back end's. */
-export const getMessageKeys = (item: ChatItem): string[] =>
-  [refIdExtractor(item), chatItemKeyExtractor(item)].filter(Boolean);
+/**
+ * Returns all keys that identify a message. Two messages with a common key are copies of the same message, for example
+ * the phone's copy and the back end's copy.
+ */
+export const getMessageKeys = (message: ChatItem): string[] =>
+  [refIdExtractor(message), chatItemKeyExtractor(message)].filter(Boolean);
 
-export function createCopyCheck(message: ChatItem): (other: ChatItem) => boolean {
-  const names = getMessageKeys(message);
-  const [ref, id, numericID] = [refIdExtractor(message), String(message.id), Number(message.id)];
-  return (other) => {
-    if (ref && (other.clientRefId || other.refId) === ref) return true;
-    // A chat may hold thousands: plain messages are passed over by their ids, without building a key for each.
-    const mayShareKey = other.uploadid || other.channelid || other.id === id || other.id === numericID;
-    return Boolean(mayShareKey) && names.includes(chatItemKeyExtractor(other));
+/** Creates a function that checks whether another message is a copy of this message. */
+export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => boolean {
+  const messageKeys = getMessageKeys(message);
+  const refId = refIdExtractor(message);
+  // The id of a copy can be a text or a number.
+  const textId = String(message.id);
+  const numericId = Number(message.id);
+  return (otherMessage) => {
+    if (refId && refIdExtractor(otherMessage) === refId) return true;
+    // A chat can contain thousands of messages, so create a key only for those that can have the same one.
+    const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
+    const canHaveSameKey = hasSameId || Boolean(otherMessage.uploadid || otherMessage.channelid);
+    return canHaveSameKey && messageKeys.includes(chatItemKeyExtractor(otherMessage));
   };
 }
 
-/** What the patient wrote. */
+/** Returns the text that the sender has typed. */
 export const getTypedText = ({ msg, message }: ChatItem): string => String(msg ?? message ?? '');
 
-const ownDates: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {
+const dateFieldsByType: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {
   attachment: 'datecreated',
   text: 'received',
   system: 'received',
@@ -67,21 +82,25 @@ const ownDates: Partial<Record<string, 'datecreated' | 'received' | 'start_date'
   session: 'start_date',
 };
 
-/** When a message was written, in every kind of chat. */
-export function dateExtractor(item?: ChatItem): string | undefined {
-  if (!item) return;
-  const own = ownDates[item.msgtype ?? ''];
-  return (own && item[own]) || item.date || item.received || item.datecreated || item.createdAt;
+/** Returns when the message was written. Works for the messages of all chats. */
+export function dateExtractor(message?: ChatItem): string | undefined {
+  if (!message) return;
+  const dateField = dateFieldsByType[message.msgtype ?? ''];
+  const dateOfType = dateField && message[dateField];
+  return dateOfType || message.date || message.received || message.datecreated || message.createdAt;
 }
 
-/** The same in milliseconds; 0 where it can't be told. */
-export const getMessageTime = (item?: ChatItem): number => toInstant(dateExtractor(item) ?? '').valueOf() || 0;
+/** Returns when the message was written, in milliseconds. Returns 0 if the date is missing or invalid. */
+export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtractor(message) ?? '').valueOf() || 0;
 
-const orderChannels = channelIDCreator.order().slice(0, -1);
+/** The start of all order channels. `order()` also adds the separator before the order id, which is removed here. */
+const orderChannelPrefix = channelIDCreator.order().slice(0, -1);
 
+/** Whether the patient has written the message. In order chats, `from` has other values than in chats with a clinic. */
 export function isOwnMessage({ from, sender, userid, sent }: ChatItem, channel: string): boolean {
-  if (sent === false || sender === 'patient' || userid === '200' || from === SenderValue.patient) return true;
-  return channel.startsWith(orderChannels) && from === OrderSenderValue.patient;
+  if (sent === false || sender === 'patient') return true;
+  if (userid === SessionUserIds.patient || from === SenderValue.patient) return true;
+  return channel.startsWith(orderChannelPrefix) && from === OrderSenderValue.patient;
 }
 
-export const isUnread = (count?: number | null): boolean => (count ?? 0) > 0;
+export const isUnread = (unreadCount?: number | null): boolean => (unreadCount ?? 0) > 0;

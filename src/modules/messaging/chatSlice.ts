@@ -4,14 +4,14 @@ import { mergeEntries } from '@/core/store/lazyEntries';
 import type { ChatItem } from './chatItem';
 import { mergeMessage, mergeOlderPage } from './mergeMessages';
 
-/** By channel, the newest first. */
+/** The messages of each channel, the newest first. */
 export type Conversations = Record<string, ChatItem[]>;
 
 export type ChatState = {
   chatItems: Conversations;
-  /** By channel: when its newest page last came, in milliseconds on the phone's clock. */
+  /** When the newest page of each channel was last fetched, in milliseconds. */
   lastFetch: Record<string, number | null>;
-  /** By token: the time of its last message, as the socket told it. */
+  /** The time of the last message of each patient record, by token. The socket sends these times. */
   lastTimestamp: Record<string, string | number | null>;
 };
 
@@ -21,44 +21,51 @@ const initialState: ChatState = {
   lastTimestamp: {},
 };
 
-const fetchedNow = (payload: Conversations) => Object.fromEntries(Object.keys(payload).map((id) => [id, Date.now()]));
+const createFetchTimes = (conversations: Conversations) =>
+  Object.fromEntries(Object.keys(conversations).map((channel) => [channel, Date.now()]));
 
 export const Chat = {
-  /** Whole lists, each in place of the stored one. What was fetched goes through `storeNewestPages`. */
+  /** Replaces all messages of the given channels. `getMessages` merges a fetched page with the stored messages first. */
   updateChatItems: (
     payload: Conversations,
-    lastUpdated = fetchedNow(payload),
+    lastUpdated = createFetchTimes(payload),
     ignoreUnreadCount = false,
     skipDefaultUnread = false,
   ) => ({ type: 'chat/update_chatItems', payload, lastUpdated, ignoreUnreadCount, skipDefaultUnread }) as const,
   updateOrAddMessageItem: (message: ChatItem, channel: string, ignoreUnreadCount = false) =>
     ({ type: 'chat/UPDATEORADD__MESSAGEITEM', message, channel, ignoreUnreadCount }) as const,
-  /** An older page of each channel. */
+  /** Adds a page of older messages to each of the given channels. */
   concatenateChatItems: (payload: Record<string, { messages: ChatItem[] }>) =>
     ({ type: 'chat/CONCATENATE__CHAT_ITEMS', payload }) as const,
   updateLastTimestampMultiple: (payload: ChatState['lastTimestamp']) =>
     ({ type: 'chat/update_timestamp_multiple', payload }) as const,
 };
 
-type TokenDetailsCame = { type: 'profiles/update__tokenData'; token: string };
+type UpdateTokenDataAction = { type: 'profiles/update__tokenData'; token: string };
 
-const withLists = (state: ChatState, lists: Conversations): ChatState =>
-  Object.entries(lists).every(([channel, items]) => state.chatItems[channel] === items)
-    ? state
-    : { ...state, chatItems: mergeEntries(state.chatItems, lists) };
+/** Returns the same state if no channel has changed. */
+function replaceMessages(state: ChatState, conversations: Conversations): ChatState {
+  const isUnchanged = Object.entries(conversations).every(
+    ([channel, messages]) => state.chatItems[channel] === messages,
+  );
+  return isUnchanged ? state : { ...state, chatItems: mergeEntries(state.chatItems, conversations) };
+}
 
-export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | TokenDetailsCame>(initialState, {
+export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | UpdateTokenDataAction>(initialState, {
   'chat/update_chatItems': (state, { payload, lastUpdated }) => ({
-    ...withLists(state, payload),
+    ...replaceMessages(state, payload),
     lastFetch: { ...state.lastFetch, ...lastUpdated },
   }),
-  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel }) =>
-    withLists(state, { [channel]: mergeMessage(state.chatItems[channel] ?? [], message) }),
+  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel }) => {
+    const mergedMessages = mergeMessage(state.chatItems[channel] ?? [], message);
+    return replaceMessages(state, { [channel]: mergedMessages });
+  },
   'chat/CONCATENATE__CHAT_ITEMS': (state, { payload }) => {
-    const lists = Object.entries(payload)
-      .filter(([, { messages }]) => messages.length)
-      .map(([channel, { messages }]) => [channel, mergeOlderPage(state.chatItems[channel] ?? [], messages)]);
-    return withLists(state, Object.fromEntries(lists));
+    const conversations: Conversations = {};
+    for (const [channel, { messages }] of Object.entries(payload)) {
+      if (messages.length) conversations[channel] = mergeOlderPage(state.chatItems[channel] ?? [], messages);
+    }
+    return replaceMessages(state, conversations);
   },
   'chat/update_timestamp_multiple': (state, { payload }) => ({
     ...state,

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The kinds of conversations. @vocabulary */
+/** The types of chats. @vocabulary */
 export const MESSAGE_TYPES = {
   NORMAL: 'normal',
   SESSION: 'session',
@@ -13,11 +13,14 @@ export const MESSAGE_TYPES = {
 export const DefaultUsers = toObjectEnum(['doctor', 'patient', 'pharmacist', 'system']);
 export const OtherUsers = toObjectEnum(['virtualSecretary', 'server']);
 
-/** A message's `from` in a chat with a clinic, and in an order's. */
+/** The values of a message's `from` in a chat with a clinic. */
 export const SenderValue = { patient: 0, doctor: 1, server: 'server' } as const;
+/** The values of a message's `from` in an order chat. */
 export const OrderSenderValue = { pharmacist: '0', patient: '1' } as const;
+/** The values of a message's `userid` in the chat of an online consultation. Other participants have other ids. */
+export const SessionUserIds = { doctor: '100', patient: '200' } as const;
 
-/** A message's `msgtype` in a chat with a clinic. @vocabulary */
+/** The values of a message's `msgtype` in a chat with a clinic. @vocabulary */
 export const ChatItemMessageTypes = {
   ...toObjectEnum(['message', 'attachment', 'file', 'educ', 'pxbill', 'session', 'referralinvite', 'apptinvite']),
   babybookhealthupdate: 'baby-book-health-update',
@@ -28,7 +31,7 @@ export const SessionChatItemMessageTypes = toObjectEnum(['text', 'file']);
 /** @vocabulary */
 export const SystemItemMessageTypes = toObjectEnum(['system']);
 
-/** A message's `type` in an order's chat. */
+/** The values of a message's `type` in an order chat. */
 export const OrderChatItemMessageTypes = toObjectEnum([
   'msg',
   'file',

@@ -6,13 +6,16 @@ import { channelIDCreator } from './channels';
 import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
- * For records that have joined the account since the sign-in, most often by an accepted request: the clinic may have
- * written before their chats are first fetched. Only what they have held for long counts as read.
+ * Prepares the unread counts of patient records that were added to the account after the sign-in, for example because a
+ * clinic has accepted a request. Normally, all messages count as read when a chat is fetched for the first time. But this
+ * clinic may have just written to the patient, so only old messages count as read.
  */
-export function initializeUnreadCounts(records: TokenObject[]): void {
+export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const { lastReadItem } = store.getState().Unread;
-  const channels = records.map(({ token }) => channelIDCreator.combined(token)).filter((id) => !(id in lastReadItem));
-  if (!channels.length) return;
-  const markers = Object.fromEntries(channels.map((id) => [id, '']));
-  store.dispatch(Unread.markAsRead(markers, getCurrentTime().valueOf() - maxUnreadAgeMs));
+  const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
+  const newChannels = channels.filter((channel) => !(channel in lastReadItem));
+  if (!newChannels.length) return;
+  const emptyMarkers = Object.fromEntries(newChannels.map((channel) => [channel, '']));
+  const readUntil = getCurrentTime().valueOf() - maxUnreadAgeMs;
+  store.dispatch(Unread.markAsRead(emptyMarkers, readUntil));
 }

@@ -10,7 +10,10 @@ export const ScreenNames = {
 
 declare global {
   interface RouteParams {
-    /** The token is a patient record's, or names one of the app's own threads. A person given here holds over the stored one. */
+    /**
+     * `selectedToken` is the token of a patient's record at one doctor, or of one of the app's own chats. A `patient` or
+     * `doctor` is shown instead of the stored one.
+     */
     [ScreenNames.ChatScreen]: {
       selectedToken?: string;
       token?: string;
@@ -19,7 +22,7 @@ declare global {
       doctor?: AnyPerson & { doctorname?: string; status?: string; virtual_sec_image?: string };
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
-    /** Without a token the order is looked for among the account's. */
+    /** Without `selectedToken`, the screen uses the token of the stored order. */
     [ScreenNames.OrderChatScreen]: {
       orderid?: string;
       selectedToken?: string;

@@ -14,8 +14,8 @@ export const samples: RouteSamples = {
 };
 
 export const resilienceCases: ResilienceCases = {
-  // The greeting stands in until the messages have come; the bare numbers count down to a consultation.
+  // Until the messages are loaded, the chat contains a greeting of the virtual secretary. The numbers are a countdown.
   'Flow__Chat/ChatScreen': { allowedTexts: /Virtual Secretary|^\w{3} \d\d, \d{4}$|^\d+$/, temporaryTexts: /^\d+$/ },
-  'Flow__Chat/RequestChatScreen': { whyNoRetry: 'A request that is not known offers "Go back".' },
-  'Flow__Chat/OrderChatScreen': { whyNoRetry: 'An order that is not known offers "Go back".' },
+  'Flow__Chat/RequestChatScreen': { whyNoRetry: 'For an unknown request, the screen only offers "Go back".' },
+  'Flow__Chat/OrderChatScreen': { whyNoRetry: 'For an unknown order, the screen only offers "Go back".' },
 };

@@ -2,7 +2,7 @@ import type { FeatureRoutes } from '@/core/navigation/Route';
 
 import { ScreenNames } from './routeNames';
 
-/** Every conversation has a screen of its own. */
+/** Because of `getId`, each chat opens in its own screen. */
 export const messagingRoutes: FeatureRoutes = {
   signedIn: [
     {

@@ -14,13 +14,13 @@ import {
 const messageFields = {
   id: optional(textOrNumber),
   msgtype: optional(text),
-  /** In order chats. */
+  /** The type of a message in an order chat, instead of `msgtype`. */
   type: optional(text),
   /** The number 0 and the text "0" are different senders. */
   from: optional(textOrNumber),
   sender: optional(text),
   userid: optional(id),
-  /** The words, or for some kinds a record or its JSON text. */
+  /** The text of the message. For some message types, an object or its JSON text. */
   msg: optional(anything),
   date: optional(instant),
   received: optional(instant),
@@ -33,28 +33,31 @@ const messageFields = {
   orderid: optional(id),
   uploadid: optional(id),
   pagetype: optional(text),
-  /** Given by the phone to what it sends, and echoed by the back end; `refId` in the chat of a call. */
+  /** The id that the phone gives to a new message. The back end returns it. */
   clientRefId: optional(id),
+  /** Replaces `clientRefId` in the chat of an online consultation. */
   refId: optional(id),
 };
 
 export const chatItemSchema = objectOf(messageFields);
 export const messagesResponseSchema = listOf(chatItemSchema);
 
-const sent = objectOf({ ...messageFields, result: optional(number) });
+const sentMessageSchema = objectOf({ ...messageFields, result: optional(number) });
 
-/** The back end's copy of what was sent. A negative result is a refusal. */
-export const sentResponseSchema: typeof sent = (given) => {
-  const copy = sent(given);
-  return (copy?.result ?? 0) < 0 ? undefined : copy;
+/** The back end's copy of a sent message. If `result` is negative, the back end has rejected the message. */
+export const sentResponseSchema: typeof sentMessageSchema = (input) => {
+  const sentMessage = sentMessageSchema(input);
+  const isRejected = (sentMessage?.result ?? 0) < 0;
+  return isRejected ? undefined : sentMessage;
 };
 
-/** For a `msg` that should be a record: it may come as one or as its JSON text. */
+/** For a `msg` that is an object. Also accepts the object as JSON text. */
 export const valueOrJson =
-  <Value>(shape: Schema<Value>): Schema<Value> =>
-  (given) => {
+  <Value>(schema: Schema<Value>): Schema<Value> =>
+  (input) => {
     try {
-      return shape(typeof given === 'string' ? JSON.parse(given) : given);
+      const value = typeof input === 'string' ? JSON.parse(input) : input;
+      return schema(value);
     } catch {
       return undefined;
     }

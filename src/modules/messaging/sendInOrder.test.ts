@@ -2,30 +2,30 @@ import { installFakeClock } from '@test/clock';
 
 import { sendInOrder } from './sendInOrder';
 
-it('waits for the message before, whatever comes of it, but not for ever and only in the same chat', async () => {
+it('waits until the previous message of the same chat was sent or has failed, but only for a limited time', async () => {
   const clock = installFakeClock();
-  const sent: string[] = [];
-  const send = (channel: string, name: string, taking: number, fails = false) =>
-    sendInOrder(channel, { pause: 500, longest: 10_000 }, async () => {
-      sent.push(name);
-      await new Promise((resolve) => setTimeout(resolve, taking));
-      if (fails) throw new Error('refused');
+  const startedMessages: string[] = [];
+  const send = (channel: string, name: string, { durationMs = 0, shouldFail = false }) =>
+    sendInOrder(channel, { delayMs: 500, maxBlockingMs: 10_000 }, async () => {
+      startedMessages.push(name);
+      await new Promise((resolve) => setTimeout(resolve, durationMs));
+      if (shouldFail) throw new Error('rejected');
     }).catch(() => {});
 
-  void send('one', 'refused', 2000, true);
-  void send('one', 'large', 60_000);
-  void send('other', 'elsewhere', 0);
+  void send('chat 1', 'rejected', { durationMs: 2000, shouldFail: true });
+  void send('chat 1', 'large', { durationMs: 60_000 });
+  void send('chat 2', 'in another chat', {});
   await clock.advance(600);
-  expect(sent).toEqual(['refused', 'elsewhere']);
+  expect(startedMessages).toEqual(['rejected', 'in another chat']);
   await clock.advance(2000);
-  expect(sent).toEqual(['refused', 'elsewhere', 'large']);
-  void send('one', 'urgent', 2000);
+  expect(startedMessages).toEqual(['rejected', 'in another chat', 'large']);
+  void send('chat 1', 'urgent', { durationMs: 2000 });
   await clock.advance(1000);
-  void send('one', 'corrected', 0);
+  void send('chat 1', 'correction', {});
   await clock.advance(8800);
-  expect(sent).toHaveLength(3);
+  expect(startedMessages).toHaveLength(3);
   await clock.advance(1900);
-  expect(sent.slice(3)).toEqual(['urgent']);
+  expect(startedMessages.slice(3)).toEqual(['urgent']);
   await clock.advance(500);
-  expect(sent.slice(3)).toEqual(['urgent', 'corrected']);
+  expect(startedMessages.slice(3)).toEqual(['urgent', 'correction']);
 });

@@ -1,18 +1,28 @@
 import { wait } from '@/core/waits';
 
-/** By channel: settled once the next message may go out. */
-const turns = new Map<string, Promise<unknown>>();
+/** For each channel, a promise that resolves when the next message may be sent. */
+const nextTurns = new Map<string, Promise<unknown>>();
 
-/** In milliseconds: from showing a message to sending it, and from there until the next one goes out in any case. */
-type Times = { pause: number; longest: number };
+type Timing = {
+  /** The minimum time between showing the message and sending it. */
+  delayMs: number;
+  /** After this time, the next message is sent even if this message is still in flight. */
+  maxBlockingMs: number;
+};
 
 /**
- * Sends a message after a pause, and once the one before it has arrived or failed, or has been on its way for long: the
- * other side reads them in the order in which they were written.
+ * Sends a message after a short delay, and after the previous message of the channel has been sent or has failed. So the
+ * recipient reads the messages in the order in which they were written.
  */
-export function sendInOrder<Done>(channel: string, times: Times, send: () => Promise<Done> | Done): Promise<Done> {
-  const start = Promise.all([turns.get(channel), wait(times.pause)]);
-  const sending = start.then(send);
-  turns.set(channel, Promise.race([sending.catch(() => {}), start.then(() => wait(times.longest))]));
-  return sending;
+export function sendInOrder<Result>(
+  channel: string,
+  { delayMs, maxBlockingMs }: Timing,
+  send: () => Promise<Result> | Result,
+): Promise<Result> {
+  const start = Promise.all([nextTurns.get(channel), wait(delayMs)]);
+  const result = start.then(send);
+  const settledResult = result.catch(() => {});
+  const timeout = start.then(() => wait(maxBlockingMs));
+  nextTurns.set(channel, Promise.race([settledResult, timeout]));
+  return result;
 }

@@ -19,92 +19,127 @@ import { showAsFailed, showAsSending } from './sendingStatus';
 import { type Conversation, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
-/** What is said in a call goes by the live connection instead. */
+/** Any chat except that of an online consultation, whose messages are sent through the socket. */
 type WrittenChat = Exclude<Conversation, { type: 'session' }>;
 
-/** An urgent word isn't held up by a large file for long. Behind a text it waits, since it may correct that one. */
-const times = { file: { pause: 500, longest: 10_000 }, text: { pause: 500, longest: 30_000 } };
+const sendTimings = {
+  // A large file shouldn't delay an urgent text for long.
+  file: { delayMs: 500, maxBlockingMs: 10_000 },
+  // After a text, the next message waits longer, because it may correct that text.
+  text: { delayMs: 500, maxBlockingMs: 30_000 },
+};
 
-/** What the patient has just written to a clinic. */
+/** Creates a message that the patient has just written, with the fields of a message to a clinic. */
 export function createMessage(text?: string, file?: FilePayload): ChatItem {
   const id = uuid();
-  const attachment = file && {
+  const fileFields = file && {
     ...file,
     mimetype: file.mimetype || file.type,
     msgtype: 'attachment',
     uploadid: file.uri,
     _uploading: true,
   };
-  const own = { from: SenderValue.patient, msg: text, message: text, id, _id: id, clientRefId: id };
-  return { sent: false, date: getCurrentTime().toISOString(), msgtype: 'message', ...attachment, ...own };
+  return {
+    sent: false,
+    date: getCurrentTime().toISOString(),
+    msgtype: 'message',
+    ...fileFields,
+    from: SenderValue.patient,
+    msg: text,
+    message: text,
+    id,
+    _id: id,
+    clientRefId: id,
+  };
 }
 
-/** What is written in one go, and how it reaches the other side. */
-type Sending = { chat: Conversation; messages: ChatItem[]; send(): Promise<unknown> };
+type SendTask = {
+  chat: Conversation;
+  /** The messages that `send` sends. */
+  messages: ChatItem[];
+  send(): Promise<unknown>;
+};
 
-/** Fails at once where the app doesn't know whose chat it is. */
+/** Shows a message in its chat and sends it. Rejects immediately if the chat's patient record is unknown. */
 export async function sendMessage(chat: WrittenChat, message: ChatItem): Promise<void> {
   const { type, token } = chat;
   if (type === 'appointments' && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
-  const isKnown = type === 'order' || Boolean(typeof token === 'string' ? token : token?.token);
-  if (!isKnown) return Promise.reject();
-  const send = () => (isFile(message) ? upload(chat, message) : sendText(chat, message));
+  const tokenText = typeof token === 'string' ? token : token?.token;
+  // Orders of the account itself have no token.
+  const canSend = type === 'order' || Boolean(tokenText);
+  if (!canSend) throw new Error('The chat has no token');
+
+  const send = () => (hasFile(message) ? uploadFile(chat, message) : sendText(chat, message));
   await showAndSend({ chat, messages: [message], send });
 }
 
-const isFile = ({ _uploading }: ChatItem) => Boolean(_uploading);
+const hasFile = ({ _uploading }: ChatItem) => Boolean(_uploading);
 
-/** Shows messages at once, dimmed, and sends them a moment later. One that doesn't get through stays dimmed. */
-export async function showAndSend(sending: Sending): Promise<void> {
-  const channel = getChannel(sending.chat);
-  const account = GetAccessToken();
-  for (const message of sending.messages) showAsSending(message, channel);
-  const kind = sending.messages.some(isFile) ? 'file' : 'text';
-  await sendInOrder(channel, times[kind], () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
+/** Shows the messages immediately but dimmed, and then sends them. A message that can't be sent stays dimmed. */
+export async function showAndSend(task: SendTask): Promise<void> {
+  const channel = getChannel(task.chat);
+  const accessToken = GetAccessToken();
+  for (const message of task.messages) showAsSending(message, channel);
+  const timing = task.messages.some(hasFile) ? sendTimings.file : sendTimings.text;
+  await sendInOrder(channel, timing, () => {
+    const isSameAccount = GetAccessToken() === accessToken;
+    if (!isSameAccount) throw new Error('The account has changed');
+    return sendAndVerify(task);
+  });
 }
 
-/** The answer may be lost: then the chat tells what has arrived. */
-async function deliver({ chat, messages, send }: Sending): Promise<void> {
+/** Sends the messages. If the response is lost, fetches the chat to check whether the messages have arrived. */
+async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> {
   const channel = getChannel(chat);
-  const account = GetAccessToken();
-  const missing = () => messages.filter((message) => !hasServerCopy(message, channel));
-  const look = async () => {
+  const accessToken = GetAccessToken();
+  const getMissingMessages = () => messages.filter((message) => !hasServerCopy(message, channel));
+  const verifyArrival = async () => {
     await getMessages(chat);
-    return missing().length === 0 || undefined;
+    const haveAllArrived = getMissingMessages().length === 0;
+    return haveAllArrived || undefined;
   };
   try {
-    await verifyOnFailure<unknown>(send(), look);
-  } catch (failure) {
-    if (GetAccessToken() === account) for (const message of missing()) showAsFailed(message, channel);
-    // It counts as not sent until the chat tells otherwise.
-    if (isOutage(failure)) retryOnOutage(() => getMessages(chat)).catch(() => {});
-    throw failure;
+    await verifyOnFailure<unknown>(send(), verifyArrival);
+  } catch (error) {
+    const isSameAccount = GetAccessToken() === accessToken;
+    if (isSameAccount) {
+      for (const message of getMissingMessages()) showAsFailed(message, channel);
+    }
+    // The messages may have arrived after all. As soon as the chat can be fetched, it shows whether they have.
+    if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
+    throw error;
   }
 }
 
-function upload(chat: WrittenChat, file: ChatItem): Promise<unknown> {
-  const words = getTypedText(file);
+function uploadFile(chat: WrittenChat, file: ChatItem): Promise<unknown> {
+  const text = getTypedText(file);
   if (chat.type === 'order') {
-    const extraFormData = { clientRefId: file.clientRefId, msg: words };
+    const extraFormData = { clientRefId: file.clientRefId, msg: text };
     return UploadFile.order(file, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
   }
-  const request = chat.type === 'appointments' && { requesttoken: chat.token };
-  return UploadFile.attachment(file, chat.token, { extraFormData: { message: words, ...request } });
+  const requestFields = chat.type === 'appointments' ? { requesttoken: chat.token } : undefined;
+  return UploadFile.attachment(file, chat.token, { extraFormData: { message: text, ...requestFields } });
 }
 
 async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
   try {
-    const copy = await post(chat, message).then(parseAs(sentResponseSchema));
-    updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, getChannel(chat));
-  } catch (failure) {
-    logCrash(chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND)(failure);
-    throw failure;
+    const serverCopy = await postText(chat, message).then(parseAs(sentResponseSchema));
+    updateOrAddMessage({ ...message, ...serverCopy, _uploading: false, sent: true }, getChannel(chat));
+  } catch (error) {
+    const logTag = chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND;
+    logCrash(logTag)(error);
+    throw error;
   }
 }
 
-async function post(chat: WrittenChat, message: ChatItem) {
-  const options = { timeoutSeconds: 60 };
-  if (chat.type === 'order') return _post(ENDPOINTS.orderMessages(chat.orderid), chat.token, message, options);
-  if (chat.type === 'combined') return _post(ENDPOINTS.chatsend, chat.token, message, options);
-  return _post(ENDPOINTS.specificAppointmentMessages__send(chat.token), undefined, message, options);
+async function postText(chat: WrittenChat, message: ChatItem) {
+  // A request has no patient record yet, so the account's own credential is used.
+  const patientRecord = chat.type === 'appointments' ? undefined : chat.token;
+  return _post(getSendUrl(chat), patientRecord, message, { timeoutSeconds: 60 });
+}
+
+function getSendUrl(chat: WrittenChat): string {
+  if (chat.type === 'order') return ENDPOINTS.orderMessages(chat.orderid);
+  if (chat.type === 'combined') return ENDPOINTS.chatsend;
+  return ENDPOINTS.specificAppointmentMessages__send(chat.token);
 }

@@ -3,23 +3,25 @@ import { getCurrentTime } from '@/core/clock';
 import { type ChatItem, getTypedText } from './chatItem';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
-/** By `clientRefId`: the own messages that are on their way. */
-const underway = new Set<string>();
+/** The `clientRefId` of each message that is being sent. */
+const idsInFlight = new Set<string>();
 
-/** Shows an own message, dimmed. */
+/** Shows a new message of the patient, dimmed. */
 export function showAsSending(message: ChatItem, channel: string): void {
-  if (message.clientRefId) underway.add(message.clientRefId);
+  if (message.clientRefId) idsInFlight.add(message.clientRefId);
   updateOrAddMessage(message, channel);
 }
 
+/** Shows that a message could not be sent. */
 export function showAsFailed(message: ChatItem, channel: string): void {
-  underway.delete(message.clientRefId ?? '');
+  idsInFlight.delete(message.clientRefId ?? '');
   updateOrAddMessage({ ...message, sent: false, _uploading: false, failedAt: getCurrentTime().valueOf() }, channel);
 }
 
-export const isSending = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && underway.has(clientRefId);
+export const isSending = ({ sent, clientRefId = '' }: ChatItem): boolean =>
+  sent === false && idsInFlight.has(clientRefId);
 
-/** Nothing is sent again, so what was on its way when the app closed is lost, too. */
+/** Also true for a message that was being sent when the app closed, because the app doesn't send messages again. */
 export const hasFailedToSend = (message: ChatItem): boolean => message.sent === false && !isSending(message);
 
 export const getNotSentText = (message: ChatItem): string => `Not sent: ${getTypedText(message) || 'Attachment'}`;

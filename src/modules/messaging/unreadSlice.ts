@@ -8,17 +8,23 @@ import { type ChatItem, chatItemKeyExtractor, getMessageTime, isOwnMessage } fro
 import type { Chat } from './chatSlice';
 import { chatItemSchema } from './schemas';
 
+/** In addition to channels, some of these objects contain the ids of other lists, such as the list of ongoing orders. */
 export type UnreadState = {
   unreadCount: Record<string, number>;
-  /** The newest that the patient has seen; of a list that only counts, its length then. */
+  /** The key of the newest item that the patient has seen. For a list without keys, the number of items at that time. */
   lastReadItem: Record<string, string | number>;
-  /** By channel: up to which instant its messages were seen, for when that marker isn't found. */
+  /**
+   * Until which time the messages of a channel are read, in milliseconds. Used if the channel doesn't contain the message
+   * in `lastReadItem`.
+   */
   readUntil?: Record<string, number>;
-  /** By list and channel: the time of the newest message of which that list last told. */
-  listed?: Partial<Record<'orders' | 'requests', Record<string, number>>>;
+  /** For each list and channel, the time of the newest message that the list contained when it was last fetched. */
+  listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
-/** In milliseconds. What comes with a patient record and is older than this has long been read. */
+type ListName = 'orders' | 'requests';
+
+/** When a patient record is added to the account, its messages that are older than 30 days count as read. */
 export const maxUnreadAgeMs = 30 * 86_400_000;
 
 const initialState: UnreadState = {
@@ -33,74 +39,94 @@ export const Unread = {
   /** @unused */
   updateLastReadItem: (payload: UnreadState['lastReadItem']) =>
     ({ type: 'unread/UPDATE_LAST_READ_ITEM', payload }) as const,
-  /** A chat calls `markChannelAsRead`, which knows both. */
+  /** `payload` contains the new `lastReadItem` of each id, and `until` is the new `readUntil`. */
   markAsRead: (payload: UnreadState['lastReadItem'], until?: number) =>
     ({ type: 'unread/MARK_AS_READ', payload, until }) as const,
 };
 
-type Heard =
+type UnreadAction =
   | ActionsOf<typeof Unread>
   | ActionsOf<typeof Chat>
   | ActionsOf<typeof Files>
   | ActionsOf<typeof Delivery>
   | ActionsOf<typeof EventsList>;
 
-const withCount = (state: UnreadState, id: string, count: number): UnreadState => ({
+const setUnreadCount = (state: UnreadState, id: string, count: number): UnreadState => ({
   ...state,
   unreadCount: { ...state.unreadCount, [id]: count },
 });
 
-const withMarker = (state: UnreadState, id: string, marker: string | number, until?: number): UnreadState => ({
-  ...state,
-  lastReadItem: { ...state.lastReadItem, [id]: marker },
-  ...(until !== undefined && { readUntil: { ...state.readUntil, [id]: until } }),
-});
+type ReadMarker = { lastReadItem: string | number; readUntil?: number };
 
-const asRead = (state: UnreadState, id: string, marker: string | number, until?: number) =>
-  withCount(withMarker(state, id, marker, until), id, 0);
-
-/** What was never read counts as read up to `before`. */
-function increaseUnreadCountOnly(state: UnreadState, id: string, before?: number): UnreadState {
-  const marked = state.lastReadItem[id] == null ? withMarker(state, id, '', before) : state;
-  return withCount(marked, id, (state.unreadCount[id] ?? 0) + 1);
+function setReadMarker(state: UnreadState, id: string, { lastReadItem, readUntil }: ReadMarker): UnreadState {
+  const newState = { ...state, lastReadItem: { ...state.lastReadItem, [id]: lastReadItem } };
+  if (readUntil === undefined) return newState;
+  return { ...newState, readUntil: { ...state.readUntil, [id]: readUntil } };
 }
 
-function countUnread({ lastReadItem, readUntil }: UnreadState, channel: string, items: ChatItem[]): number {
-  const marker = lastReadItem[channel];
-  const place = marker ? items.findIndex((item) => chatItemKeyExtractor(item) === marker) : -1;
-  const unseen =
-    place < 0 ? items.filter((item) => getMessageTime(item) > (readUntil?.[channel] ?? 0)) : items.slice(0, place);
-  return unseen.filter((item) => !isOwnMessage(item, channel)).length;
+const markIdAsRead = (state: UnreadState, id: string, marker: ReadMarker) =>
+  setUnreadCount(setReadMarker(state, id, marker), id, 0);
+
+/** Adds 1 to the unread count. If the patient has never read the channel, its messages count as read until `readUntil`. */
+function increaseUnreadCountOnly(state: UnreadState, id: string, readUntil?: number): UnreadState {
+  const wasNeverRead = state.lastReadItem[id] == null;
+  const stateWithMarker = wasNeverRead ? setReadMarker(state, id, { lastReadItem: '', readUntil }) : state;
+  return setUnreadCount(stateWithMarker, id, (state.unreadCount[id] ?? 0) + 1);
 }
 
-type Listed = [channel: string, newest?: ChatItem];
+/** Counts the messages of others that the patient hasn't read yet. */
+function countUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): number {
+  const lastReadKey = state.lastReadItem[channel];
+  const lastReadIndex = lastReadKey
+    ? messages.findIndex((message) => chatItemKeyExtractor(message) === lastReadKey)
+    : -1;
+  const readUntil = state.readUntil?.[channel] ?? 0;
+  const unreadMessages =
+    lastReadIndex < 0
+      ? messages.filter((message) => getMessageTime(message) > readUntil)
+      : messages.slice(0, lastReadIndex);
+  return unreadMessages.filter((message) => !isOwnMessage(message, channel)).length;
+}
+
+type ListedChat = { channel: string; newestMessage?: ChatItem };
+type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
 /**
- * The chats about orders and requests aren't fetched before they are opened: until then a list tells of their newest
- * messages, and each counts once. What an account's first list tells of begins as read, and so does what is older than
- * `since` in a chat that is new to the list: old orders come with a patient record.
+ * Counts the new messages in a list of orders or requests. Their chats are only fetched when the patient opens them, but
+ * the lists contain the newest message of each chat. Each of these messages counts once.
+ *
+ * The messages in the account's first list count as read. If a chat is new in a later list, its message counts as read if
+ * it was written before `readUntil`, because old orders are added together with a patient record.
  */
-function withListed(state: UnreadState, list: 'orders' | 'requests', chats: Listed[], since = 0): UnreadState {
-  const known = state.listed?.[list];
-  const listed = Object.fromEntries(chats.map(([channel, newest]) => [channel, getMessageTime(newest)]));
-  const withNews = (next: UnreadState, [channel, newest]: Listed) => {
-    const isNews = known && newest && getMessageTime(newest) > (known[channel] ?? since) && !next.unreadCount[channel];
-    return isNews && countUnread(next, channel, [newest])
-      ? increaseUnreadCountOnly(next, channel, getMessageTime(newest) - 1)
-      : next;
-  };
-  return { ...chats.reduce(withNews, state), listed: { ...state.listed, [list]: listed } };
+function countListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
+  const previousTimes = state.listed?.[listName];
+  const newestTimes: Record<string, number> = {};
+  let newState = state;
+  for (const { channel, newestMessage } of chats) {
+    const newestTime = getMessageTime(newestMessage);
+    newestTimes[channel] = newestTime;
+    if (!previousTimes || !newestMessage) continue;
+
+    const isNew = newestTime > (previousTimes[channel] ?? readUntil);
+    const hasUnreadMessages = Boolean(newState.unreadCount[channel]);
+    const shouldCount = isNew && !hasUnreadMessages && countUnreadMessages(newState, channel, [newestMessage]) > 0;
+    if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestTime - 1);
+  }
+  return { ...newState, listed: { ...state.listed, [listName]: newestTimes } };
 }
 
-function withFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
+/** Counts the files that a clinic has sent since the patient last opened the list of files. */
+function countUnreadFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
   const id = channelIDCreator.fileChannel(token);
-  const marker = state.lastReadItem[id];
-  if (marker == null || !files.length) return asRead(state, id, files[0]?.uploadid ?? '');
-  const place = files.findIndex(({ uploadid }) => uploadid === marker);
-  return withCount(state, id, place < 0 ? files.length : place);
+  const lastReadFile = state.lastReadItem[id];
+  if (lastReadFile == null || !files.length) {
+    return markIdAsRead(state, id, { lastReadItem: files[0]?.uploadid ?? '' });
+  }
+  const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadFile);
+  return setUnreadCount(state, id, lastReadIndex < 0 ? files.length : lastReadIndex);
 }
 
-export const unreadReducer = createReducer<UnreadState, Heard>(initialState, {
+export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialState, {
   'unread/UPDATE_UNREAD_DATA': (state, { payload: { unreadCount, lastReadItem } }) => ({
     ...state,
     unreadCount: { ...state.unreadCount, ...unreadCount },
@@ -114,42 +140,61 @@ export const unreadReducer = createReducer<UnreadState, Heard>(initialState, {
     ...state,
     lastReadItem: { ...state.lastReadItem, ...payload },
   }),
-  'unread/MARK_AS_READ': (state, { payload, until }) =>
-    Object.entries(payload).reduce((next, [id, marker]) => asRead(next, id, marker, until), state),
+  'unread/MARK_AS_READ': (state, { payload, until }) => {
+    let newState = state;
+    for (const [id, lastReadItem] of Object.entries(payload)) {
+      newState = markIdAsRead(newState, id, { lastReadItem, readUntil: until });
+    }
+    return newState;
+  },
 
-  'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread }) =>
-    Object.entries(payload).reduce((next, [channel, items]) => {
-      // A conversation that is fetched for the first time begins as read. `initializeUnreadCounts` knows the exception.
-      if (!skipDefaultUnread && (next.lastReadItem[channel] == null || !items.length))
-        return asRead(next, channel, chatItemKeyExtractor(items[0]), getMessageTime(items[0]));
-      return items.length && !ignoreUnreadCount ? withCount(next, channel, countUnread(next, channel, items)) : next;
-    }, state),
-  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel, ignoreUnreadCount }) =>
-    ignoreUnreadCount || isOwnMessage(message, channel)
-      ? state
-      : increaseUnreadCountOnly(state, channel, getMessageTime(message) - 1),
+  'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread }) => {
+    let newState = state;
+    for (const [channel, messages] of Object.entries(payload)) {
+      const [newestMessage] = messages;
+      const isFirstFetch = newState.lastReadItem[channel] == null;
+      if (!skipDefaultUnread && (isFirstFetch || !newestMessage)) {
+        // When a chat is fetched for the first time, all messages count as read. `initializeUnreadCounts` prevents this
+        // for new patient records.
+        newState = markIdAsRead(newState, channel, {
+          lastReadItem: chatItemKeyExtractor(newestMessage),
+          readUntil: getMessageTime(newestMessage),
+        });
+      } else if (newestMessage && !ignoreUnreadCount) {
+        newState = setUnreadCount(newState, channel, countUnreadMessages(newState, channel, messages));
+      }
+    }
+    return newState;
+  },
+  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel, ignoreUnreadCount }) => {
+    if (ignoreUnreadCount || isOwnMessage(message, channel)) return state;
+    return increaseUnreadCountOnly(state, channel, getMessageTime(message) - 1);
+  },
 
-  'delivery/UPDATE_ORDERS_ALL': (state, { data, lastUpdated }) =>
-    withListed(
-      state,
-      'orders',
-      data.map(({ token, orderid, lastOrderMessage }) => [channelIDCreator.order(token, orderid), lastOrderMessage]),
-      getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs,
-    ),
-  'appointments/update_new_appointmentRequests': (state, { payload }) =>
-    withListed(
-      state,
-      'requests',
-      payload.map((request) => [
-        channelIDCreator.appointments(getAppointmentId(request)),
-        chatItemSchema(request.lastMessage),
-      ]),
-    ),
+  'delivery/UPDATE_ORDERS_ALL': (state, { data, lastUpdated }) => {
+    const chats = data.map(({ token, orderid, lastOrderMessage }) => ({
+      channel: channelIDCreator.order(token, orderid),
+      newestMessage: lastOrderMessage,
+    }));
+    const readUntil = getMessageTime({ date: lastUpdated }) - maxUnreadAgeMs;
+    return countListedMessages(state, { listName: 'orders', chats, readUntil });
+  },
+  'appointments/update_new_appointmentRequests': (state, { payload }) => {
+    const chats = payload.map((request) => ({
+      channel: channelIDCreator.appointments(getAppointmentId(request)),
+      newestMessage: chatItemSchema(request.lastMessage),
+    }));
+    return countListedMessages(state, { listName: 'requests', chats });
+  },
 
-  'files/ADD_LIST': (state, { payload: { type, data = {} } }) =>
-    type === 'session'
-      ? Object.entries(data).reduce((next, [token, { all }]) => (all ? withFiles(next, token, all) : next), state)
-      : state,
+  'files/ADD_LIST': (state, { payload: { type, data = {} } }) => {
+    if (type !== 'session') return state;
+    let newState = state;
+    for (const [token, { all }] of Object.entries(data)) {
+      if (all) newState = countUnreadFiles(newState, token, all);
+    }
+    return newState;
+  },
   'files/ADD_TO_START': (state, { payload }) =>
     payload?.token ? increaseUnreadCountOnly(state, channelIDCreator.fileChannel(payload.token)) : state,
 });

@@ -3,16 +3,19 @@ import { store } from '@/core/store/store';
 import { type ChatItem, createCopyCheck, isOwnMessage } from './chatItem';
 import { Chat } from './chatSlice';
 
-const copiesOf = (message: ChatItem, channel: string): ChatItem[] =>
+const findStoredCopies = (message: ChatItem, channel: string): ChatItem[] =>
   store.getState().Chat.chatItems[channel]?.filter(createCopyCheck(message)) ?? [];
 
-export const isStored = (message: ChatItem, channel: string): boolean => copiesOf(message, channel).length > 0;
+export const isStored = (message: ChatItem, channel: string): boolean => findStoredCopies(message, channel).length > 0;
 
-/** Whether the back end's copy of an own message has come. */
+/** Whether the back end has returned its copy of a message that the patient has written. */
 export const hasServerCopy = (message: ChatItem, channel: string): boolean =>
-  copiesOf(message, channel).some(({ sent }) => sent);
+  findStoredCopies(message, channel).some(({ sent }) => sent);
 
-/** Lays a message over its earlier copy in the channel, or puts it in front. Only a new one can count as unread. */
+/**
+ * Merges a message with its stored copy in the channel, or adds it as the newest message. Only a new message of another
+ * sender increases the unread count.
+ */
 export function updateOrAddMessage(message?: ChatItem, channel?: string, ignoreUnreadCount?: boolean): void {
   if (!message || !channel) return;
   const isRead = ignoreUnreadCount || isOwnMessage(message, channel) || isStored(message, channel);

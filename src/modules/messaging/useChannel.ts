@@ -10,33 +10,36 @@ import { Unread } from './unreadSlice';
 
 const noMessages: ChatItem[] = [];
 
-/** The newest first. */
+/** Returns the stored messages of the channel, the newest first. */
 export const useChatItems = (channel: string): ChatItem[] =>
   useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
 
-/** With a greeting where nothing was written yet, as the back end says or `isNew` tells. */
-export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isNew = false): ChatItem[] =>
+/**
+ * Returns the stored messages of the channel, or the greeting if nobody has written anything yet. That is known after the
+ * first fetch, or if the caller passes `isNewChat`.
+ */
+export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isNewChat = false): ChatItem[] =>
   useAppSelector(({ Chat }) => {
-    const items = Chat.chatItems[channel] ?? noMessages;
-    return !items.length && (isNew || Chat.lastFetch[channel]) ? greeting : items;
+    const messages = Chat.chatItems[channel] ?? noMessages;
+    const isKnownToBeEmpty = !messages.length && (isNewChat || Chat.lastFetch[channel]);
+    return isKnownToBeEmpty ? greeting : messages;
   });
 
 function markChannelAsRead(channel: string): void {
-  const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
-  store.dispatch(
-    Unread.markAsRead(
-      { [channel]: chatItemKeyExtractor(newest) },
-      getMessageTime(newest) || getCurrentTime().valueOf(),
-    ),
-  );
+  const newestSentMessage = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
+  const lastReadItem = { [channel]: chatItemKeyExtractor(newestSentMessage) };
+  const readUntil = getMessageTime(newestSentMessage) || getCurrentTime().valueOf();
+  store.dispatch(Unread.markAsRead(lastReadItem, readUntil));
 }
 
-/** Counts the channel's messages as read for as long as the screen is in front. */
+/** Marks the channel's messages as read while the screen is focused and `isShown` is true. */
 export function useMarkAsRead(channel: string, isShown = true): void {
-  const isSeen = useIsFocused() && isShown;
-  const hasUnread = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
-  const isCounted = useAppSelector(({ Unread }) => channel in Unread.unreadCount);
+  const isFocused = useIsFocused();
+  const canSeeMessages = isFocused && isShown;
+  const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
+  const hasUnreadCount = useAppSelector(({ Unread }) => channel in Unread.unreadCount);
   useEffect(() => {
-    if (isSeen && (hasUnread || !isCounted)) markChannelAsRead(channel);
-  }, [channel, isSeen, hasUnread, isCounted]);
+    const shouldMarkAsRead = hasUnreadMessages || !hasUnreadCount;
+    if (canSeeMessages && shouldMarkAsRead) markChannelAsRead(channel);
+  }, [channel, canSeeMessages, hasUnreadMessages, hasUnreadCount]);
 }

@@ -5,29 +5,43 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { isRawChannel } from '../channels';
 
-/** The patient records with their people: as they are known now, and as an older version of the app left them. */
+/** Selects the doctors and patients of the account. The fields that end in "Save" contain data of an older app version. */
 export const selectDoctorsAndPatients = ({ DoctorPatientsList: { data, doctors, patients }, System }: RootState) => {
   const { tokenDataSave, doctorsSave, patientsSave } = System;
   return { data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
 };
 
-type Item = Omit<Appointment, 'status'> & { orderid?: string };
+type StoredPeople = ReturnType<typeof selectDoctorsAndPatients>;
+type InboxItemFields = Omit<Appointment, 'status'> & { orderid?: string };
 
 export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientData?: AnyPerson };
 
-/** Whom a conversation or a bill concerns. One of a patient record is drawn only once both are known. */
-export function getDoctorPatientData(item: Item, known: ReturnType<typeof selectDoctorsAndPatients>): ItemPeople {
+/**
+ * Returns the doctor and the patient of a chat or bill. `toRender` is false if the item belongs to a patient record, but its
+ * doctor or patient isn't known yet.
+ */
+export function getDoctorPatientData(item: InboxItemFields, storedPeople: StoredPeople): ItemPeople {
   const { token = '', requestid, orderid } = item;
-  if (requestid) {
-    const { requesttoken: id, firstname, middlename, lastname } = item;
-    const patientData = { id, name: namesCombinerArgs(firstname, middlename, lastname), firstname, lastname };
-    const doctorData = { id: item.usertag, name: item.doctorname, avatar: item.profile_url };
-    return { toRender: true, doctorData, patientData };
-  }
-  const entry = known.data[token] ?? known.tokenDataSave[token];
+  if (requestid) return { toRender: true, ...getPeopleOfRequest(item) };
+
+  const { data, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = storedPeople;
+  const recordKeys = data[token] ?? tokenDataSave[token];
   const doctorData =
-    entry && (known.doctors[entry.doctor] ?? (known.doctorsSave[entry.doctor] as AnyPerson | undefined));
+    recordKeys && (doctors[recordKeys.doctor] ?? (doctorsSave[recordKeys.doctor] as AnyPerson | undefined));
   const patientData =
-    entry && (known.patients[entry.patient] ?? (known.patientsSave[entry.patient] as AnyPerson | undefined));
-  return { toRender: isRawChannel(token) || Boolean(orderid || (doctorData && patientData)), doctorData, patientData };
+    recordKeys && (patients[recordKeys.patient] ?? (patientsSave[recordKeys.patient] as AnyPerson | undefined));
+  const canRenderWithoutPeople = isRawChannel(token) || Boolean(orderid);
+  const areBothKnown = Boolean(doctorData && patientData);
+  return { toRender: canRenderWithoutPeople || areBothKnown, doctorData, patientData };
+}
+
+function getPeopleOfRequest({ requesttoken, firstname, middlename, lastname, ...request }: InboxItemFields) {
+  const patientData = {
+    id: requesttoken,
+    name: namesCombinerArgs(firstname, middlename, lastname),
+    firstname,
+    lastname,
+  };
+  const doctorData = { id: request.usertag, name: request.doctorname, avatar: request.profile_url };
+  return { doctorData, patientData };
 }

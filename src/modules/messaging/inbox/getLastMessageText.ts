@@ -1,10 +1,11 @@
-import { text as asText } from '@/core/schemas/schema';
+import { text as textSchema } from '@/core/schemas/schema';
 
 import { bookingInviteSchema, createInvitationText, createReferralText, referralSchema } from '../bubbles/invitations';
 import type { ChatItem } from '../chatItem';
+import { SenderValue } from '../constants';
 import { getNotSentText, hasFailedToSend } from '../sendingStatus';
 
-const byKind = new Map([
+const textsByMessageType = new Map([
   ['educ', 'Sent you a file.'],
   ['file', 'Sent you a file.'],
   ['pxbill', 'Sent you a bill'],
@@ -13,18 +14,27 @@ const byKind = new Map([
   ['baby-book-health-update', 'Health Update Form'],
 ]);
 
-/** One line for the newest message of a chat with a clinic. */
-export function getLastMessageText(item: ChatItem): string {
-  const { msgtype = '', text, message, msg, attachments, from } = item;
-  if (hasFailedToSend(item)) return getNotSentText(item);
-  if (msgtype === 'session') return asText(item.channelname) ?? '';
+/** Returns the text that the inbox shows for the newest message of a chat with a clinic. */
+export function getLastMessageText(chatItem: ChatItem): string {
+  const { msgtype = '', text, message, msg } = chatItem;
+  if (hasFailedToSend(chatItem)) return getNotSentText(chatItem);
+  if (msgtype === 'session') return textSchema(chatItem.channelname) ?? '';
+
   const content = text || message || msg;
-  const referral = msgtype === 'referralinvite' && referralSchema(content);
+  const referral = msgtype === 'referralinvite' ? referralSchema(content) : undefined;
   if (referral) return createReferralText(referral);
-  const invitation = msgtype === 'apptinvite' && bookingInviteSchema(content);
+  const invitation = msgtype === 'apptinvite' ? bookingInviteSchema(content) : undefined;
   if (invitation) return createInvitationText({ ...invitation, docSuffix: '' });
-  if (msgtype === 'message' && Array.isArray(attachments) && attachments.length) {
-    return `Sent${from === 0 ? '' : ' you'} ${attachments.length > 1 ? 'attachments' : 'an attachment'}`;
-  }
-  return byKind.get(msgtype) ?? (typeof content === 'object' ? 'Unable to read message' : String(content ?? ' '));
+  const attachmentsText = msgtype === 'message' ? getAttachmentsText(chatItem) : undefined;
+  if (attachmentsText) return attachmentsText;
+
+  const textOfType = textsByMessageType.get(msgtype);
+  if (textOfType) return textOfType;
+  return typeof content === 'object' ? 'Unable to read message' : String(content ?? ' ');
+}
+
+function getAttachmentsText({ attachments, from }: ChatItem): string | undefined {
+  if (!Array.isArray(attachments) || !attachments.length) return;
+  const recipient = from === SenderValue.patient ? '' : ' you';
+  return `Sent${recipient} ${attachments.length > 1 ? 'attachments' : 'an attachment'}`;
 }

@@ -11,9 +11,9 @@ import { channelIDCreator, isRawChannel } from '../channels';
 import { chatItemKeyExtractor, dateExtractor, getMessageTime, isUnread } from '../chatItem';
 import { hasChat } from '../order/hasChat';
 import { chatItemSchema } from '../schemas';
-import { type InboxData, type InboxItem, SORT_CONSTANTS as weights } from './types';
+import { type InboxData, type InboxItem, SORT_CONSTANTS } from './types';
 
-/** What the inbox is made of. */
+/** Selects the parts of the store from which the inbox is built. */
 export const selectInboxSources = (state: RootState) => ({
   newRequests: state.EventsList.newRequests,
   chatItems: state.Chat.chatItems,
@@ -25,95 +25,126 @@ export const selectInboxSources = (state: RootState) => ({
   doctorData: state.DoctorPatientsList.doctors,
 });
 
-type Sources = ReturnType<typeof selectInboxSources>;
-type Entry = { item: InboxItem; channel?: string };
+type InboxSources = ReturnType<typeof selectInboxSources>;
+/** An item of the inbox. The channel is missing for a bill. */
+type InboxEntry = { item: InboxItem; channel?: string };
 
-const weightOf = (unread: number) => (isUnread(unread) ? weights.unread : weights.read);
+const getSortOrder = (unreadCount: number) => (isUnread(unreadCount) ? SORT_CONSTANTS.unread : SORT_CONSTANTS.read);
 
 const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
   partnercode === PartnerCodes.vxhomeservicelabs ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
 
-const clinicThreads = (records: TokenObject[], { chatItems, unreadCount, tokenData, doctorData }: Sources) =>
-  records.flatMap(({ token }): Entry[] => {
+function createClinicEntries(records: TokenObject[], sources: InboxSources): InboxEntry[] {
+  const { chatItems, unreadCount, tokenData, doctorData } = sources;
+  return records.flatMap(({ token }) => {
     const channel = channelIDCreator.combined(token);
-    if (!chatItems[channel]) return [];
-    const [lastMessage] = chatItems[channel];
+    const messages = chatItems[channel];
+    if (!messages) return [];
+
+    const [lastMessage] = messages;
     const unread = unreadCount[channel] ?? 0;
     const doctorDeleted = isDoctorDeleted(doctorData[tokenData[token]?.doctor ?? '']);
-    const weight = lastMessage ? weightOf(unread) : weights.nomsg;
+    const sortOrder = lastMessage ? getSortOrder(unread) : SORT_CONSTANTS.nomsg;
     const item: InboxItem = {
       inboxItemType: lastMessage?.msgtype === 'session' ? 'SESSION' : 'MESSAGE',
-      ...{ token, lastMessage, unread, doctorDeleted, date: dateExtractor(lastMessage) },
-      __sortOrder: doctorDeleted ? weights.archived__nonorders : weight,
+      token,
+      lastMessage,
+      unread,
+      doctorDeleted,
+      date: dateExtractor(lastMessage),
+      __sortOrder: doctorDeleted ? SORT_CONSTANTS.archived__nonorders : sortOrder,
     };
     return [{ item, channel }];
   });
+}
 
-const orderThreads = ({ orders = [], partners, chatItems, unreadCount }: Sources) =>
-  orders.flatMap((order): Entry[] => {
-    if (!hasChat(order)) return [];
+function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: InboxSources): InboxEntry[] {
+  return orders.filter(hasChat).map((order) => {
     const { amount, orderrefno, orderid, token, partnercode } = order;
     const channel = channelIDCreator.order(token, orderid);
-    const newest = chatItems[channel]?.[0];
-    const told = order.lastMessageDate || order.daterequested;
-    const isNewer = getMessageTime(newest) > getMessageTime({ date: told });
-    const [unread, archived] = [unreadCount[channel] ?? 0, checkArchivedStatus(order)];
+    // The list of orders contains the newest message of each chat, but the stored chat may have a newer one.
+    const storedMessage = chatItems[channel]?.[0];
+    const listedDate = order.lastMessageDate || order.daterequested;
+    const isStoredNewer = getMessageTime(storedMessage) > getMessageTime({ date: listedDate });
+    const unread = unreadCount[channel] ?? 0;
+    const archived = checkArchivedStatus(order);
     const item: InboxItem = {
       inboxItemType: 'ORDER',
-      ...{ amount, orderrefno, orderid, token, selectedToken: token, partnercode, unread, archived },
-      date: isNewer ? dateExtractor(newest) : told,
-      _message: isNewer ? newest : order.lastOrderMessage,
+      amount,
+      orderrefno,
+      orderid,
+      token,
+      selectedToken: token,
+      partnercode,
+      unread,
+      archived,
+      date: isStoredNewer ? dateExtractor(storedMessage) : listedDate,
+      _message: isStoredNewer ? storedMessage : order.lastOrderMessage,
       partnerData: partners.find((partner) => partner.partnercode === partnercode),
-      __sortOrder: archived ? weights.archived__orders : weightOf(unread),
+      __sortOrder: archived ? SORT_CONSTANTS.archived__orders : getSortOrder(unread),
     };
-    return [{ item, channel }];
+    return { item, channel };
   });
+}
 
-const unpaidBills = ({ bills = [] }: Sources): Entry[] =>
-  bills
-    .filter(({ status }) => status === billTypes.UNSETTLED)
-    .map((bill) => ({ item: { ...bill, inboxItemType: 'BILL', date: bill.billDate, __sortOrder: weights.unsettled } }));
+function createBillEntries({ bills = [] }: InboxSources): InboxEntry[] {
+  const unpaidBills = bills.filter(({ status }) => status === billTypes.UNSETTLED);
+  return unpaidBills.map((bill) => ({
+    item: { ...bill, inboxItemType: 'BILL', date: bill.billDate, __sortOrder: SORT_CONSTANTS.unsettled },
+  }));
+}
 
-const requestThreads = ({ newRequests, chatItems, unreadCount }: Sources) =>
-  newRequests.flatMap((request): Entry[] => {
+function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSources): InboxEntry[] {
+  return newRequests.flatMap((request) => {
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
-    const [newest, told] = [chatItems[channel]?.[0], chatItemSchema(request.lastMessage)];
-    const lastMessage = getMessageTime(newest) > getMessageTime(told) ? newest : told;
-    if (!lastMessage || !dateExtractor(lastMessage)) return [];
+    const storedMessage = chatItems[channel]?.[0];
+    const listedMessage = chatItemSchema(request.lastMessage);
+    const isStoredNewer = getMessageTime(storedMessage) > getMessageTime(listedMessage);
+    const lastMessage = isStoredNewer ? storedMessage : listedMessage;
+    const date = dateExtractor(lastMessage);
+    if (!lastMessage || !date) return [];
+
     const archived = request.status !== 'Pending';
+    const storedUnreadCount = unreadCount[channel];
     const item: InboxItem = {
       ...request,
       inboxItemType: 'MESSAGE',
       _eventType: 'newRequests',
-      ...{ requestid, lastMessage, archived, date: dateExtractor(lastMessage) },
-      // A chat that was never opened is marked, yet stands among the read ones.
-      unread: unreadCount[channel] ?? 1,
-      __sortOrder: archived ? weights.archived__nonorders : weightOf(unreadCount[channel] ?? 0),
+      requestid,
+      lastMessage,
+      archived,
+      date,
+      // A chat that was never opened is shown as unread, but sorted as read.
+      unread: storedUnreadCount ?? 1,
+      __sortOrder: archived ? SORT_CONSTANTS.archived__nonorders : getSortOrder(storedUnreadCount ?? 0),
     };
     return [{ item, channel }];
   });
+}
 
-/** Unpaid bills, then unread, read, empty and archived conversations; the newest first within each. */
-export function grabMessagesItems(targetIDsTokens: TokenObject[], sources: Sources): InboxData {
+/** Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Each of these groups starts with the newest. */
+export function grabMessagesItems(targetIDsTokens: TokenObject[], sources: InboxSources): InboxData {
   const entries = [
-    ...clinicThreads(targetIDsTokens, sources),
-    ...orderThreads(sources),
-    ...unpaidBills(sources),
-    ...requestThreads(sources),
+    ...createClinicEntries(targetIDsTokens, sources),
+    ...createOrderEntries(sources),
+    ...createBillEntries(sources),
+    ...createRequestEntries(sources),
   ];
-  const ALL = entries
-    .map(({ item }) => ({ item, time: getMessageTime({ date: item.date }) }))
-    .sort((a, b) => b.item.__sortOrder - a.item.__sortOrder || b.time - a.time)
-    .map(({ item }) => item);
-  const newestKeys = entries.flatMap(({ channel }) =>
-    channel ? [[channel, chatItemKeyExtractor(sources.chatItems[channel]?.[0])]] : [],
-  );
+  // Parse each date only once, because the comparison runs many times.
+  const datedItems = entries.map(({ item }) => ({ item, time: getMessageTime({ date: item.date }) }));
+  datedItems.sort((a, b) => b.item.__sortOrder - a.item.__sortOrder || b.time - a.time);
+  const ALL = datedItems.map(({ item }) => item);
+
+  const latestMessageItems: Record<string, string> = {};
+  for (const { channel } of entries) {
+    if (channel) latestMessageItems[channel] = chatItemKeyExtractor(sources.chatItems[channel]?.[0]);
+  }
   return {
     ALL,
     DOCTORS: ALL.filter(({ inboxItemType, token }) => inboxItemType !== 'ORDER' && !isRawChannel(token)),
     SERVICES: ALL.filter(({ inboxItemType }) => inboxItemType === 'ORDER'),
-    latestMessageItems: Object.fromEntries(newestKeys),
+    latestMessageItems,
     unreadCount: ALL.filter((item) => 'unread' in item && isUnread(item.unread)).length,
   };
 }

@@ -1,12 +1,14 @@
 import { getPhilippineTime } from '@/core/clock';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 
-/** The time of today, the day of this week, the date of this year, or else the whole date. */
+/** Returns the time for today, the weekday for this week, the date for this year, and otherwise the date with the year. */
 export function messageDateFormatter(date?: string): string {
   const now = getPhilippineTime();
-  const read = toPhilMoment(date ?? '');
-  const then = read.isValid() ? read : now;
-  if (then.isSame(now, 'day')) return then.format('hh:mm a');
-  if (then.isBefore(now) && then.isSame(now, 'week')) return then.format('ddd');
-  return then.format(then.isBefore(now) && then.isSame(now, 'year') ? 'MMM D' : 'M/D/YY');
+  const parsedDate = toPhilMoment(date ?? '');
+  const messageDate = parsedDate.isValid() ? parsedDate : now;
+  if (messageDate.isSame(now, 'day')) return messageDate.format('hh:mm a');
+  const isInPast = messageDate.isBefore(now);
+  if (isInPast && messageDate.isSame(now, 'week')) return messageDate.format('ddd');
+  if (isInPast && messageDate.isSame(now, 'year')) return messageDate.format('MMM D');
+  return messageDate.format('M/D/YY');
 }

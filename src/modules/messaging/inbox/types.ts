@@ -8,11 +8,11 @@ import type { ChatItem } from '../chatItem';
 
 export const InboxItemTypes = toObjectEnum(['MESSAGE', 'SESSION', 'ORDER', 'SYSTEM', 'NEWREQUEST', 'RECLAIM', 'BILL']);
 
-/** The views of the inbox. */
+/** The views of the inbox: all items, those of clinics, or those of orders. */
 const dataMapping = toObjectEnum(['ALL', 'DOCTORS', 'SERVICES']);
 export type InboxView = keyof typeof dataMapping;
 
-/** The heavier stands first. */
+/** The inbox shows items with a higher number first. */
 export const SORT_CONSTANTS = {
   unsettled: 32,
   unread: 16,
@@ -22,18 +22,18 @@ export const SORT_CONSTANTS = {
   archived__nonorders: 1,
 };
 
-type Sorted = { __sortOrder: number; date?: string };
-type Thread = Sorted & { unread: number };
+type SortFields = { __sortOrder: number; date?: string };
+type ThreadFields = SortFields & { unread: number };
 
-/** The chat of a patient record, or one of the app's own threads. Without a last message it is empty. */
-export type ClinicThread = Thread & {
+/** The chat with a clinic, or one of the app's own chats. `lastMessage` is missing if the chat is empty. */
+export type ClinicThread = ThreadFields & {
   inboxItemType: 'MESSAGE' | 'SESSION';
   token: string;
   lastMessage?: ChatItem;
   doctorDeleted: boolean;
 };
 
-export type RequestThread = Thread &
+export type RequestThread = ThreadFields &
   Omit<Appointment, 'lastMessage'> & {
     inboxItemType: 'MESSAGE';
     _eventType: 'newRequests';
@@ -42,7 +42,7 @@ export type RequestThread = Thread &
     archived: boolean;
   };
 
-export type OrderThread = Thread &
+export type OrderThread = ThreadFields &
   Pick<OrderRecord, 'amount' | 'orderrefno' | 'orderid' | 'token' | 'partnercode'> & {
     inboxItemType: 'ORDER';
     selectedToken?: string;
@@ -51,14 +51,14 @@ export type OrderThread = Thread &
     archived: boolean;
   };
 
-type BillItem = Sorted & Bill & { inboxItemType: 'BILL' };
+type BillItem = SortFields & Bill & { inboxItemType: 'BILL' };
 
 export type InboxItem = ClinicThread | RequestThread | OrderThread | BillItem;
 
 export type InboxData = Record<InboxView, InboxItem[]> & {
-  /** By channel, the key of its newest message. */
+  /** The key of the newest message of each channel. */
   latestMessageItems: Record<string, string>;
-  /** Of conversations, not of messages. */
+  /** The number of chats with unread messages, not the number of messages. */
   unreadCount: number;
 };
 

@@ -4,52 +4,65 @@ import { number, objectOf, optional, text } from '@/core/schemas/schema';
 import { type ChatItem, dateExtractor } from '../chatItem';
 import { chatItemSchema, valueOrJson } from '../schemas';
 
-// What the socket brings, made like what a fetch brings.
+// These functions give messages from the socket the same fields as fetched messages.
 
+/** The message types whose `msg` is an object, in chats with a clinic. */
 const structuredRoomTypes = ['baby-book-health-update', 'apptinvite', 'referralinvite', 'pxbill'];
+/** The message types whose `msg` is an object with further fields of the message, in order chats. */
 const structuredOrderTypes = [
-  ...['orderunavailableitems', 'staffdetails', 'orderconfirmedmessage', 'orderhomeservicereminder'],
-  ...['bookingformdetails', 'paymentdetails', 'orderstatus'],
+  'orderunavailableitems',
+  'staffdetails',
+  'orderconfirmedmessage',
+  'orderhomeservicereminder',
+  'bookingformdetails',
+  'paymentdetails',
+  'orderstatus',
 ];
 
-const now = () => getCurrentTime().toISOString();
-const dated = (item: ChatItem): ChatItem => (dateExtractor(item) ? item : { ...item, received: now() });
+const getTimestamp = () => getCurrentTime().toISOString();
 
-/** The fields of a structured `msg`, but for those that say which message it is. */
-function fieldsOf(payload: ChatItem): ChatItem {
-  const content: ChatItem = valueOrJson(chatItemSchema)(payload.msg) ?? {};
-  const { id, type, msgtype, from, date, token, orderid, clientRefId, refId, uploadid, msg, ...fields } = content;
-  return fields;
+const addMissingDate = (message: ChatItem): ChatItem =>
+  dateExtractor(message) ? message : { ...message, received: getTimestamp() };
+
+/** Returns the fields of the object in `msg`, except those that identify the message itself. */
+function getContentFields(message: ChatItem): ChatItem {
+  const content: ChatItem = valueOrJson(chatItemSchema)(message.msg) ?? {};
+  const { id, type, msgtype, from, date, token, orderid, clientRefId, refId, uploadid, msg, ...otherFields } = content;
+  return otherFields;
 }
 
 export function socketRoomMessageCleaner(payload: ChatItem): ChatItem {
   const { type = 'text', msg } = payload;
-  const content = structuredRoomTypes.includes(type) && valueOrJson(objectOf({}))(msg);
-  const read = content && { ...fieldsOf(payload), msg: content };
-  return dated({ ...payload, ...read, msgtype: type === 'text' ? 'message' : type });
+  const msgtype = type === 'text' ? 'message' : type;
+  const content = structuredRoomTypes.includes(type) ? valueOrJson(objectOf({}))(msg) : undefined;
+  if (!content) return addMissingDate({ ...payload, msgtype });
+  return addMissingDate({ ...payload, ...getContentFields(payload), msg: content, msgtype });
 }
 
 export function socketSessionMessageCleaner(payload: ChatItem): ChatItem {
   const { msgtype, id, refId = '' } = payload;
-  const received = now();
+  const received = getTimestamp();
   if (msgtype === 'text') return { ...payload, id: id ?? refId + received, sent: true, received };
-  return msgtype === 'file' ? { ...payload, mimetype: '', _uploading: false, sent: true, received } : payload;
+  if (msgtype === 'file') return { ...payload, mimetype: '', _uploading: false, sent: true, received };
+  return payload;
 }
 
-export const socketOrderMessageCleaner = (payload: ChatItem): ChatItem =>
-  dated(structuredOrderTypes.includes(payload.type ?? '') ? { ...payload, ...fieldsOf(payload) } : payload);
+export function socketOrderMessageCleaner(payload: ChatItem): ChatItem {
+  const isStructured = structuredOrderTypes.includes(payload.type ?? '');
+  return addMissingDate(isStructured ? { ...payload, ...getContentFields(payload) } : payload);
+}
 
-const orderFields = objectOf({
+const orderFieldsSchema = objectOf({
   orderstatus: optional(number),
   amount: optional(number),
   paymentstatus: optional(text),
   paymenttype: optional(text),
 });
 
-/** What a message of an order's chat tells of the order itself. */
-export function extractUpdatedOrderData(item: ChatItem) {
-  const { orderstatus, amount, paymentstatus, paymenttype } = orderFields(item) ?? {};
+/** Returns the fields of the order that a message in its chat has changed. */
+export function extractUpdatedOrderData(message: ChatItem) {
+  const { orderstatus, amount, paymentstatus, paymenttype } = orderFieldsSchema(message) ?? {};
   const payment = { amount, paymentstatus, paymenttype };
-  if (item.type === 'orderstatus') return { status: orderstatus, ...payment };
-  return item.type === 'paymentdetails' ? payment : {};
+  if (message.type === 'orderstatus') return { status: orderstatus, ...payment };
+  return message.type === 'paymentdetails' ? payment : {};
 }

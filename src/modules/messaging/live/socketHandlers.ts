@@ -29,38 +29,44 @@ import {
   socketSessionMessageCleaner,
 } from './cleaners';
 
-/** Milliseconds: a burst of shared materials causes one fetch. */
-const materialsPause = 800;
-let materialsFetch: ReturnType<typeof setTimeout> | undefined;
+/** Collects shared materials during this time, so that they cause only one fetch. */
+const materialsFetchDelayMs = 800;
+let materialsFetchTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** The event as a message; none if it names a patient record that the account doesn't hold. */
-function readEvent(payload: unknown): ChatItem | undefined {
+/** Returns the event's message. Returns `undefined` if the message belongs to a patient record of another account. */
+function parseMessage(payload: unknown): ChatItem | undefined {
   const message = GetAccessToken() ? chatItemSchema(payload) : undefined;
-  return message?.token && !getTokenObject(message.token) ? undefined : message;
+  if (!message?.token) return message;
+  const isRecordOfAccount = Boolean(getTokenObject(message.token));
+  return isRecordOfAccount ? message : undefined;
 }
 
+const isStoredRequest = (requestToken?: string) =>
+  store.getState().EventsList.newRequests.some((request) => getAppointmentId(request) === requestToken);
+
+/** Handles a message in the chat with a clinic, or in the chat about a new patient's request. */
 export function onRoomMessage(payload: unknown): void {
-  const message = readEvent(payload);
-  const { token, requesttoken } = message ?? {};
-  if (!message || !(token || requesttoken)) return;
-  const isKnown =
-    token || store.getState().EventsList.newRequests.some((request) => getAppointmentId(request) === requesttoken);
-  if (!isKnown) retryOnOutage(getAppointmentRequests).catch(() => {});
+  const message = parseMessage(payload);
+  if (!message) return;
+  const { token, requesttoken } = message;
+  if (!token && !requesttoken) return;
+  if (!token && !isStoredRequest(requesttoken)) retryOnOutage(getAppointmentRequests).catch(() => {});
   const channel = token ? channelIDCreator.combined(token) : channelIDCreator.appointments(requesttoken);
   updateOrAddMessage(socketRoomMessageCleaner(message), channel);
 }
 
+/** Handles a message in the chat of an online consultation. */
 export function onSessionMessage(payload: unknown): void {
-  const message = readEvent(payload);
+  const message = parseMessage(payload);
   if (!message?.token || !message.channelid) return;
   updateOrAddMessage(socketSessionMessageCleaner(message), channelIDCreator.session(message.token, message.channelid));
 }
 
 export async function onOrderMessage(payload: unknown): Promise<void> {
-  const given = readEvent(payload);
-  if (!given?.orderid) return;
-  const { token, orderid } = given;
-  const message = socketOrderMessageCleaner(given);
+  const receivedMessage = parseMessage(payload);
+  if (!receivedMessage?.orderid) return;
+  const { token, orderid } = receivedMessage;
+  const message = socketOrderMessageCleaner(receivedMessage);
   const channel = channelIDCreator.order(token, orderid);
   if (isStored(message, channel)) return;
   updateOrAddMessage(message, channel);
@@ -70,12 +76,13 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
   await pharmacyMessageSideEffect(message, order);
 }
 
-/** A call that rings or is being joined doesn't count as running yet. */
+/** `getActiveCall` ignores calls that are ringing or connecting, so their screens are listed here. */
 const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
 
-/** Tells the patient, wherever in the app, what the pharmacist has done. */
+/** Opens a modal if a pharmacist was assigned to the order, or if some of its items are unavailable. */
 async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord): Promise<void> {
-  if (await getActiveCall()) return;
+  const activeCall = await getActiveCall();
+  if (activeCall) return;
   const params = {
     firstName: getPatientFirstName(order),
     orderid: order?.orderid || message.orderid,
@@ -92,20 +99,27 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
   }
 }
 
+/** Handles a file that a clinic has shared. */
 export function sharedFileHandler(payload: unknown): void {
-  const file = readEvent(payload);
+  const file = parseMessage(payload);
   if (!file?.uploadid || !file.channelid || !file.token) return;
   const customform = text(file.customform) || text(file.customformname) || '';
-  const item = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform };
+  const message = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform };
   const channel = channelIDCreator.combined(file.token);
 
   if (file.pagetype === PageTypes.educ) {
-    clearTimeout(materialsFetch);
-    materialsFetch = setTimeout(() => GetAccessToken() && retryOnOutage(GetFiles.educ).catch(() => {}), materialsPause);
-    updateOrAddMessage({ ...item, msgtype: 'educ' }, channel);
+    clearTimeout(materialsFetchTimer);
+    materialsFetchTimer = setTimeout(fetchMaterials, materialsFetchDelayMs);
+    updateOrAddMessage({ ...message, msgtype: 'educ' }, channel);
     return;
   }
-  updateOrAddMessage(item, channel);
-  const isListed = store.getState().Files.session[file.token]?.all?.some(({ uploadid }) => uploadid === file.uploadid);
-  if (!isListed) store.dispatch(Files.addToStart(receivedFileSchema(item), 'session', 'all'));
+  updateOrAddMessage(message, channel);
+  const storedFiles = store.getState().Files.session[file.token]?.all;
+  const isFileStored = storedFiles?.some(({ uploadid }) => uploadid === file.uploadid);
+  if (!isFileStored) store.dispatch(Files.addToStart(receivedFileSchema(message), 'session', 'all'));
+}
+
+function fetchMaterials(): void {
+  const isSignedIn = Boolean(GetAccessToken());
+  if (isSignedIn) retryOnOutage(GetFiles.educ).catch(() => {});
 }

@@ -5,18 +5,21 @@ import { type InboxData, InitialMessagesData } from '../inbox/types';
 import { useMessagesData } from './useMessagesData';
 
 export type MessagesDataValue = MultiReadValue & {
-  /** Whether a record's chat didn't come. That isn't a part of `hasFailed`. */
+  /** Whether the chat with at least one clinic could not be fetched. `hasFailed` only covers the orders and bills. */
   lacksChats: boolean;
   data: InboxData;
-  /** Fetches chats, orders and bills at most once in 30 seconds, also by force. Unless told not to, it goes on every 50. */
+  /**
+   * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds, even if `force` is true. By default,
+   * this is repeated every 50 seconds.
+   */
   func__Refresh(force?: boolean, repeats?: boolean): void;
 };
 
-const withoutProvider: MessagesDataValue = {
+const defaultValue: MessagesDataValue = {
   ...emptyMultiRead,
   lacksChats: false,
   data: InitialMessagesData,
 };
 
-/** The inbox: every conversation and unpaid bill of the account. */
-export const MessagesData = createDataProvider('_messagesData', withoutProvider, useMessagesData);
+/** The inbox: all chats and unpaid bills of the account. */
+export const MessagesData = createDataProvider('_messagesData', defaultValue, useMessagesData);

@@ -2,7 +2,10 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { MessagesData } from './MessagesData';
 
-/** For lists that show a message or a bill only with its doctor and patient: a refresh then fetches missing ones, too. */
+/**
+ * For lists of chats or bills. They only show an item if its doctor and patient are known, so a refresh also fetches
+ * missing patient records.
+ */
 export function useManualRefresh() {
   const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
   const areRecordsOld = TokenData.useValue((records) => records.isStale);

@@ -16,22 +16,24 @@ import { InitialMessagesData } from '../inbox/types';
 import { getCombinedMessagesBatched } from '../service';
 import type { MessagesDataValue } from './MessagesData';
 
-/** In milliseconds: the inbox is built once after a burst of changes. */
-const buildPause = 600;
+/** Collects changes during this time, so that the inbox is built only once for all of them. */
+const buildDelayMs = 600;
 
-const lists = new Map<string, () => Promise<unknown>>([
+const listFetchers = new Map<string, () => Promise<unknown>>([
   ['orders', getAccountOrders],
   ['bills', getAccountBills],
 ]);
 
-const source = {
-  /** The chat of each patient record, and the lists. */
-  parts: () => [...getValidAccountTokens().map(({ token }) => token), ...lists.keys()],
+/** The parts of the inbox are the two lists, and the clinic chat of each patient record. A chat's part is its token. */
+const inboxSource = {
+  parts: () => [...getValidAccountTokens().map(({ token }) => token), ...listFetchers.keys()],
   async read(parts: string[]): Promise<Missing> {
-    const chats = await getCombinedMessagesBatched(parts.flatMap((part) => getValidRecord(part) ?? []));
-    const missing: Missing = new Map(chats.map((token) => [token, undefined]));
-    for (const [name, fetch] of lists) {
-      if (parts.includes(name) && GetAccessToken()) await fetch().catch((reason) => missing.set(name, reason));
+    const records = parts.flatMap((part) => getValidRecord(part) ?? []);
+    const failedTokens = await getCombinedMessagesBatched(records);
+    const missing: Missing = new Map(failedTokens.map((token) => [token, undefined]));
+    for (const [listName, fetchList] of listFetchers) {
+      if (!parts.includes(listName) || !GetAccessToken()) continue;
+      await fetchList().catch((error) => missing.set(listName, error));
     }
     return missing;
   },
@@ -41,44 +43,44 @@ const source = {
 };
 
 export function useMessagesData(): MessagesDataValue {
-  const { list, refreshSilently } = useMultiRead(source);
-  const { data, ready, build } = useInbox(list.ready);
+  const { list, refreshSilently } = useMultiRead(inboxSource);
+  const { data, ready, buildInbox } = useInbox(list.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
-  const { refresh, func__CreateData: goOn } = list;
+  const { refresh, func__CreateData: createData } = list;
 
   const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ repeats }), [refresh]);
   const func__CreateData = useCallback(
     (then?: (force: true) => void) => {
-      build();
-      goOn(then);
+      buildInbox();
+      createData(then);
     },
-    [build, goOn],
+    [buildInbox, createData],
   );
 
   return useMemo(() => {
-    const missing = [...list.missing.keys()];
-    const hasFailed = missing.some((part) => lists.has(part));
-    const lacksChats = missing.some((part) => !lists.has(part));
+    const missingParts = [...list.missing.keys()];
+    const hasFailed = missingParts.some((part) => listFetchers.has(part));
+    const lacksChats = missingParts.some((part) => !listFetchers.has(part));
     return { ...list, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
   }, [list, ready, data, func__Refresh, func__CreateData]);
 }
 
-/** What was asked for is `ready` once it stands in the inbox. */
-function useInbox(hasCome: boolean) {
+/** Builds the inbox from the store. `ready` becomes true when the inbox contains the fetched data. */
+function useInbox(hasFetched: boolean) {
   const records = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const sources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
-  const latest = useRef({ records, sources, hasCome });
-  const build = useCallback(() => {
-    const { records, sources, hasCome } = latest.current;
-    setInbox({ data: grabMessagesItems(records, sources), ready: hasCome });
+  const latestRef = useRef({ records, sources, hasFetched });
+  const buildInbox = useCallback(() => {
+    const latest = latestRef.current;
+    setInbox({ data: grabMessagesItems(latest.records, latest.sources), ready: latest.hasFetched });
   }, []);
 
   useEffect(() => {
-    latest.current = { records, sources, hasCome };
-    const timer = setTimeout(build, buildPause);
+    latestRef.current = { records, sources, hasFetched };
+    const timer = setTimeout(buildInbox, buildDelayMs);
     return () => clearTimeout(timer);
-  }, [records, sources, hasCome, build]);
+  }, [records, sources, hasFetched, buildInbox]);
 
-  return { ...inbox, build };
+  return { ...inbox, buildInbox };
 }
