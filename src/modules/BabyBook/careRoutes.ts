@@ -2,7 +2,7 @@ import type { Route } from '@/core/navigation/Route';
 
 import { ScreenNames } from './routeNames';
 
-/** Vaccines, milestones, past visits and the parents' feedback. */
+/** The screens for vaccines, milestones, past consultations and feedback. */
 export const careRoutes: Route<keyof RouteParams>[] = [
   {
     name: ScreenNames.profileVaccineSchedule,

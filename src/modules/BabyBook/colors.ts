@@ -1,2 +1,2 @@
-/** The ground of lists, pills and tab strips. */
+/** The background of lists, pills and tab bars. */
 export const paleBlue = '#F3F7FC';

@@ -18,44 +18,50 @@ export const ScreenNames = {
   profileGrowthDataInput: 'profile/growthdatainput',
 } as const;
 
-/** Where a screen was opened from; only its analytics event reads this. */
-type Source = { source?: string };
+/** The screen or card that opened this screen, for analytics events. */
+type SourceParam = { source?: string };
 
-/** The baby to select, for a screen that shows the selected one. */
-export type NamesBaby = { babyToken?: string };
+/** The token of the baby to select before the screen opens. By default, the selected baby stays selected. */
+export type BabyParam = { babyToken?: string };
 
-export type VisitParams = { token: string; pqeid: string };
+/** `pqeid` is the id of a consultation. `token` belongs to the baby's patient record. */
+export type ConsultationParams = { token: string; pqeid: string };
 
-export type DashboardParams = Source &
-  NamesBaby & {
+export type DashboardParams = SourceParam &
+  BabyParam & {
+    /** Whether to start the tour of the baby book. */
     onboarding?: boolean;
-    /** A score to hand on to the feedback form, and where it was given. */
+    /** The score that the parent has selected in the feedback prompt. The dashboard passes it to the feedback form. */
     feedbackValue?: number;
+    /** The screen that showed the feedback prompt. */
     feedbackSource?: string;
   };
 
-/** The entry screen answers with the kind just saved, under both names. */
-type ChartChoice = { type?: ChartType; chartType?: ChartType };
+/**
+ * The chart to show. The chart screen reads `type`, and the history screen reads `chartType`. The form for measurements
+ * sets both when it returns to one of these screens.
+ */
+type ChartTypeParams = { type?: ChartType; chartType?: ChartType };
 
 declare global {
   interface RouteParams {
     [ScreenNames.profileDashboard]: DashboardParams | undefined;
-    [ScreenNames.profileLastConsultationSummary]: VisitParams & Source;
-    [ScreenNames.profileGrowthCharts]: (ChartChoice & Source & NamesBaby) | undefined;
+    [ScreenNames.profileLastConsultationSummary]: ConsultationParams & SourceParam;
+    [ScreenNames.profileGrowthCharts]: (ChartTypeParams & SourceParam & BabyParam) | undefined;
     [ScreenNames.profileGrowthHistory]:
-      | (ChartChoice & Source & NamesBaby & { latestVitals?: LatestVitals })
+      | (ChartTypeParams & SourceParam & BabyParam & { latestVitals?: LatestVitals })
       | undefined;
     [ScreenNames.profileGrowthDataInput]:
-      | (NamesBaby & { chartType?: ChartType; item?: Pick<GrowthPoint, 'date' | 'dateISO' | 'value' | 'otherValue'> })
+      | (BabyParam & { chartType?: ChartType; item?: Pick<GrowthPoint, 'date' | 'dateISO' | 'value' | 'otherValue'> })
       | undefined;
-    [ScreenNames.profileGrowthMilestones]: Source & { profileID: string };
-    [ScreenNames.profileImmunizationRecords]: VisitParams;
-    [ScreenNames.profileVaccineSchedule]: (Source & NamesBaby) | undefined;
+    [ScreenNames.profileGrowthMilestones]: SourceParam & { profileID: string };
+    [ScreenNames.profileImmunizationRecords]: ConsultationParams;
+    [ScreenNames.profileVaccineSchedule]: (SourceParam & BabyParam) | undefined;
     [ScreenNames.profileChildhoodImmunizationCalendar]: undefined;
-    [ScreenNames.profileConsultationHistory]: Source & { token: string };
-    [ScreenNames.profileLastConsultationFiles]: VisitParams;
+    [ScreenNames.profileConsultationHistory]: SourceParam & { token: string };
+    [ScreenNames.profileLastConsultationFiles]: ConsultationParams;
     [ScreenNames.profileTabbedConsultationFiles]: MyFilesParams & { token: string };
-    [ScreenNames.profileFeedbackForm]: (Source & NamesBaby & { feedbackValue?: number }) | undefined;
-    [ScreenNames.profileHealthUpdate]: Source & { responseid?: string; token?: string };
+    [ScreenNames.profileFeedbackForm]: (SourceParam & BabyParam & { feedbackValue?: number }) | undefined;
+    [ScreenNames.profileHealthUpdate]: SourceParam & { responseid?: string; token?: string };
   }
 }

@@ -7,39 +7,44 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { ScreenNames } from './routeNames';
 
-const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): ResilienceCase => ({
+/** Selects the first sample baby. `createParams` returns the route params for that baby. */
+const createBabyCase = (createParams: (baby: { token: string }) => object = () => ({})): ResilienceCase => ({
   account: { babies: true },
   async params({ records }) {
     await BabyBookService.getWhitelistedTokens();
     const { DoctorPatientsList, BabyBook } = store.getState();
     const babies = getBabies(DoctorPatientsList.patients, BabyBook.whitelistedTokens);
-    const baby = babies.find(({ token }) => token === records.babies[0]?.token);
-    if (!baby) throw new Error('The sample babies did not arrive.');
-    selectBaby(baby.id);
-    return paramsOf(baby);
+    const sampleToken = records.babies[0]?.token;
+    const sampleBaby = babies.find(({ token }) => token === sampleToken);
+    if (!sampleBaby) throw new Error('The sample babies did not arrive.');
+    selectBaby(sampleBaby.id);
+    return createParams(sampleBaby);
   },
 });
 
-/** The hour of a past visit, and what stands on a vaccine's label. */
+/** The time of a past consultation, and the details of a vaccine. */
 const optionalTexts = /h:mm|^(Dose #|Expiry: |Lot No: )/;
 
-const ofVisit: ResilienceCase = { ...ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` })), optionalTexts };
+const consultationCase: ResilienceCase = {
+  ...createBabyCase(({ token }) => ({ token, pqeid: `visit-${token}-24` })),
+  optionalTexts,
+};
 
 export const resilienceCases: ResilienceCases = {
-  [ScreenNames.profileDashboard]: { ...ofBaby(), freshOnlyTexts: /^(Normal|Most Recent Visit)$/ },
-  [ScreenNames.profileGrowthCharts]: { ...ofBaby(), freshOnlyTexts: /within expected range/ },
-  [ScreenNames.profileGrowthHistory]: ofBaby(),
-  [ScreenNames.profileGrowthDataInput]: ofBaby(),
-  // The vaccines then have their long names.
-  [ScreenNames.profileVaccineSchedule]: { ...ofBaby(), optionalTexts: /^\w{2,4}$/ },
-  [ScreenNames.profileFeedbackForm]: ofBaby(),
-  [ScreenNames.profileGrowthMilestones]: ofBaby(({ token }) => ({ profileID: token })),
-  [ScreenNames.profileConsultationHistory]: { ...ofBaby(({ token }) => ({ token })), optionalTexts },
+  [ScreenNames.profileDashboard]: { ...createBabyCase(), freshOnlyTexts: /^(Normal|Most Recent Visit)$/ },
+  [ScreenNames.profileGrowthCharts]: { ...createBabyCase(), freshOnlyTexts: /within expected range/ },
+  [ScreenNames.profileGrowthHistory]: createBabyCase(),
+  [ScreenNames.profileGrowthDataInput]: createBabyCase(),
+  // The abbreviations of the vaccines are optional. Without them, the screen shows the full names.
+  [ScreenNames.profileVaccineSchedule]: { ...createBabyCase(), optionalTexts: /^\w{2,4}$/ },
+  [ScreenNames.profileFeedbackForm]: createBabyCase(),
+  [ScreenNames.profileGrowthMilestones]: createBabyCase(({ token }) => ({ profileID: token })),
+  [ScreenNames.profileConsultationHistory]: { ...createBabyCase(({ token }) => ({ token })), optionalTexts },
   [ScreenNames.profileTabbedConsultationFiles]: {
-    ...ofBaby(({ token }) => ({ token, currentState: 'ALLFILES' })),
+    ...createBabyCase(({ token }) => ({ token, currentState: 'ALLFILES' })),
     optionalTexts,
   },
-  [ScreenNames.profileLastConsultationSummary]: ofVisit,
-  [ScreenNames.profileLastConsultationFiles]: ofVisit,
-  [ScreenNames.profileImmunizationRecords]: ofVisit,
+  [ScreenNames.profileLastConsultationSummary]: consultationCase,
+  [ScreenNames.profileLastConsultationFiles]: consultationCase,
+  [ScreenNames.profileImmunizationRecords]: consultationCase,
 };

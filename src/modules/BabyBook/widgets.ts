@@ -1,6 +1,9 @@
 import type { WidgetData } from '@/modules/healthRecords/analytics/widgetParameters';
 
-/** How a card tells the dashboard what it shows. */
-export type OnWidgetRender = <Name extends keyof WidgetData>(name: Name, data: WidgetData[Name]) => void;
+/** A dashboard card calls this with the data that it shows. The dashboard adds that data to its analytics events. */
+export type OnWidgetRender = <WidgetName extends keyof WidgetData>(
+  name: WidgetName,
+  data: WidgetData[WidgetName],
+) => void;
 
 export type WidgetProps = { onWidgetRender?: OnWidgetRender };

@@ -17,40 +17,45 @@ type Props = {
 
 const { gray400, purple, white } = Theme.Colors.brand;
 
-/** A strip of tabs whose highlight slides to the selected one. */
+/** A tab bar whose highlight slides to the selected tab. */
 export function AnimatedInlineTabs({ labels, selectedIndex, onChangeTabIndex, containerStyle }: Props) {
-  const [place] = useState(() => new Animated.Value(selectedIndex));
-  const share = 100 / labels.length;
-  const left = place.interpolate({ inputRange: [0, 1], outputRange: ['0%', `${share}%`] });
-  const colorAt = (index: number) =>
-    place.interpolate({
-      inputRange: [index - 1, index, index + 1],
+  /** The index of the tab behind which the highlight is. Between two tabs, this is a fraction. */
+  const [highlightIndex] = useState(() => new Animated.Value(selectedIndex));
+  const tabWidthPercent = 100 / labels.length;
+  const highlightLeft = highlightIndex.interpolate({ inputRange: [0, 1], outputRange: ['0%', `${tabWidthPercent}%`] });
+  const getLabelColor = (tabIndex: number) =>
+    highlightIndex.interpolate({
+      inputRange: [tabIndex - 1, tabIndex, tabIndex + 1],
       outputRange: [gray400, white, gray400],
       extrapolate: 'clamp',
     });
 
   useEffect(() => {
-    const motion = Animated.timing(place, { toValue: selectedIndex, duration: 200, useNativeDriver: false });
-    motion.start();
-    return () => motion.stop();
-  }, [place, selectedIndex]);
+    const animation = Animated.timing(highlightIndex, {
+      toValue: selectedIndex,
+      duration: 200,
+      useNativeDriver: false,
+    });
+    animation.start();
+    return () => animation.stop();
+  }, [highlightIndex, selectedIndex]);
 
   return (
-    <View style={[styles.band, containerStyle]}>
-      <View role="tablist" style={styles.track}>
-        <Animated.View style={[styles.highlight, { left, width: `${share}%` }]} />
-        {labels.map((label, index) => (
+    <View style={[styles.container, containerStyle]}>
+      <View role="tablist" style={styles.tabBar}>
+        <Animated.View style={[styles.highlight, { left: highlightLeft, width: `${tabWidthPercent}%` }]} />
+        {labels.map((label, tabIndex) => (
           <Touchable
             key={label}
             role="tab"
-            aria-selected={index === selectedIndex}
-            onPress={() => onChangeTabIndex(index)}
+            aria-selected={tabIndex === selectedIndex}
+            onPress={() => onChangeTabIndex(tabIndex)}
             style={styles.tab}
           >
             <Animated.Text
               numberOfLines={1}
               maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-              style={[textClasses.Body2, { color: colorAt(index) }]}
+              style={[textClasses.Body2, { color: getLabelColor(tabIndex) }]}
             >
               {label}
             </Animated.Text>
@@ -62,8 +67,8 @@ export function AnimatedInlineTabs({ labels, selectedIndex, onChangeTabIndex, co
 }
 
 const styles = StyleSheet.create({
-  band: { paddingHorizontal: 16, paddingVertical: 10, backgroundColor: white },
-  track: { flexDirection: 'row', borderRadius: 20, backgroundColor: paleBlue },
+  container: { paddingHorizontal: 16, paddingVertical: 10, backgroundColor: white },
+  tabBar: { flexDirection: 'row', borderRadius: 20, backgroundColor: paleBlue },
   highlight: { position: 'absolute', top: 0, bottom: 0, borderRadius: 20, backgroundColor: purple },
   tab: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center' },
 });

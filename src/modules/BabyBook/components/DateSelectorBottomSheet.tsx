@@ -4,29 +4,35 @@ import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/she
 import type { DayId } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
-import { SheetPage } from './SheetPage';
+import { SheetContent } from './SheetContent';
 
 type Props = { dayId?: DayId; minDayId?: DayId; maxDayId?: DayId; onSelect: (day: DayId) => void };
 
-/** Picks a day up to today. The caller closes it. */
-export const DateSelectorBottomSheet = ({ ref, ...picker }: Props & { ref?: Ref<SheetRef> }) => (
+/** A calendar to select a day. Future days are disabled. `onSelect` has to close the sheet. */
+export const DateSelectorBottomSheet = ({ ref, ...calendarProps }: Props & { ref?: Ref<SheetRef> }) => (
   <BottomSheetModalWrapper ref={ref} label="Select Date">
-    <Picker key={picker.dayId} {...picker} />
+    {/* The key resets the selection when the caller changes `dayId`. */}
+    <CalendarWithButton key={calendarProps.dayId} {...calendarProps} />
   </BottomSheetModalWrapper>
 );
 
-function Picker({ dayId, minDayId, maxDayId, onSelect }: Props) {
-  const [picked, setPicked] = useState(dayId);
+function CalendarWithButton({ dayId, minDayId, maxDayId, onSelect }: Props) {
+  const [selectedDay, setSelectedDay] = useState(dayId);
+
+  function confirmSelection() {
+    if (selectedDay) onSelect(selectedDay);
+  }
+
   return (
-    <SheetPage button="Select" disabled={!picked} onPress={() => picked && onSelect(picked)}>
+    <SheetContent buttonTitle="Select" disabled={!selectedDay} onPress={confirmSelection}>
       <FlashCalendar
         disableFuture
         adjustArrowSpacing
-        selectedDate={picked}
+        selectedDate={selectedDay}
         customMinDateId={minDayId}
         customMaxDateId={maxDayId}
-        onPress={setPicked}
+        onPress={setSelectedDay}
       />
-    </SheetPage>
+    </SheetContent>
   );
 }

@@ -1,4 +1,4 @@
-import Trend from '@tabler/icons/outline/trending-up.svg';
+import TrendingUpIcon from '@tabler/icons/outline/trending-up.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -10,7 +10,7 @@ import type { VitalDisplayData } from './vitalDisplayData';
 
 type Props = { title: string; vitalDisplay?: VitalDisplayData; onPress?: () => void };
 
-/** A tile that shares its row with others. */
+/** A tile with a measurement, for example "Height" with "90.10 cm" and the change since the previous measurement. */
 export const VitalDisplay = ({ title, vitalDisplay = {}, onPress }: Props) => (
   <Touchable onPress={onPress} style={styles.tile}>
     <Text xClass={['Body3', 'gray400']}>{title}</Text>
@@ -23,14 +23,15 @@ export const VitalDisplay = ({ title, vitalDisplay = {}, onPress }: Props) => (
 
 type BadgeProps = { vitalDisplay: VitalDisplayData; customColor?: string };
 
-/** Draws nothing where there is no change. */
+/** Shows the change since the previous measurement. Renders nothing if the value is unchanged. */
 export function VitalDeltaBadge({ vitalDisplay, customColor: color = Theme.Colors.brand.dodgerblue }: BadgeProps) {
   const { deltaValue, deltaMultiplier } = vitalDisplay;
   if (!deltaValue || !deltaMultiplier) return null;
+  const hasDecreased = deltaMultiplier < 0;
   return (
     <View style={styles.badge}>
-      <View aria-hidden style={deltaMultiplier < 0 && styles.turned}>
-        <Trend width={14} height={14} color={color} />
+      <View aria-hidden style={hasDecreased && styles.pointingDown}>
+        <TrendingUpIcon width={14} height={14} color={color} />
       </View>
       <Text xClass="Label2" style={{ color }}>
         {deltaValue}
@@ -59,5 +60,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: paleBlue,
   },
-  turned: { transform: [{ rotate: '180deg' }] },
+  pointingDown: { transform: [{ rotate: '180deg' }] },
 });

@@ -3,29 +3,45 @@ import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import { to2DecimalPlaces } from '@/modules/healthRecords/growth/constants';
 import type { LatestVitals, Vital } from '@/modules/healthRecords/growth/types';
 
-/** `deltaMultiplier` is the sign of the change. */
-export type VitalDisplayData = { value?: string; deltaValue?: string; deltaMultiplier?: number };
+export type VitalDisplayData = {
+  /** The latest measurement with its unit. */
+  value?: string;
+  /** The difference to the previous measurement, with its unit. */
+  deltaValue?: string;
+  /** 1 if the value has increased, -1 if it has decreased, 0 if it is unchanged. */
+  deltaMultiplier?: number;
+};
 
-function getVitalDisplay(
-  [latest, previous]: Vital[] = [],
-  appointmentDate: Time | null | undefined,
-  unit: string,
-  multiplier = 1,
-): VitalDisplayData {
-  if (!latest?.value || toPhilippineDay(latest.date).isBefore(toPhilippineDay(appointmentDate))) return {};
-  const written = (stored: number) => `${to2DecimalPlaces(stored * multiplier).toFixed(2)} ${unit}`;
-  const value = written(latest.value);
-  if (!previous?.value) return { value };
-  // 90.1 cm is sent as 0.9009999999999999 m, which is no less than a doctor's 0.901.
-  const change = Number((latest.value - previous.value).toFixed(9)) || 0;
-  return { value, deltaValue: written(change), deltaMultiplier: Math.sign(change) };
+type VitalOptions = {
+  /** The latest measurement, and optionally the previous one. */
+  vitals?: Vital[];
+  appointmentDate?: Time | null;
+  unit: string;
+  /** Converts a stored value to the unit. */
+  multiplier?: number;
+};
+
+function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }: VitalOptions): VitalDisplayData {
+  const [latestVital, previousVital] = vitals;
+  if (!latestVital?.value) return {};
+  const isBeforeAppointment = toPhilippineDay(latestVital.date).isBefore(toPhilippineDay(appointmentDate));
+  if (isBeforeAppointment) return {};
+
+  const formatValue = (storedValue: number) => `${to2DecimalPlaces(storedValue * multiplier).toFixed(2)} ${unit}`;
+  const value = formatValue(latestVital.value);
+  if (!previousVital?.value) return { value };
+  const exactDifference = latestVital.value - previousVital.value;
+  // Rounding removes floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
+  // `|| 0` replaces -0 with 0.
+  const difference = Number(exactDifference.toFixed(9)) || 0;
+  return { value, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 
-/** With the date of a visit, what was measured before that day is not shown as the visit's. */
+/** With an appointment date, measurements from before the day of the appointment are left out. */
 export const generateGrowthMeasurementDisplayData = (
-  vitals?: Partial<LatestVitals>,
+  latestVitals?: Partial<LatestVitals>,
   appointmentDate?: Time | null,
 ) => ({
-  height: getVitalDisplay(vitals?.heights, appointmentDate, 'cm', 100),
-  weight: getVitalDisplay(vitals?.weights, appointmentDate, 'kg'),
+  height: getVitalDisplay({ vitals: latestVitals?.heights, appointmentDate, unit: 'cm', multiplier: 100 }),
+  weight: getVitalDisplay({ vitals: latestVitals?.weights, appointmentDate, unit: 'kg' }),
 });

@@ -9,7 +9,7 @@ import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
 import type { VisitDose } from '@/modules/healthRecords/schemas';
 
 import { ScreenNames } from '../routeNames';
-import { outlined, vaccineTint } from './looks';
+import { outlinedCard, vaccineColors } from './styles';
 
 /** A dose given at a visit. It leads to the vaccine history. */
 export function ImmunizationCard({ token, data }: { token: string; data: VisitDose }) {
@@ -42,7 +42,7 @@ export function ImmunizationCard({ token, data }: { token: string; data: VisitDo
 const small = ['Label1', 'gray400'] as const;
 
 const styles = StyleSheet.create({
-  card: { ...outlined, overflow: 'hidden', gap: 2, padding: 14 },
+  card: { ...outlinedCard, overflow: 'hidden', gap: 2, padding: 14 },
   corner: {
     position: 'absolute',
     top: 0,
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     paddingLeft: 14,
     paddingBottom: 14,
     borderBottomLeftRadius: 40,
-    backgroundColor: vaccineTint.backgroundColor,
+    backgroundColor: vaccineColors.backgroundColor,
   },
   name: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingRight: 36 },
   dose: { flexShrink: 0 },

@@ -6,8 +6,8 @@ import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
-import type { VisitParams } from '../routeNames';
-import { useVisitPolling } from '../useVisitPolling';
+import type { ConsultationParams } from '../routeNames';
+import { useConsultationPolling } from '../useConsultationPolling';
 
 const fetchFailed = 'An unexpected error occurred when fetching consultation details.';
 
@@ -15,9 +15,9 @@ const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
   getPhilippineToday().diff(toPhilippineDay(starttime || endtime || date), 'day') === 1;
 
 /** One visit, kept fresh while its screen is in front. */
-export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {
+export function useConsultationDetails({ token = '', pqeid = '' }: Partial<ConsultationParams> = {}) {
   const reading = useBabyRead(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
-  useVisitPolling(reading);
+  useConsultationPolling(reading);
   useOnBecomingTrue(reading.hasFailed, () => void showError(fetchFailed, { instanceID: 'visit' }));
   return { ...reading, isConsultationYesterday: !!reading.value && wasYesterday(reading.value) };
 }

@@ -16,7 +16,7 @@ import { FieldCheckboxSingle } from '@/modules/forms/fieldKit/FieldCheckbox';
 import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioGroup';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 
-import { ofNamedBaby } from '../ofNamedBaby';
+import { withBabyFromRoute } from '../withBabyFromRoute';
 import { exitConfirmationModal } from './FeedbackExitConfirmation';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 import { FieldNames, useFeedbackForm } from './useFeedbackForm';
@@ -28,7 +28,7 @@ const margin = 20;
 const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
   layoutMeasurement.height + contentOffset.y + margin >= contentSize.height;
 
-export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
+export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackForm({
   route: { params },
 }: ScreenProps<'profile/feedbackForm'>) {
   const navigation = useNavigation();

@@ -10,7 +10,10 @@ import { ScreenNames } from '../routeNames';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 
 /** Takes the option `source`. The score travels through the dashboard, which opens the form. */
-export const feedbackPrompt: ModalSettings = { name: 'Modal_BabyBook_SubmitFeedback', component: SubmitFeedbackModal };
+export const feedbackScoreModal: ModalSettings = {
+  name: 'Modal_BabyBook_SubmitFeedback',
+  component: SubmitFeedbackModal,
+};
 
 function SubmitFeedbackModal({ modal }: ModalContentProps) {
   const navigation = useNavigation();

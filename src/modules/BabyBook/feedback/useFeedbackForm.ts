@@ -13,7 +13,7 @@ import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby'
 import { useBestLatestConsultation } from '@/modules/healthRecords/consultation/useBestLatestConsultation';
 import { BabyBookService, type FeedbackBody } from '@/modules/healthRecords/service';
 
-import { tellFailure } from '../messages';
+import { showUnexpectedError } from '../showUnexpectedError';
 
 export const FieldNames = {
   fieldScore: 'fieldScore',
@@ -56,7 +56,7 @@ export function useFeedbackForm(source?: string) {
       tell('success', 'Form has been submitted.');
       ownScreen.close();
     } catch {
-      if (feedback.rating != null && feedback.mentionedToDoctor) tellFailure();
+      if (feedback.rating != null && feedback.mentionedToDoctor) showUnexpectedError();
       else tell('error', 'Unable to submit form. Please fill up all fields.');
     }
     timer.start(coverLingers, () => setCovered(false));

@@ -9,9 +9,9 @@ import {
   BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
 } from '@/modules/healthRecords/constants';
 
-export type Surface = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS;
+export type CountedScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS;
 
-const surfaces = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as Surface[];
+const surfaces = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as CountedScreen[];
 
 /** A counter that outlasts restarts. A screen in the background doesn't count. */
 export function useScreenViewCount(type: string) {

@@ -1,4 +1,4 @@
-import Plus from '@tabler/icons/outline/plus.svg';
+import PlusIcon from '@tabler/icons/outline/plus.svg';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 
 export const AddButton = ({ onPress, style }: { onPress: () => void; style?: StyleProp<ViewStyle> }) => (
   <Touchable onPress={onPress} style={[styles.button, style]}>
-    <Plus aria-hidden width={16} height={16} color="white" strokeWidth={3} />
+    <PlusIcon aria-hidden width={16} height={16} color="white" strokeWidth={3} />
     <Text xClass={['Button2', 'white']}>ADD</Text>
   </Touchable>
 );

@@ -1,4 +1,4 @@
-import Lock from '@tabler/icons/outline/lock.svg';
+import LockIcon from '@tabler/icons/outline/lock.svg';
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -13,56 +13,62 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { GrowthTypes, toDisplayValue } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
 
-import { titledName } from '../titledName';
-import { BabyLine } from './BabyLine';
-import { units } from './chartTypes';
+import { formatDoctorName } from '../formatDoctorName';
+import { BabyHeader } from './BabyHeader';
+import { chartUnits } from './chartTypes';
 
 const noticeColor = '#575C71';
 
-/** The sheet with a doctor's record of one baby, for the screen to draw, and the way to open it. */
-export function useRecordSheet(baby: Baby) {
-  const sheet = useRef<SheetRef>(null);
-  const [record, setRecord] = useState<GrowthPoint>();
-  const openRecord = useCallback((item: GrowthPoint) => {
-    setRecord(item);
-    sheet.current?.present();
+/** Returns a sheet with the details of a measurement by the doctor, and a function that opens it. */
+export function useDoctorMeasurementSheet(baby: Baby) {
+  const sheetRef = useRef<SheetRef>(null);
+  const [measurement, setMeasurement] = useState<GrowthPoint>();
+  const openMeasurement = useCallback((newMeasurement: GrowthPoint) => {
+    setMeasurement(newMeasurement);
+    sheetRef.current?.present();
   }, []);
+  const closeSheet = () => sheetRef.current?.dismiss();
 
-  const recordSheet = (
-    <BottomSheetModalWrapper ref={sheet} label="Growth record">
-      {record && <DoctorsRecord baby={baby} record={record} onClose={() => sheet.current?.dismiss()} />}
+  /** The screen has to render this. */
+  const measurementSheet = (
+    <BottomSheetModalWrapper ref={sheetRef} label="Growth record">
+      {measurement && <DoctorMeasurement baby={baby} measurement={measurement} onClose={closeSheet} />}
     </BottomSheetModalWrapper>
   );
-  return { recordSheet, openRecord };
+  return { measurementSheet, openMeasurement };
 }
 
-function DoctorsRecord({ baby, record, onClose }: { baby: Baby; record: GrowthPoint; onClose: () => void }) {
+type Props = { baby: Baby; measurement: GrowthPoint; onClose: () => void };
+
+function DoctorMeasurement({ baby, measurement, onClose }: Props) {
   const { doctor } = useDoctorFromToken(baby.token);
-  const other = useAppSelector((state) =>
+  // The doctor's height and weight of a day are stored as two measurements, and the sheet shows both.
+  const otherType = measurement.dataType === GrowthTypes.HEIGHT ? GrowthTypes.WEIGHT : GrowthTypes.HEIGHT;
+  const otherMeasurement = useAppSelector((state) =>
     state.BabyBook.growthData[baby.token]?.find(
-      ({ type, date }) =>
-        type === (record.dataType === GrowthTypes.HEIGHT ? GrowthTypes.WEIGHT : GrowthTypes.HEIGHT) &&
-        toPhil(date, dateFormatShortMonth) === record.date,
+      ({ type, date }) => type === otherType && toPhil(date, dateFormatShortMonth) === measurement.date,
     ),
   );
 
-  function measured(kind: ChartType, type: string) {
-    const value = record.dataType === type ? record.value : toDisplayValue(kind, other?.value);
-    return value ? `${value} ${units[kind]}` : undefined;
+  function formatValue(chartType: ChartType, dataType: string) {
+    const isSelectedType = measurement.dataType === dataType;
+    const value = isSelectedType ? measurement.value : toDisplayValue(chartType, otherMeasurement?.value);
+    return value ? `${value} ${chartUnits[chartType]}` : undefined;
   }
 
-  const facts = Object.entries({
-    Weight: measured('weight', GrowthTypes.WEIGHT),
-    Height: measured('height', GrowthTypes.HEIGHT),
-    Date: record.date,
-    Doctor: titledName(doctor) || '-',
-  }).filter(([, value]) => value);
+  const details = {
+    Weight: formatValue('weight', GrowthTypes.WEIGHT),
+    Height: formatValue('height', GrowthTypes.HEIGHT),
+    Date: measurement.date,
+    Doctor: formatDoctorName(doctor) || '-',
+  };
+  const availableDetails = Object.entries(details).filter(([, value]) => value);
 
   return (
     <View style={styles.sheet}>
-      <BabyLine baby={baby} at={record.dateISO} />
-      {facts.map(([label, value]) => (
-        <View key={label} style={styles.fact}>
+      <BabyHeader baby={baby} ageDate={measurement.dateISO} />
+      {availableDetails.map(([label, value]) => (
+        <View key={label} style={styles.detail}>
           <Text xClass={['Body1', 'gray400']} style={styles.label}>
             {label}
           </Text>
@@ -70,8 +76,8 @@ function DoctorsRecord({ baby, record, onClose }: { baby: Baby; record: GrowthPo
         </View>
       ))}
       <View style={styles.notice}>
-        <Lock aria-hidden width={24} height={24} color={noticeColor} />
-        <View style={styles.words}>
+        <LockIcon aria-hidden width={24} height={24} color={noticeColor} />
+        <View style={styles.noticeTexts}>
           <Text xClass="Body5" style={styles.noticeText}>
             Record Locked
           </Text>
@@ -87,9 +93,9 @@ function DoctorsRecord({ baby, record, onClose }: { baby: Baby; record: GrowthPo
 
 const styles = StyleSheet.create({
   sheet: { gap: 16, padding: 20 },
-  fact: { flexDirection: 'row' },
+  detail: { flexDirection: 'row' },
   label: { width: 100 },
   notice: { flexDirection: 'row', gap: 12, padding: 14, borderRadius: 10, backgroundColor: '#FFF2D4' },
-  words: { flex: 1, gap: 2 },
+  noticeTexts: { flex: 1, gap: 2 },
   noticeText: { color: noticeColor },
 });

@@ -15,48 +15,58 @@ import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/type
 
 import { paleBlue } from '../colors';
 import { ScreenNames } from '../routeNames';
-import { units } from './chartTypes';
+import { chartUnits } from './chartTypes';
 
-type Measure = { baby: Baby; chartType: ChartType };
-type Props = Measure & { item: GrowthPoint; onOpenRecord: (item: GrowthPoint) => void };
+type Props = {
+  measurement: GrowthPoint;
+  baby: Baby;
+  chartType: ChartType;
+  onOpenDoctorMeasurement: (measurement: GrowthPoint) => void;
+};
 
 const { dodgerblue, mountainGreen, white } = Theme.Colors.brand;
 
-/** A parent's entry opens for editing, a doctor's as a locked record. */
-export const GrowthDataEntryItem = memo(function GrowthDataEntryItem({ item, baby, chartType, onOpenRecord }: Props) {
+/** A measurement in the growth history. Parents can edit their own measurements, but not those of the doctor. */
+export const GrowthDataEntryItem = memo(function GrowthDataEntryItem(props: Props) {
+  const { measurement, baby, chartType, onOpenDoctorMeasurement } = props;
+  const { value, date, dateISO, isPatient: isByParent } = measurement;
   const navigation = useNavigation();
   const { doctor } = useDoctorFromToken(baby.token);
-  const open = () =>
-    item.isPatient ? navigation.navigate(ScreenNames.profileGrowthDataInput, { item, chartType }) : onOpenRecord(item);
+
+  function openMeasurement() {
+    if (isByParent) navigation.navigate(ScreenNames.profileGrowthDataInput, { item: measurement, chartType });
+    else onOpenDoctorMeasurement(measurement);
+  }
 
   return (
-    <Touchable onPress={open} style={styles.card}>
+    <Touchable onPress={openMeasurement} style={styles.card}>
       <View style={styles.texts}>
-        <View style={styles.line}>
-          <Text xClass="Title3">{`${item.value} ${units[chartType]}`}</Text>
-          <PercentilePill baby={baby} chartType={chartType} date={item.dateISO} value={item.value} />
+        <View style={styles.valueRow}>
+          <Text xClass="Title3">{`${value} ${chartUnits[chartType]}`}</Text>
+          <PercentilePill baby={baby} chartType={chartType} date={dateISO} value={value} />
         </View>
-        <Text xClass={['Body3', 'gray400']}>{`${item.date} • ${getAge(baby.birthdate, item.dateISO)}`}</Text>
+        <Text xClass={['Body3', 'gray400']}>{`${date} • ${getAge(baby.birthdate, dateISO)}`}</Text>
       </View>
-      {!item.isPatient && (
+      {!isByParent && (
         <View accessible role="img" aria-label="Recorded by the doctor">
-          <DoctorAvatar avatar_url={doctor?.profile_url} style={styles.doctor} />
+          <DoctorAvatar avatar_url={doctor?.profile_url} style={styles.doctorAvatar} />
         </View>
       )}
     </Touchable>
   );
 });
 
-type PillProps = Measure & { date?: string; value?: number; color?: string };
+type PillProps = { baby: Baby; chartType: ChartType; date?: string; value?: number; color?: string };
 
+/** Compares the value with those of other children of that age. Renders nothing if there is no data to compare with. */
 export function PercentilePill({ baby, chartType, date, value = Number.NaN, color = dodgerblue }: PillProps) {
-  const months = getNumberOfMonthsFloat(baby.birthdate, date);
-  const label = getPercentileLabel(chartType, baby.gender, months, value);
-  if (!label) return null;
+  const ageInMonths = getNumberOfMonthsFloat(baby.birthdate, date);
+  const percentileLabel = getPercentileLabel(chartType, baby.gender, ageInMonths, value);
+  if (!percentileLabel) return null;
   return (
     <View style={styles.pill}>
       <Text xClass="Label2" style={{ color }}>
-        {label}
+        {percentileLabel}
       </Text>
     </View>
   );
@@ -65,7 +75,7 @@ export function PercentilePill({ baby, chartType, date, value = Number.NaN, colo
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', padding: 14, borderRadius: 12, backgroundColor: white },
   texts: { flex: 1, gap: 4 },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
-  doctor: { width: 15, height: 15, borderColor: mountainGreen },
+  valueRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  doctorAvatar: { width: 15, height: 15, borderColor: mountainGreen },
   pill: { paddingHorizontal: 8, paddingVertical: 3, borderRadius: 20, backgroundColor: paleBlue },
 });

@@ -3,14 +3,15 @@ import { toInstant } from '@/core/dates/instants';
 import { ChartTypeMapping } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, LatestVitals } from '@/modules/healthRecords/growth/types';
 
-/** In the order of their tabs. */
+/** In the order of the tabs. */
 export const chartTypes = ['height', 'weight'] as const;
 
-export const chartTypeAt = (tab: number): ChartType => chartTypes[tab] ?? 'height';
+export const getChartType = (tabIndex: number): ChartType => chartTypes[tabIndex] ?? 'height';
 
-export const units = { height: 'cm', weight: 'kg' };
+export const chartUnits = { height: 'cm', weight: 'kg' };
 
-export const newestOf = (vitals: LatestVitals | undefined, kind: ChartType) => vitals?.[ChartTypeMapping[kind]][0];
+export const getLatestVital = (latestVitals: LatestVitals | undefined, chartType: ChartType) =>
+  latestVitals?.[ChartTypeMapping[chartType]][0];
 
-/** For events: whole days from now, as in "-3d". */
-export const dayDistance = (date?: string) => (date ? `${toInstant(date).diff(getCurrentTime(), 'day')}d` : null);
+/** For analytics events. A date three days ago is "-3d". */
+export const formatDaysFromNow = (date?: string) => (date ? `${toInstant(date).diff(getCurrentTime(), 'day')}d` : null);

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import type { Gender } from '@/modules/healthRecords/babies/babies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
-export const GrownUpPicture = ({ gender }: { gender: Gender }) => (
+export const ChildIllustration = ({ gender }: { gender: Gender }) => (
   <ColorIllustration picture={gender === 'MALE' ? Boy : Girl} badge={Star} size={140} />
 );
 
@@ -16,7 +16,7 @@ export function MilestoneFinished() {
   const { gender } = useSelectedBaby();
   return (
     <View style={styles.middle}>
-      <GrownUpPicture gender={gender} />
+      <ChildIllustration gender={gender} />
       <Text xClass={['Body1', 'gray400', 'textCenter']}>Your baby's all grown up!</Text>
     </View>
   );

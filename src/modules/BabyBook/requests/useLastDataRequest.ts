@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DataRequest } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { tellFailure } from '../messages';
+import { showUnexpectedError } from '../showUnexpectedError';
 import { dataRequestSentModal } from './DataRequestSent';
 
 const waitingDays = 7;
@@ -20,7 +20,7 @@ export function useLastDataRequest(token: string, dataType: DataRequest['type'],
   const [requestData] = useAsyncAction(() =>
     BabyBookService.sendDoctorDataRequest({ token, type: dataType }).then(
       () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } }),
-      tellFailure,
+      showUnexpectedError,
     ),
   );
   return { lastDataRequestDate, requestWithinLastWeek, requestData };

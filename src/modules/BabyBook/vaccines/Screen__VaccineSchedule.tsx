@@ -14,9 +14,9 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { useOpeningPrompt } from '../feedback/useOpeningPrompt';
-import { ofNamedBaby } from '../ofNamedBaby';
+import { useFeedbackPromptOnOpen } from '../feedback/useFeedbackPromptOnOpen';
 import { ScreenNames } from '../routeNames';
+import { withBabyFromRoute } from '../withBabyFromRoute';
 import { RequestVaccineRecordBanner, UpcomingVaxBanner } from './banners';
 import { type StatusSheetRef, VaccineStatusSelectorBottomSheet } from './dose/VaccineStatusSelectorBottomSheet';
 import { useVaccineHistory } from './useVaccineHistory';
@@ -24,7 +24,7 @@ import { VaccineHistoryCategoryItem } from './VaccineHistoryCategoryItem';
 import { VaccineHistorySearchField } from './VaccineHistorySearchField';
 import { VaccineSortBottomSheet } from './VaccineSortBottomSheet';
 
-export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSchedule({
+export const Screen__VaccineSchedule = withBabyFromRoute(function Screen__VaccineSchedule({
   route,
 }: ScreenProps<'profile/vaccineschedule'>) {
   const history = useVaccineHistory(route.params?.source);
@@ -33,7 +33,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
   const sortSheet = useRef<SheetRef>(null);
   const statusSheet = useRef<StatusSheetRef>(null);
   const [isBannerClosed, setBannerClosed] = useState(false);
-  useOpeningPrompt('VACCINE_HISTORY', 'modaltrigger_vaccine');
+  useFeedbackPromptOnOpen('VACCINE_HISTORY', 'modaltrigger_vaccine');
 
   function banner() {
     if (!groups.length) return;

@@ -5,7 +5,7 @@ import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Text } from '@/components/text/StyledText';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
-import { SheetPage } from '../components/SheetPage';
+import { SheetContent } from '../components/SheetContent';
 import { type SortMode, SortModes } from './constants';
 
 type Props = { ref?: Ref<SheetRef>; initialMode: SortMode; onApply: (mode: SortMode) => void };
@@ -14,7 +14,7 @@ export function VaccineSortBottomSheet({ ref, initialMode, onApply }: Props) {
   const [chosen, setChosen] = useState(initialMode);
   return (
     <BottomSheetModalWrapper ref={ref}>
-      <SheetPage button="Apply" onPress={() => onApply(chosen)}>
+      <SheetContent buttonTitle="Apply" onPress={() => onApply(chosen)}>
         <Text role="heading" xClass="Title3">
           {'Sort By '}
         </Text>
@@ -23,7 +23,7 @@ export function VaccineSortBottomSheet({ ref, initialMode, onApply }: Props) {
             <RadioSelection key={id} inverted label={label} selected={id === chosen} onPress={() => setChosen(id)} />
           ))}
         </View>
-      </SheetPage>
+      </SheetContent>
     </BottomSheetModalWrapper>
   );
 }

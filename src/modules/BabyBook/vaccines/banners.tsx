@@ -13,8 +13,8 @@ import type { UpcomingDose } from '@/modules/healthRecords/schemas';
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import { CloseButton } from '../components/CloseButton';
+import { formatDoctorName } from '../formatDoctorName';
 import { useLastDataRequest } from '../requests/useLastDataRequest';
-import { titledName } from '../titledName';
 import { paleViolet } from './constants';
 
 const blot = '#DEDBFF';
@@ -38,7 +38,7 @@ export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: U
       <View style={styles.texts}>
         {[...byDay].map(([day, names]) => (
           <Text key={day} xClass="Body3">
-            {`Tentative Schedule with ${titledName(doctor) || 'your doctor'} for `}
+            {`Tentative Schedule with ${formatDoctorName(doctor) || 'your doctor'} for `}
             {names.map((name, index) => (
               <Fragment key={name}>
                 {joint(index, names.length)}

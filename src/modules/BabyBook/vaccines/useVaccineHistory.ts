@@ -20,7 +20,7 @@ import { useImmunizations } from '@/modules/healthRecords/vaccines/useImmunizati
 import { shareMessage } from '@/platform/sharing/share';
 
 import type { SortMode } from './constants';
-import { useDoseChoices } from './dose/useDoseChoices';
+import { useParentDoses } from './dose/useParentDoses';
 
 const shareFailed = 'An unexpected error occurred when attempting to share your vaccine history';
 
@@ -34,7 +34,7 @@ export function useVaccineHistory(source?: string) {
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const lists = useImmunizations(token);
   const { reference, immunizationData, isLoaded, isFresh, isBusy, refresh } = lists;
-  const { marks } = useDoseChoices(token);
+  const { marks } = useParentDoses(token);
   const [mode, setMode] = useState<SortMode>('date');
   const [searched, search] = useState('');
 

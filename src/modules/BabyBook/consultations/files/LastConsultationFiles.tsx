@@ -7,8 +7,8 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
+import { ConsultationFileCard } from '../ConsultationFileCard';
 import { useConsultationDetails } from '../useConsultationDetails';
-import { VisitFileCard } from '../VisitFileCard';
 
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
   const { value: visit, isLoaded, isBusy, refresh } = useConsultationDetails(params);
@@ -19,7 +19,7 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
         <FlatList
           data={files}
           keyExtractor={({ uploadid }) => uploadid}
-          renderItem={({ item }) => <VisitFileCard file={item} token={params.token} />}
+          renderItem={({ item }) => <ConsultationFileCard file={item} token={params.token} />}
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}

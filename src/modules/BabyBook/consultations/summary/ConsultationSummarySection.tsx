@@ -10,11 +10,11 @@ import { getAge } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
-import { titledName } from '../../titledName';
-import { useFindProfile } from '../../useFindProfile';
-import { diagnosisTint, outlined } from '../looks';
+import { formatDoctorName } from '../../formatDoctorName';
+import { useFetchDoctorProfile } from '../../useFetchDoctorProfile';
+import { DateAndClinic } from '../DateAndClinic';
+import { diagnosisColors, outlinedCard } from '../styles';
 import { getDateStr } from '../texts';
-import { WhenAndWhere } from '../WhenAndWhere';
 
 /** Who saw the baby, at what age, when and where. */
 export function ConsultationSummarySection({ token, visitDetails }: { token: string; visitDetails: PastConsultation }) {
@@ -22,7 +22,7 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
   const { doctor, patient } = useDoctorAndPatient(token);
   const { date, starttime, clinicname } = visitDetails;
 
-  const findProfile = useFindProfile();
+  const findProfile = useFetchDoctorProfile();
   const [openDoctor] = useAsyncAction(async () => {
     const data = await findProfile(doctor?.usertag);
     if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
@@ -33,7 +33,7 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
       <Touchable onPress={() => openDoctor()} style={styles.band}>
         <DoctorAvatar size="larger" avatar_url={doctor?.profile_url} gender={doctor?.gender} />
         <View style={styles.names}>
-          <Text xClass="Title3">{titledName(doctor)}</Text>
+          <Text xClass="Title3">{formatDoctorName(doctor)}</Text>
           {!!patient && (
             <Text xClass={['Body3', 'gray600']}>
               {patient.displayname} • {date ? getAge(patient.birthdate, date) : 'N/A'}
@@ -42,20 +42,20 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
         </View>
       </Touchable>
       <View style={styles.facts}>
-        <WhenAndWhere isStacked when={getDateStr(date, starttime)} clinicname={clinicname} />
+        <DateAndClinic isStacked when={getDateStr(date, starttime)} clinicname={clinicname} />
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { ...outlined, overflow: 'hidden' },
+  card: { ...outlinedCard, overflow: 'hidden' },
   band: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
     padding: 14,
-    backgroundColor: diagnosisTint.backgroundColor,
+    backgroundColor: diagnosisColors.backgroundColor,
   },
   names: { flex: 1, gap: 2 },
   facts: { padding: 14 },

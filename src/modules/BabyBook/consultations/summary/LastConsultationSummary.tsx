@@ -10,7 +10,7 @@ import { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealt
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { useMomentPrompt } from '../../feedback/useMomentPrompt';
+import { useFeedbackPrompt } from '../../feedback/useFeedbackPrompt';
 import { useConsultationDetails } from '../useConsultationDetails';
 import { ConsultationSummarySection } from './ConsultationSummarySection';
 import {
@@ -57,7 +57,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
 }
 
 function usePromptWhen(isTime: boolean) {
-  const { isDue, prompt } = useMomentPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
+  const { isDue, prompt } = useFeedbackPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
   const asks = isTime && isDue;
   const ask = useEffectEvent(prompt);
   useEffect(() => {

@@ -15,10 +15,10 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import { VitalDisplay } from '../../components/VitalDisplay';
 import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';
-import { ScreenNames, type VisitParams } from '../../routeNames';
-import { titledName } from '../../titledName';
+import { formatDoctorName } from '../../formatDoctorName';
+import { type ConsultationParams, ScreenNames } from '../../routeNames';
+import { ConsultationFileCard } from '../ConsultationFileCard';
 import { ImmunizationCard } from '../ImmunizationCard';
-import { VisitFileCard } from '../VisitFileCard';
 
 const source = 'consult_summary';
 const filesShown = 3;
@@ -55,7 +55,7 @@ type LogProps = { token: string; questions: ReturnType<typeof useHealthResponse>
 export function HealthLogSection({ token, questions: { response, isLoaded, hasFailed, refresh } }: LogProps) {
   const { doctor, patient } = useDoctorAndPatient(token);
   if (isLoaded && !response) return null;
-  const title = `Questions from ${titledName(doctor) || 'your doctor'}`;
+  const title = `Questions from ${formatDoctorName(doctor) || 'your doctor'}`;
   return (
     <Section title="Health Log">
       {response ? (
@@ -91,14 +91,14 @@ export function ImmunizationRecordSection({ token, data }: { token: string; data
   );
 }
 
-export function AttachedFilesSection({ token, pqeid, files }: VisitParams & { files: VisitFile[] }) {
+export function AttachedFilesSection({ token, pqeid, files }: ConsultationParams & { files: VisitFile[] }) {
   const navigation = useNavigation();
   const more = files.length - filesShown;
   const openAll = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
   return (
     <Section title="Attached Files">
       {files.slice(0, filesShown).map((file) => (
-        <VisitFileCard key={file.uploadid} file={file} token={token} />
+        <ConsultationFileCard key={file.uploadid} file={file} token={token} />
       ))}
       {more > 0 && (
         <Text role="link" xClass={['Hyperlink3', 'dodgerblue']} onPress={openAll}>

@@ -12,7 +12,7 @@ import { getGender } from '@/modules/healthRecords/babies/babies';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { CloseButton } from '../../components/CloseButton';
-import { GrownUpPicture } from '../MilestoneFinished';
+import { ChildIllustration } from '../MilestoneFinished';
 
 /** `completed`: it was the last age group. */
 type Params = { profileID: string; completed: boolean };
@@ -41,7 +41,7 @@ function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<P
         </Text>
         <Text xClass={['Paragraph2', 'textCenter']}>{text}</Text>
         {isJourney ? (
-          <GrownUpPicture gender={getGender(gender)} />
+          <ChildIllustration gender={getGender(gender)} />
         ) : (
           <>
             <ColorIllustration picture={Trophy} badge={PartyPopper} size={140} />

@@ -15,7 +15,7 @@ import {
 
 import { MilestoneValues } from '../categories';
 import { MilestoneProgressBar } from '../MilestoneProgressBar';
-import { useMilestoneLog } from './useChecklist';
+import { useMilestoneEventLogger } from './useChecklist';
 
 type Props = {
   category: MilestoneCategory;
@@ -54,7 +54,7 @@ export function CategoryChecklist({ category, ageGroup, values, isComplete, disa
 }
 
 function MilestoneToggler({ id, title, value, onPress }: Milestone & { value?: number; onPress: () => void }) {
-  const log = useMilestoneLog();
+  const log = useMilestoneEventLogger();
   const logCheck = useEffectEvent(() => log('milestone_check', { data: `mlstn_check:${value}`, id }));
   const drawn = useRef(value);
   useEffect(() => {

@@ -14,8 +14,8 @@ import { getMilestones } from '@/modules/healthRecords/milestones/checklist';
 import { postProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/service';
 import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/milestones/useMilestoneData';
 
-import { discardChangesModal } from '../../components/RestoreItemsModal';
-import { useMomentPrompt } from '../../feedback/useMomentPrompt';
+import { discardChangesModal } from '../../components/discardChangesModal';
+import { useFeedbackPrompt } from '../../feedback/useFeedbackPrompt';
 import { MilestoneValues } from '../categories';
 import { allAchievedModal } from './AllMilestonesAchieved';
 
@@ -40,7 +40,7 @@ function statusOf(group: AgeGroup, current: AgeGroup, stored: Values): GroupStat
   return undefined;
 }
 
-export function useMilestoneLog() {
+export function useMilestoneEventLogger() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   return (event: string, own: Record<string, string | undefined>) =>
     babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...own });
@@ -50,9 +50,9 @@ export function useMilestoneLog() {
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  const log = useMilestoneLog();
+  const log = useMilestoneEventLogger();
   const modals = useModalController();
-  const feedback = useMomentPrompt('MILESTONE', 'modaltrigger_growthmilestones');
+  const feedback = useFeedbackPrompt('MILESTONE', 'modaltrigger_growthmilestones');
   const { ageGroup: current, isBeyondMaxRange } = useBirthdateInfo(profileID);
   const [chosen, setChosen] = useState<TabID>();
   const [ticks, setTicks] = useState<Values>({});

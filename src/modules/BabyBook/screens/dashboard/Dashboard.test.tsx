@@ -21,7 +21,7 @@ import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlic
 import { verifyAndGetTokenDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { newsOf } from './cards/DashboardPrescriptionsCard';
+import { getCardTexts } from './cards/DashboardPrescriptionsCard';
 import { useDisposableMinMaxTimeout } from './useDisposableMinMaxTimeout';
 
 jest.mock('@/platform/reports/analytics', () => ({
@@ -228,7 +228,7 @@ it.each([
     pagetype: 'prescription',
     received: new Date(getCurrentTime().valueOf() - days * 86_400_000).toISOString(),
   };
-  expect(newsOf(file, { date: '2026-03-01T16:00:00.000Z' })).toEqual({ label, status });
+  expect(getCardTexts(file, { date: '2026-03-01T16:00:00.000Z' })).toEqual({ label, status });
 });
 
 it.each([

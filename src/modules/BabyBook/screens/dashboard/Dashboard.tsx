@@ -12,9 +12,9 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { useOpeningPrompt } from '../../feedback/useOpeningPrompt';
+import { useFeedbackPromptOnOpen } from '../../feedback/useFeedbackPromptOnOpen';
 import { MilestoneProgressSummary } from '../../milestones/MilestoneProgressSummary';
-import { ofNamedBaby } from '../../ofNamedBaby';
+import { withBabyFromRoute } from '../../withBabyFromRoute';
 import { DashboardPrescriptionsCard } from './cards/DashboardPrescriptionsCard';
 import { DashboardVaccineCard } from './cards/DashboardVaccineCard';
 import { DashboardVitalPanel } from './cards/DashboardVitalPanel';
@@ -27,13 +27,15 @@ import { TooltipFocusWrapper, type TooltipRef } from './tour/TooltipFocusWrapper
 import { useTour } from './tour/useTour';
 import { useDashboard } from './useDashboard';
 
-export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
+export const Dashboard = withBabyFromRoute(function Dashboard({
+  route: { params = {} },
+}: ScreenProps<'profile/dashboard'>) {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isFirstLoad, refreshing, pull, ...shown } = useDashboard(params);
   const { token, onWidgetRender } = shown;
   const lacksAppointments = AppointmentData.useValue(({ failure }) => !!failure);
   const tooltip = useTour(params.onboarding, !isFirstLoad);
-  useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard');
+  useFeedbackPromptOnOpen('DASHBOARD', 'modaltrigger_dashboard');
 
   return (
     <PlainScreen

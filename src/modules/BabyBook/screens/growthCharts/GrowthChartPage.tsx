@@ -9,72 +9,77 @@ import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 
 import { paleBlue } from '../../colors';
 import { AddButton } from '../../growth/AddButton';
-import { newestOf } from '../../growth/chartTypes';
-import { useRecordSheet } from '../../growth/GrowthDataBottomSheet';
+import { getLatestVital } from '../../growth/chartTypes';
+import { useDoctorMeasurementSheet } from '../../growth/GrowthDataBottomSheet';
 import { GrowthDataEntryItem } from '../../growth/GrowthDataEntryItem';
-import { useAddMeasurement } from '../../growth/useGrowth';
+import { useOpenMeasurementForm } from '../../growth/useGrowthData';
 import { ScreenNames } from '../../routeNames';
 import { GrowthLineGraph, Legend } from './GrowthLineGraph';
 import { LatestValue } from './LatestValue';
 import { NoMeasurements } from './NoMeasurements';
-import type { Measure } from './useGrowthCharts';
+import type { GrowthChartData } from './useGrowthCharts';
 
-const listedEntries = 3;
+const maxHistoryItems = 3;
 
-type Props = { measure: Measure; notLoaded?: ComponentProps<typeof LoadingOrError> };
+type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof LoadingOrError> };
 
-export function GrowthChartPage({ measure, notLoaded }: Props) {
-  const { baby, chartType, dataset, history, latestVitals, isWhole } = measure;
+/** The chart of one baby's height or weight, with the latest measurement and the start of the growth history. */
+export function GrowthChartPage({ chartData, loadingProps }: Props) {
+  const { baby, chartType, dataset, history, latestVitals, hasBothLists } = chartData;
   const navigation = useNavigation();
-  const { recordSheet, openRecord } = useRecordSheet(baby);
-  const add = useAddMeasurement(chartType, latestVitals);
-  const hasValues = !!newestOf(latestVitals, chartType);
-  const viewAll = () =>
+  const { measurementSheet, openMeasurement } = useDoctorMeasurementSheet(baby);
+  const openMeasurementForm = useOpenMeasurementForm(chartType, latestVitals);
+  const hasMeasurements = !!getLatestVital(latestVitals, chartType);
+  const canShowLatestValue = hasMeasurements && hasBothLists;
+  const openHistory = () =>
     navigation.navigate(ScreenNames.profileGrowthHistory, { source: 'growth_screen', chartType, latestVitals });
 
   return (
     <>
       <View style={styles.chart}>
         <GrowthLineGraph dataset={dataset} chartType={chartType} />
-        {hasValues && <Legend baby={baby} chartType={chartType} />}
+        {hasMeasurements && <Legend baby={baby} chartType={chartType} />}
       </View>
-      <View style={styles.lower}>
-        {hasValues && isWhole ? (
-          <LatestValue {...{ measure, notLoaded }} />
-        ) : (
-          notLoaded && (
-            <View style={styles.note}>
-              <LoadingOrError {...notLoaded} />
-            </View>
-          )
+      <View style={styles.detailsArea}>
+        {canShowLatestValue && <LatestValue chartData={chartData} loadingProps={loadingProps} />}
+        {!canShowLatestValue && loadingProps && (
+          <View style={styles.loadingPanel}>
+            <LoadingOrError {...loadingProps} />
+          </View>
         )}
         <View style={styles.heading}>
           <Text role="heading" xClass="Title3">
             Growth History
           </Text>
-          {(hasValues || notLoaded?.hasFailed) && <AddButton onPress={add} />}
+          {(hasMeasurements || loadingProps?.hasFailed) && <AddButton onPress={openMeasurementForm} />}
         </View>
-        {hasValues && (
+        {hasMeasurements && (
           <BelowTheFold>
-            {history.slice(0, listedEntries).map((item) => (
-              <GrowthDataEntryItem key={item.months} {...{ item, baby, chartType }} onOpenRecord={openRecord} />
+            {history.slice(0, maxHistoryItems).map((measurement) => (
+              <GrowthDataEntryItem
+                key={measurement.months}
+                measurement={measurement}
+                baby={baby}
+                chartType={chartType}
+                onOpenDoctorMeasurement={openMeasurement}
+              />
             ))}
-            <Touchable role="link" onPress={viewAll} style={styles.link}>
+            <Touchable role="link" onPress={openHistory} style={styles.link}>
               <Text xClass={['Button2', 'dodgerblue']}>VIEW ALL GROWTH LOGS</Text>
             </Touchable>
           </BelowTheFold>
         )}
-        {!hasValues && !notLoaded && <NoMeasurements {...measure} onAdd={add} />}
+        {!hasMeasurements && !loadingProps && <NoMeasurements chartData={chartData} onAdd={openMeasurementForm} />}
       </View>
-      {recordSheet}
+      {measurementSheet}
     </>
   );
 }
 
 const styles = StyleSheet.create({
   chart: { paddingLeft: 8, paddingRight: 12, paddingBottom: 14 },
-  lower: { flexGrow: 1, gap: 8, padding: 16, backgroundColor: paleBlue },
-  note: { borderRadius: 12, backgroundColor: 'white' },
+  detailsArea: { flexGrow: 1, gap: 8, padding: 16, backgroundColor: paleBlue },
+  loadingPanel: { borderRadius: 12, backgroundColor: 'white' },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 6 },
   link: { height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,4 +1,4 @@
-import Teddy from 'fluentui-emoji/icons/flat/teddy-bear.svg';
+import TeddyBearIcon from 'fluentui-emoji/icons/flat/teddy-bear.svg';
 import type { Ref } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -14,33 +14,37 @@ import { ChartLabelMappings } from '@/modules/healthRecords/growth/constants';
 
 import { VitalDisplay } from '../../components/VitalDisplay';
 import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';
-import { newestOf } from '../../growth/chartTypes';
-import { chartName, GrowthLineGraph, Legend } from './GrowthLineGraph';
-import type { Measure } from './useGrowthCharts';
+import { getLatestVital } from '../../growth/chartTypes';
+import { GrowthLineGraph, getChartTitle, Legend } from './GrowthLineGraph';
+import type { GrowthChartData } from './useGrowthCharts';
 import { useScreenshots } from './useScreenshots';
 
-/** Leaves a strip of the backdrop, by which the sheet is closed. */
-const strip = 32;
+/** The height of the uncovered area above the sheet. A press there closes the sheet. */
+const backdropHeight = 32;
 
-export const GrowthChartShareBottomSheet = ({ ref, measure }: { ref: Ref<SheetRef>; measure: Measure }) => (
+type Props = { chartData: GrowthChartData };
+
+/** Shows the chart as a picture that the parent can save or share. */
+export const GrowthChartShareBottomSheet = ({ ref, chartData }: Props & { ref: Ref<SheetRef> }) => (
   <BottomSheetModalWrapper ref={ref} enableContentPanningGesture={false} containerComponent={SheetLayer}>
-    <Content {...measure} />
+    <SharePage chartData={chartData} />
   </BottomSheetModalWrapper>
 );
 
-function Content(measure: Measure) {
+function SharePage({ chartData }: Props) {
   const { viewShotRef, saveScreenshot, shareScreenshot } = useScreenshots();
-  const { height } = useWindowDimensions();
+  const { height: windowHeight } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
+  const maxHeight = windowHeight - top - bottom - backdropHeight;
 
   return (
-    <View style={{ maxHeight: height - top - bottom - strip }}>
+    <View style={{ maxHeight }}>
       <Text role="heading" xClass={['Title3', 'textCenter']} style={styles.title}>
         Share
       </Text>
       <ScrollView tabIndex={0}>
-        <View ref={viewShotRef} collapsable={false} style={styles.card}>
-          <Card {...measure} />
+        <View ref={viewShotRef} collapsable={false} style={styles.picture}>
+          <Picture chartData={chartData} />
         </View>
       </ScrollView>
       <View style={styles.footer}>
@@ -51,26 +55,26 @@ function Content(measure: Measure) {
   );
 }
 
-function Card({ baby, chartType, dataset, latestVitals }: Measure) {
+function Picture({ chartData }: Props) {
+  const { baby, chartType, dataset, latestVitals } = chartData;
   const { currentLabel, latestMeasurementDateString } = ChartLabelMappings[chartType];
-  const newest = newestOf(latestVitals, chartType);
+  const latestVital = getLatestVital(latestVitals, chartType);
+  const age = latestVital && getAge(baby.birthdate, latestVital.date);
+  const latestValue = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
   return (
     <>
-      <View style={styles.name}>
+      <View style={styles.heading}>
         <BabyAvatar size={28} gender={getGender(baby.gender)} />
-        <Text xClass={['Title3', 'flex']}>{chartName({ baby, chartType })}</Text>
-        <Teddy aria-hidden width={24} height={24} />
+        <Text xClass={['Title3', 'flex']}>{getChartTitle({ baby, chartType })}</Text>
+        <TeddyBearIcon aria-hidden width={24} height={24} />
       </View>
       <View style={styles.chart}>
         <GrowthLineGraph dataset={dataset} chartType={chartType} />
         <Legend baby={baby} chartType={chartType} />
       </View>
       <View style={styles.tiles}>
-        <VitalDisplay title="Age" vitalDisplay={{ value: newest && getAge(baby.birthdate, newest.date) }} />
-        <VitalDisplay
-          title={currentLabel}
-          vitalDisplay={generateGrowthMeasurementDisplayData(latestVitals)[chartType]}
-        />
+        <VitalDisplay title="Age" vitalDisplay={{ value: age }} />
+        <VitalDisplay title={currentLabel} vitalDisplay={latestValue} />
       </View>
       <Text xClass={['Body3', 'gray600']}>Last Measured: {latestMeasurementDateString(latestVitals)}</Text>
     </>
@@ -79,8 +83,8 @@ function Card({ baby, chartType, dataset, latestVitals }: Measure) {
 
 const styles = StyleSheet.create({
   title: { padding: 14 },
-  card: { gap: 10, padding: 14, backgroundColor: '#DFF2FE' },
-  name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  picture: { gap: 10, padding: 14, backgroundColor: '#DFF2FE' },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   chart: { paddingHorizontal: 6, paddingBottom: 10, borderRadius: 12, backgroundColor: 'white' },
   tiles: { flexDirection: 'row', gap: 10 },
   footer: { gap: 8, padding: 14, backgroundColor: 'white' },

@@ -13,83 +13,99 @@ import { useNativeDriver } from '@/platform/motion';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { AnimatedInlineTabs } from '../../components/AnimatedInlineTabs';
-import { chartTypeAt, chartTypes } from '../../growth/chartTypes';
-import { ofNamedBaby } from '../../ofNamedBaby';
+import { chartTypes, getChartType } from '../../growth/chartTypes';
+import { withBabyFromRoute } from '../../withBabyFromRoute';
 import { GrowthChartPage } from './GrowthChartPage';
 import { GrowthChartShareBottomSheet } from './GrowthChartShareBottomSheet';
 import { RequestGrowthDataRecordBanner } from './RequestGrowthDataRecordBanner';
 import { useGrowthCharts } from './useGrowthCharts';
 
-export const GrowthCharts = ofNamedBaby(function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
+export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
   const { type: chartType = 'height', source } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthcharts'>>();
-  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const shareSheet = useRef<SheetRef>(null);
-  const { measure, notLoaded, hasOnlyHomeValues, refresh, refreshing, logShare } = useGrowthCharts(chartType, source);
-  const slide = useSlide(chartType);
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const shareSheetRef = useRef<SheetRef>(null);
+  const { chartData, loadingProps, hasOnlyParentMeasurements, refresh, isRefreshing, logShare } = useGrowthCharts(
+    chartType,
+    source,
+  );
+  const slideInStyle = useSlideInStyle(chartType);
   const [contentHeight, setContentHeight] = useState(0);
-  const isEmpty = !notLoaded && measure?.history.length === 0;
+  const isEmpty = !loadingProps && chartData?.history.length === 0;
 
-  // The buttons of an empty page lie below its chart.
-  // The other page may be empty and as high.
+  // If there are no measurements, scroll down to the buttons below the chart. `chartType` is a dependency because the
+  // other chart can be empty too, with the same height.
   useEffect(() => {
-    if (isEmpty) scroll.current?.scrollTo({ y: contentHeight, animated: true });
+    if (isEmpty) scrollViewRef.current?.scrollTo({ y: contentHeight, animated: true });
   }, [isEmpty, contentHeight, chartType]);
 
-  function share() {
+  function openShareSheet() {
     logShare();
-    shareSheet.current?.present();
+    shareSheetRef.current?.present();
   }
 
   return (
-    <PlainScreen ready disableScroll title="Growth Charts" topBarType="default" tailType="share" tailOnPress={share}>
-      {!measure && (
+    <PlainScreen
+      ready
+      disableScroll
+      title="Growth Charts"
+      topBarType="default"
+      tailType="share"
+      tailOnPress={openShareSheet}
+    >
+      {!chartData && (
         <CentredScreen>
           <ProblemNote message="The baby book is not available right now." />
         </CentredScreen>
       )}
-      {measure && (
+      {chartData && (
         <>
           <ScrollView
-            ref={scroll}
+            ref={scrollViewRef}
             stickyHeaderIndices={[1]}
             onContentSizeChange={(_width, height) => setContentHeight(height)}
-            refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+            refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
             contentContainerStyle={styles.grow}
           >
+            {/* This view is always rendered, so that the tabs keep their index and stay sticky. */}
             <View>
-              <RequestGrowthDataRecordBanner token={measure.baby.token} isUseful={hasOnlyHomeValues} />
+              <RequestGrowthDataRecordBanner
+                token={chartData.baby.token}
+                hasOnlyParentMeasurements={hasOnlyParentMeasurements}
+              />
             </View>
             <AnimatedInlineTabs
               labels={ChartTabLabels}
               selectedIndex={chartTypes.indexOf(chartType)}
-              onChangeTabIndex={(tab) => navigation.setParams({ type: chartTypeAt(tab) })}
+              onChangeTabIndex={(tabIndex) => navigation.setParams({ type: getChartType(tabIndex) })}
             />
             <View style={[styles.grow, styles.clip]}>
-              <Animated.View style={[styles.grow, slide]}>
-                <GrowthChartPage key={measure.baby.token} measure={measure} notLoaded={notLoaded} />
+              <Animated.View style={[styles.grow, slideInStyle]}>
+                <GrowthChartPage key={chartData.baby.token} chartData={chartData} loadingProps={loadingProps} />
               </Animated.View>
             </View>
           </ScrollView>
-          <GrowthChartShareBottomSheet ref={shareSheet} measure={measure} />
+          <GrowthChartShareBottomSheet ref={shareSheetRef} chartData={chartData} />
         </>
       )}
     </PlainScreen>
   );
 });
 
-/** Another page comes in from the side of its tab. */
-function useSlide(chartType: ChartType) {
+/** When the chart changes, the new chart slides in from the side on which its tab is. */
+function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
-  const [page, setPage] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
-  if (page.chartType !== chartType)
-    setPage({ chartType, translateX: new Animated.Value(chartType === 'height' ? -width : width) });
-  const { translateX } = page;
+  const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));
+  if (slide.chartType !== chartType) {
+    const startX = chartType === 'height' ? -width : width;
+    setSlide({ chartType, translateX: new Animated.Value(startX) });
+  }
+  const { translateX } = slide;
 
   useEffect(() => {
-    const motion = Animated.timing(translateX, { toValue: 0, duration: 200, useNativeDriver });
-    motion.start();
-    return () => motion.stop();
+    const animation = Animated.timing(translateX, { toValue: 0, duration: 200, useNativeDriver });
+    animation.start();
+    return () => animation.stop();
   }, [translateX]);
 
   return { transform: [{ translateX }] };

@@ -11,35 +11,42 @@ import { type GrowthNote, getNoteConfig } from '@/modules/healthRecords/growth/n
 
 import { VitalDeltaBadge } from '../../components/VitalDisplay';
 import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';
-import { newestOf } from '../../growth/chartTypes';
+import { getLatestVital } from '../../growth/chartTypes';
 import { PercentilePill } from '../../growth/GrowthDataEntryItem';
-import type { Measure } from './useGrowthCharts';
+import type { GrowthChartData } from './useGrowthCharts';
 
-type Props = { measure: Measure; notLoaded?: ComponentProps<typeof LoadErrorLine> };
+type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof LoadErrorLine> };
 
-/** The line below it keeps its place until there is a verdict, so that the page stays still. */
-export function LatestValue({ measure: { baby, chartType, latestVitals, isFresh }, notLoaded }: Props) {
-  const { date, value } = newestOf(latestVitals, chartType) ?? {};
+/** The latest measurement. If it is up to date, a note below says whether it is within the expected range. */
+export function LatestValue({ chartData, loadingProps }: Props) {
+  const { baby, chartType, latestVitals, isFresh } = chartData;
+  const { date, value } = getLatestVital(latestVitals, chartType) ?? {};
   const { latestVitalString, latestMeasurementDateString } = ChartLabelMappings[chartType];
   const note = isFresh ? getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals) : undefined;
-  const change = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
+  const vitalDisplay = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
+  const measurementDate = latestMeasurementDateString(latestVitals);
+  const age = withNonBreakingSpaces(getAge(baby.birthdate, date));
 
   return (
     <View style={styles.card}>
-      <View style={[styles.value, { backgroundColor: note?.backgroundColor }]}>
-        <View style={styles.line}>
+      <View style={[styles.texts, { backgroundColor: note?.backgroundColor }]}>
+        <View style={styles.valueRow}>
           <Text xClass="Title1">{latestVitalString(latestVitals)}</Text>
-          <VitalDeltaBadge vitalDisplay={change} customColor={note?.color} />
-          <PercentilePill {...{ baby, chartType, date }} value={toDisplayValue(chartType, value)} color={note?.color} />
+          <VitalDeltaBadge vitalDisplay={vitalDisplay} customColor={note?.color} />
+          <PercentilePill
+            baby={baby}
+            chartType={chartType}
+            date={date}
+            value={toDisplayValue(chartType, value)}
+            color={note?.color}
+          />
         </View>
-        <Text xClass={['Body3', 'gray600']}>
-          {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${withNonBreakingSpaces(getAge(baby.birthdate, date))}`}
-        </Text>
+        <Text xClass={['Body3', 'gray600']}>{`Last Measured: ${measurementDate} • ${age}`}</Text>
       </View>
       {note && <GrowthDataNote {...note} />}
       {!isFresh && (
-        <View style={styles.waiting}>
-          {notLoaded ? <LoadErrorLine {...notLoaded} /> : <ActivityIndicator showLogo={false} size={18} />}
+        <View style={styles.notePlaceholder}>
+          {loadingProps ? <LoadErrorLine {...loadingProps} /> : <ActivityIndicator showLogo={false} size={18} />}
         </View>
       )}
     </View>
@@ -55,9 +62,9 @@ const GrowthDataNote = ({ color, label, Icon }: GrowthNote) => (
 
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: 12, backgroundColor: 'white' },
-  value: { gap: 4, padding: 14 },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  texts: { gap: 4, padding: 14 },
+  valueRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   note: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: 8 },
-  /** As high as the note, also with two lines. */
-  waiting: { minHeight: 42, justifyContent: 'center', marginTop: -8, paddingHorizontal: 14, paddingBottom: 8 },
+  /** As high as the note, so that the content below doesn't move when the note appears. */
+  notePlaceholder: { minHeight: 42, justifyContent: 'center', marginTop: -8, paddingHorizontal: 14, paddingBottom: 8 },
 });

@@ -1,5 +1,5 @@
-import Chart from '@tabler/icons/outline/chart-line.svg';
-import Plus from '@tabler/icons/outline/plus.svg';
+import ChartIcon from '@tabler/icons/outline/chart-line.svg';
+import PlusIcon from '@tabler/icons/outline/plus.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -8,14 +8,16 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 import { useLastDataRequest } from '../../requests/useLastDataRequest';
-import type { Measure } from './useGrowthCharts';
+import type { GrowthChartData } from './useGrowthCharts';
 
-export function NoMeasurements({ onAdd, ...measure }: Measure & { onAdd: () => void }) {
-  const { requestWithinLastWeek: hasAsked, requestData } = useLastDataRequest(measure.baby.token, 'vital');
+type Props = { chartData: GrowthChartData; onAdd: () => void };
+
+export function NoMeasurements({ chartData, onAdd }: Props) {
+  const { requestWithinLastWeek: hasAskedDoctor, requestData } = useLastDataRequest(chartData.baby.token, 'vital');
   return (
-    <View style={styles.empty}>
-      <LineIllustration drawing={Chart} badge={Plus} size={90} />
-      <Text xClass={['Paragraph1', 'gray600', 'textCenter']}>{adviceFor(measure, hasAsked)}</Text>
+    <View style={styles.container}>
+      <LineIllustration drawing={ChartIcon} badge={PlusIcon} size={90} />
+      <Text xClass={['Paragraph1', 'gray600', 'textCenter']}>{getAdvice(chartData, hasAskedDoctor)}</Text>
       <View style={styles.buttons}>
         <Button
           xClass={['btn004Unselected', 'translucentBlueOutline', 'flexGrow', 'noMinWidth']}
@@ -24,9 +26,9 @@ export function NoMeasurements({ onAdd, ...measure }: Measure & { onAdd: () => v
           style={[styles.button, styles.outlined]}
         />
         <Button
-          xClass={[hasAsked ? 'btn004BlueDisabled' : 'btn004Blue', 'flexGrow', 'noMinWidth']}
+          xClass={[hasAskedDoctor ? 'btn004BlueDisabled' : 'btn004Blue', 'flexGrow', 'noMinWidth']}
           title="Request From Doctor"
-          disabled={hasAsked}
+          disabled={hasAskedDoctor}
           onPress={requestData}
           style={styles.button}
         />
@@ -35,21 +37,25 @@ export function NoMeasurements({ onAdd, ...measure }: Measure & { onAdd: () => v
   );
 }
 
-function adviceFor({ baby, chartType, latestVitals, doctorHasNone }: Measure, hasAsked: boolean): string {
-  const name = baby.firstname || 'your baby';
-  const their = baby.gender === '1' ? 'her' : 'his';
-  if (latestVitals.heights.length || latestVitals.weights.length) {
-    const orAsk = hasAsked ? '' : ' or request an update';
-    return `You're almost there! Add ${name}'s ${chartType}${orAsk} to start charting ${their} full growth journey.`;
+/** Tells the parent to add measurements, and to ask the doctor for them unless the parent has just done that. */
+function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
+  const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
+  const babyName = baby.firstname || 'your baby';
+  const pronoun = baby.gender === '1' ? 'her' : 'his';
+  // This page is empty, so a measurement belongs to the other chart.
+  const hasOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
+  if (hasOtherChart) {
+    const requestHint = hasAskedDoctor ? '' : ' or request an update';
+    return `You're almost there! Add ${babyName}'s ${chartType}${requestHint} to start charting ${pronoun} full growth journey.`;
   }
-  const way = hasAsked
-    ? `You can add ${name}'s height and weight to start charting ${their} progress`
+  const advice = hasAskedDoctor
+    ? `You can add ${babyName}'s height and weight to start charting ${pronoun} progress`
     : 'Request an update or add your own measurements.';
-  return doctorHasNone ? `Your doctor hasn't logged any growth data yet. ${way}` : way;
+  return hasNoDoctorMeasurements ? `Your doctor hasn't logged any growth data yet. ${advice}` : advice;
 }
 
 const styles = StyleSheet.create({
-  empty: { alignItems: 'center', gap: 14, paddingBottom: 8 },
+  container: { alignItems: 'center', gap: 14, paddingBottom: 8 },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   button: { paddingHorizontal: 6 },
   outlined: { borderColor: Theme.Colors.brand.dodgerblue },

@@ -7,10 +7,14 @@ import { Text } from '@/components/text/StyledText';
 import { CloseButton } from '../../components/CloseButton';
 import { useLastDataRequest } from '../../requests/useLastDataRequest';
 
-export function RequestGrowthDataRecordBanner({ token, isUseful }: { token: string; isUseful: boolean }) {
+type Props = { token: string; hasOnlyParentMeasurements: boolean };
+
+/** Suggests asking the doctor for measurements. After a request, the banner stays hidden for a week. */
+export function RequestGrowthDataRecordBanner({ token, hasOnlyParentMeasurements }: Props) {
   const [isDismissed, setDismissed] = useState(false);
   const { requestWithinLastWeek, requestData } = useLastDataRequest(token, 'vital');
-  if (!isUseful || isDismissed || requestWithinLastWeek) return null;
+  const isVisible = hasOnlyParentMeasurements && !isDismissed && !requestWithinLastWeek;
+  if (!isVisible) return null;
 
   return (
     <View style={styles.banner}>

@@ -9,70 +9,89 @@ import { ChartTypeMapping } from '@/modules/healthRecords/growth/constants';
 import { generateGrowthDatasets, generateLatestVitalsSet } from '@/modules/healthRecords/growth/datasets';
 import type { ChartType, GrowthPoint, LatestVitals } from '@/modules/healthRecords/growth/types';
 
-import { dayDistance, newestOf } from '../../growth/chartTypes';
-import { useGrowth } from '../../growth/useGrowth';
+import { formatDaysFromNow, getLatestVital } from '../../growth/chartTypes';
+import { useGrowthData } from '../../growth/useGrowthData';
 
-/** All that is shown of one baby's height or weight. */
-export type Measure = {
+/** What the screen shows about one baby's height or weight. */
+export type GrowthChartData = {
   baby: Baby;
   chartType: ChartType;
-  /** With the reference lines. */
+  /** The points of the chart: the baby's measurements and the reference lines. */
   dataset: GrowthPoint[];
+  /** All measurements, starting with the latest. */
   history: GrowthPoint[];
   latestVitals: LatestVitals;
-  /** One list alone doesn't tell which value is the latest. */
-  isWhole: boolean;
-  /** Only then they tell how the baby is now. */
+  /** Whether the measurements of the doctor and of the parents have been loaded. `latestVitals` is only reliable then. */
+  hasBothLists: boolean;
+  /** Whether the measurements are up to date. Only then does the screen say whether the baby's growth is normal. */
   isFresh: boolean;
-  /** False also while the doctor's list is not known. */
-  doctorHasNone: boolean;
+  /** False until the doctor's measurements have been loaded. */
+  hasNoDoctorMeasurements: boolean;
 };
 
 export function useGrowthCharts(chartType: ChartType, source?: string) {
-  const { baby, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing } = useGrowth();
+  const growthData = useGrowthData();
+  const { baby, doctorMeasurements, parentMeasurements, isFresh, isBusy } = growthData;
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
   const { birthdate, gender } = baby ?? {};
-  const latestVitals = useMemo(() => generateLatestVitalsSet(doctors, parents), [doctors, parents]);
+  const latestVitals = useMemo(
+    () => generateLatestVitalsSet(doctorMeasurements, parentMeasurements),
+    [doctorMeasurements, parentMeasurements],
+  );
   const datasets = useMemo(
-    () => generateGrowthDatasets(doctors, parents, birthdate, gender),
-    [doctors, parents, birthdate, gender],
+    () => generateGrowthDatasets(doctorMeasurements, parentMeasurements, birthdate, gender),
+    [doctorMeasurements, parentMeasurements, birthdate, gender],
   );
-  const newest = newestOf(latestVitals, chartType);
+  const latestVital = getLatestVital(latestVitals, chartType);
 
-  const log = (event: string, more: object) =>
-    babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...generateAnalyticsGrowthParams(), ...more });
-  const logView = useEffectEvent(() =>
-    log('growth_screen', { source, date: newest?.date ?? null, type: dayDistance(newest?.date) }),
-  );
+  const logChartEvent = (eventName: string, params: object) =>
+    babyBookEventLogger(eventName, {
+      ...generateAnalyticsBabyParams(),
+      ...generateAnalyticsGrowthParams(),
+      ...params,
+    });
+  const logScreenView = useEffectEvent(() => {
+    const latestDate = latestVital?.date;
+    logChartEvent('growth_screen', { source, date: latestDate ?? null, type: formatDaysFromNow(latestDate) });
+  });
 
+  // Must come before the effect below, because it sets the baby of the analytics events.
   useBabyReport();
-  const view = useIsFocused() && baby ? `${baby.token}/${chartType}` : undefined;
-  const lastView = useRef<string>(undefined);
-  useEffect(() => {
-    if (view && isBusy) return;
-    if (view && view !== lastView.current) logView();
-    lastView.current = view;
-  }, [view, isBusy]);
 
-  const doctorHasNone = isFresh && doctors?.length === 0;
-  const list = ChartTypeMapping[chartType];
-  const measure: Measure | undefined = baby && {
+  // Logs one event each time a chart is shown, as soon as its measurements have been loaded.
+  const isFocused = useIsFocused();
+  const shownChart = isFocused && baby ? `${baby.token}/${chartType}` : undefined;
+  const loggedChartRef = useRef<string>(undefined);
+  useEffect(() => {
+    if (!shownChart) {
+      loggedChartRef.current = undefined;
+      return;
+    }
+    if (isBusy || shownChart === loggedChartRef.current) return;
+    logScreenView();
+    loggedChartRef.current = shownChart;
+  }, [shownChart, isBusy]);
+
+  const hasEmptyDoctorList = doctorMeasurements?.length === 0;
+  const datasetName = ChartTypeMapping[chartType];
+  const chartData: GrowthChartData | undefined = baby && {
     baby,
     chartType,
-    dataset: datasets[list],
-    history: history[list],
+    dataset: datasets[datasetName],
+    history: growthData.history[datasetName],
     latestVitals,
-    isWhole,
+    hasBothLists: growthData.hasBothLists,
     isFresh,
-    doctorHasNone,
+    hasNoDoctorMeasurements: isFresh && hasEmptyDoctorList,
   };
 
   return {
-    measure,
-    notLoaded,
-    hasOnlyHomeValues: !!newest && doctors?.length === 0,
-    refresh,
-    refreshing,
-    logShare: () => log('growth_share', { type: `vt:${chartType}` }),
+    /** Missing if no baby is selected. */
+    chartData,
+    loadingProps: growthData.loadingProps,
+    hasOnlyParentMeasurements: !!latestVital && hasEmptyDoctorList,
+    refresh: growthData.refresh,
+    isRefreshing: growthData.isRefreshing,
+    logShare: () => logChartEvent('growth_share', { type: `vt:${chartType}` }),
   };
 }

@@ -10,38 +10,43 @@ import { captureView } from '@/platform/sharing/screenshot';
 import { sharePicture } from '@/platform/sharing/share';
 
 const { save_cameraRollError, save_screenShotError, save_screenShotSuccess } = snackBar_lang;
-const refused = { type: 'error', message: 'Please accept storage permissions.' };
-const notShared = { type: 'error', message: 'An unexpected error occurred when trying to share your screenshot.' };
+const permissionError = { type: 'error', message: 'Please accept storage permissions.' };
+const shareError = { type: 'error', message: 'An unexpected error occurred when trying to share your screenshot.' };
 
-const fileName = () => `growth-chart-${Date.now()}.png`;
+const createFileName = () => `growth-chart-${Date.now()}.png`;
 
 const hasAndroidPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
 
-/** Makes a picture of the view that takes `viewShotRef`. */
+/** Saves or shares a picture of a view. That view needs `viewShotRef` as its ref. */
 export function useScreenshots() {
   const viewShotRef = useRef<ComponentRef<typeof View>>(null);
 
-  async function save() {
-    if (!(await hasAndroidPermission())) return refused;
+  /** Returns the message to show, or nothing if the view is no longer rendered. */
+  async function savePicture() {
+    if (!(await hasAndroidPermission())) return permissionError;
     if (!viewShotRef.current) return;
     try {
-      await saveToAlbum(await captureView(viewShotRef.current), fileName());
+      const picture = await captureView(viewShotRef.current);
+      await saveToAlbum(picture, createFileName());
       return save_screenShotSuccess;
-    } catch (failure) {
-      if (failure instanceof SavePermissionUnavailable) return save_cameraRollError;
-      return failure instanceof SavePermissionDenied ? refused : save_screenShotError;
+    } catch (error) {
+      if (error instanceof SavePermissionUnavailable) return save_cameraRollError;
+      return error instanceof SavePermissionDenied ? permissionError : save_screenShotError;
     }
   }
 
   async function saveScreenshot() {
-    const outcome = await save().catch(() => save_cameraRollError);
-    if (outcome) showMessage(outcome);
+    const message = await savePicture().catch(() => save_cameraRollError);
+    if (message) showMessage(message);
   }
 
   async function shareScreenshot() {
-    const picture = await captureView(viewShotRef.current).catch(() => {});
-    if (!picture) return showMessage(save_screenShotError);
-    await sharePicture(picture, fileName()).catch(() => showMessage(notShared));
+    const picture = await captureView(viewShotRef.current).catch(() => undefined);
+    if (!picture) {
+      showMessage(save_screenShotError);
+      return;
+    }
+    await sharePicture(picture, createFileName()).catch(() => showMessage(shareError));
   }
 
   return { viewShotRef, saveScreenshot, shareScreenshot };

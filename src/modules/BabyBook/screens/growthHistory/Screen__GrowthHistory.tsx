@@ -16,87 +16,103 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { paleBlue } from '../../colors';
 import { AnimatedInlineTabs } from '../../components/AnimatedInlineTabs';
 import { AddButton } from '../../growth/AddButton';
-import { chartTypeAt, chartTypes } from '../../growth/chartTypes';
-import { useRecordSheet } from '../../growth/GrowthDataBottomSheet';
+import { chartTypes, getChartType } from '../../growth/chartTypes';
+import { useDoctorMeasurementSheet } from '../../growth/GrowthDataBottomSheet';
 import { GrowthDataEntryItem } from '../../growth/GrowthDataEntryItem';
-import { useAddMeasurement, useGrowth } from '../../growth/useGrowth';
-import { ofNamedBaby } from '../../ofNamedBaby';
+import { useGrowthData, useOpenMeasurementForm } from '../../growth/useGrowthData';
+import { withBabyFromRoute } from '../../withBabyFromRoute';
 
-export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory({
+export const Screen__GrowthHistory = withBabyFromRoute(function Screen__GrowthHistory({
   route,
 }: ScreenProps<'profile/growthhistory'>) {
   const { chartType = 'height', source, latestVitals } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthhistory'>>();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
-  const { baby, token, isWhole, history, notLoaded, refresh, refreshing } = useGrowth();
-  const add = useAddMeasurement(chartType, latestVitals);
+  const { baby, token, hasBothLists, history, loadingProps, refresh, isRefreshing } = useGrowthData();
+  const openMeasurementForm = useOpenMeasurementForm(chartType, latestVitals);
 
-  const logOpening = useEffectEvent(() => {
-    const known = { ...generateAnalyticsBabyParams(), ...generateAnalyticsGrowthParams() };
-    babyBookEventLogger('growth_list', { ...known, source, type: `vt:${chartType}` });
+  const logScreenView = useEffectEvent(() => {
+    const commonParams = { ...generateAnalyticsBabyParams(), ...generateAnalyticsGrowthParams() };
+    babyBookEventLogger('growth_list', { ...commonParams, source, type: `vt:${chartType}` });
   });
-  useEffect(() => logOpening(), []);
+  useEffect(() => logScreenView(), []);
 
   return (
     <PlainScreen ready disableScroll title="Growth History" topBarType="default">
       <AnimatedInlineTabs
         labels={ChartTabLabels}
         selectedIndex={chartTypes.indexOf(chartType)}
-        onChangeTabIndex={(tab) => navigation.setParams({ chartType: chartTypeAt(tab) })}
+        onChangeTabIndex={(tabIndex) => navigation.setParams({ chartType: getChartType(tabIndex) })}
       />
       <View style={styles.page}>
-        {baby && notLoaded && !isWhole && (
-          <View style={styles.note}>
-            <LoadingOrError {...notLoaded} />
+        {baby && loadingProps && !hasBothLists && (
+          <View style={styles.loadingPanel}>
+            <LoadingOrError {...loadingProps} />
           </View>
         )}
         {baby && (
           <GrowthHistoryList
             key={token + chartType}
-            dataset={history[ChartTypeMapping[chartType]]}
-            {...{ baby, chartType, refresh, refreshing }}
+            baby={baby}
+            chartType={chartType}
+            measurements={history[ChartTypeMapping[chartType]]}
+            refresh={refresh}
+            isRefreshing={isRefreshing}
           />
         )}
-        <AddButton onPress={add} style={styles.add} />
+        <AddButton onPress={openMeasurementForm} style={styles.addButton} />
       </View>
-      {/* Above the rows it would push them away under the thumb. */}
-      {notLoaded && isWhole && (
-        <View style={styles.line}>
-          <LoadErrorLine {...notLoaded} />
+      {/* Above the list, this line would move the rows just when the parent wants to press one. */}
+      {loadingProps && hasBothLists && (
+        <View style={styles.errorLine}>
+          <LoadErrorLine {...loadingProps} />
         </View>
       )}
     </PlainScreen>
   );
 });
 
-type ListProps = { baby: Baby; chartType: ChartType; dataset: GrowthPoint[]; refresh: () => void; refreshing: boolean };
+type ListProps = {
+  baby: Baby;
+  chartType: ChartType;
+  measurements: GrowthPoint[];
+  refresh: () => void;
+  isRefreshing: boolean;
+};
 
-function GrowthHistoryList({ baby, chartType, dataset, refresh, refreshing }: ListProps) {
-  const { recordSheet, openRecord } = useRecordSheet(baby);
+function GrowthHistoryList({ baby, chartType, measurements, refresh, isRefreshing }: ListProps) {
+  const { measurementSheet, openMeasurement } = useDoctorMeasurementSheet(baby);
   return (
     <>
       <FlashList
-        data={dataset}
+        data={measurements}
         keyExtractor={({ months }) => String(months)}
-        renderItem={({ item }) => <GrowthDataEntryItem {...{ item, baby, chartType }} onOpenRecord={openRecord} />}
-        ItemSeparatorComponent={Gap}
-        // A new entry at the top is to be seen.
+        renderItem={({ item: measurement }) => (
+          <GrowthDataEntryItem
+            measurement={measurement}
+            baby={baby}
+            chartType={chartType}
+            onOpenDoctorMeasurement={openMeasurement}
+          />
+        )}
+        ItemSeparatorComponent={RowSeparator}
+        // Otherwise the list would scroll down when a measurement is added at the top, which would hide that row.
         maintainVisibleContentPosition={{ disabled: true }}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
         contentContainerStyle={styles.rows}
       />
-      {recordSheet}
+      {measurementSheet}
     </>
   );
 }
 
-const Gap = () => <View style={styles.gap} />;
+const RowSeparator = () => <View style={styles.separator} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: paleBlue },
-  note: { margin: 16, marginBottom: 0, borderRadius: 12, backgroundColor: 'white' },
-  line: { paddingHorizontal: 16, paddingVertical: 8 },
+  loadingPanel: { margin: 16, marginBottom: 0, borderRadius: 12, backgroundColor: 'white' },
+  errorLine: { paddingHorizontal: 16, paddingVertical: 8 },
   rows: { padding: 16, paddingBottom: 88 },
-  gap: { height: 8 },
-  add: { position: 'absolute', right: 20, bottom: 20, height: 48, paddingHorizontal: 20 },
+  separator: { height: 8 },
+  addButton: { position: 'absolute', right: 20, bottom: 20, height: 48, paddingHorizontal: 20 },
 });

@@ -1,13 +1,13 @@
 import type { ModalSettings } from '@/core/modalStack/types';
 
-import { QuestionPanel } from '../../components/QuestionPanel';
+import { ConfirmationPanel } from '../../components/ConfirmationPanel';
 
 const DeleteGrowthDataEntry = () => (
-  <QuestionPanel
+  <ConfirmationPanel
     title="Delete entry?"
     text="This will permanently remove the recorded height and weight."
-    cancel="Keep editing"
-    confirm="Delete"
+    cancelLabel="Keep editing"
+    confirmLabel="Delete"
   />
 );
 

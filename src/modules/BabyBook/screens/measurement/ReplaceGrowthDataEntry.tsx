@@ -1,16 +1,20 @@
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
-import { QuestionPanel } from '../../components/QuestionPanel';
+import { ConfirmationPanel } from '../../components/ConfirmationPanel';
 
-/** As in "Mar 1, 2026" and "weight of 7 kg". */
-type Params = { day: string; measures: string[] };
+type Params = {
+  /** For example "Mar 1, 2026". */
+  day: string;
+  /** For example "weight of 7 kg". */
+  replacedValues: string[];
+};
 
 const ReplaceGrowthDataEntry = ({ modal: { params } }: ModalContentProps<Params>) => (
-  <QuestionPanel
+  <ConfirmationPanel
     title="Replace entry?"
-    text={`${params.day} already has a ${params.measures.join(' and a ')}.`}
-    cancel="Keep editing"
-    confirm="Replace"
+    text={`${params.day} already has a ${params.replacedValues.join(' and a ')}.`}
+    cancelLabel="Keep editing"
+    confirmLabel="Replace"
   />
 );
 

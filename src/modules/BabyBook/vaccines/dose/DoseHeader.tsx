@@ -5,7 +5,7 @@ import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
 import type { VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 
 import { paleViolet, type SortMode } from '../constants';
-import { doseTextOf } from './doseTexts';
+import { getDoseText } from './doseTexts';
 import { DoseLine } from './VaccineEntryItem';
 
 export type DoseProps = { entry: VaccineEntry; mode: SortMode; close: () => void };
@@ -19,7 +19,7 @@ export const DoseHeader = ({ entry, mode, status }: Omit<DoseProps, 'close'> & {
       <Text role="heading" xClass="Title3">
         {entry.vaccineName || entry.label}
       </Text>
-      <DoseLine dose={doseTextOf(entry, mode)} status={status} />
+      <DoseLine dose={getDoseText(entry, mode)} status={status} />
     </View>
   </View>
 );

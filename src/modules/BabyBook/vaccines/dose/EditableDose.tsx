@@ -13,10 +13,10 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { DoseStatuses } from '@/modules/healthRecords/vaccines/types';
 
 import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomSheet';
-import { SheetPage } from '../../components/SheetPage';
+import { SheetContent } from '../../components/SheetContent';
 import { DoseHeader, type DoseProps } from './DoseHeader';
-import { type DoseChoice, dayText, previewOf } from './doseTexts';
-import { useDoseStatus } from './useDoseStatus';
+import { type DoseChoice, formatDay, getStatusPreview } from './doseTexts';
+import { useDoseEditor } from './useDoseEditor';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
 const { notTaken, taken, skipped } = DoseStatuses;
@@ -28,7 +28,7 @@ const options = [
 ];
 
 export function EditableDose({ entry, mode, close }: DoseProps) {
-  const { baby, marked, updateStatus } = useDoseStatus(entry, mode);
+  const { baby, marked, updateStatus } = useDoseEditor(entry, mode);
   const [changed, setChoice] = useState<DoseChoice>();
   const choice = changed ?? marked;
   const calendar = useRef<SheetRef>(null);
@@ -49,8 +49,8 @@ export function EditableDose({ entry, mode, close }: DoseProps) {
 
   return (
     <>
-      <SheetPage button="Save" disabled={choice.status === taken && !choice.day} onPress={save}>
-        <DoseHeader entry={entry} mode={mode} status={previewOf(entry, choice, baby)} />
+      <SheetContent buttonTitle="Save" disabled={choice.status === taken && !choice.day} onPress={save}>
+        <DoseHeader entry={entry} mode={mode} status={getStatusPreview(entry, choice, baby)} />
         <View role="radiogroup" aria-label="Select Status" style={styles.section}>
           <Text xClass="Body2">Select Status</Text>
           {options.map(({ status, label, icon }) => (
@@ -70,13 +70,13 @@ export function EditableDose({ entry, mode, close }: DoseProps) {
             <Text xClass="Body2">When was it administered?</Text>
             <Touchable onPress={() => calendar.current?.present()} style={styles.field}>
               <Text xClass={['Body1', 'flex', choice.day ? 'rgbBlack' : 'gray200']}>
-                {choice.day ? dayText(choice.day) : 'Select Date'}
+                {choice.day ? formatDay(choice.day) : 'Select Date'}
               </Text>
               <CalendarIcon />
             </Touchable>
           </View>
         )}
-      </SheetPage>
+      </SheetContent>
       <DateSelectorBottomSheet
         ref={calendar}
         dayId={choice.day}

@@ -10,7 +10,7 @@ import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccine
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import type { SortMode } from '../constants';
-import { analyticsNameOf, colorOfStatus, doseTextOf, statusTextOf, statusWords } from './doseTexts';
+import { getAnalyticsName, getDoseText, getStatusColor, getStatusText, statusEventNames } from './doseTexts';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
 export type DoseRowProps = { mode: SortMode; doctor?: Doctor; onOpen: (entry: VaccineEntry) => void };
@@ -24,8 +24,8 @@ export function VaccineEntryItem({ entry, mode, doctor, onOpen }: DoseRowProps &
     onOpen(entry);
     babyBookEventLogger('vaccine_tap', {
       ...generateAnalyticsBabyParams(),
-      name: analyticsNameOf(entry, mode),
-      status: statusWords[status],
+      name: getAnalyticsName(entry, mode),
+      status: statusEventNames[status],
       type: isLocked ? 'doctor' : status ? 'user' : 'empty',
     });
   }
@@ -34,7 +34,7 @@ export function VaccineEntryItem({ entry, mode, doctor, onOpen }: DoseRowProps &
     <View style={styles.row}>
       <Touchable onPress={tap} style={styles.texts}>
         <Text xClass="Body2">{entry.label}</Text>
-        <DoseLine dose={mode === 'date' ? doseTextOf(entry, mode) : ''} status={statusTextOf(entry)} />
+        <DoseLine dose={mode === 'date' ? getDoseText(entry, mode) : ''} status={getStatusText(entry)} />
       </Touchable>
       <Touchable {...pressableGroupProps} onPress={() => onOpen(entry)} style={styles.marks}>
         {isLocked && <DoctorAvatar size="smaller" avatar_url={doctor?.profile_url} />}
@@ -45,7 +45,7 @@ export function VaccineEntryItem({ entry, mode, doctor, onOpen }: DoseRowProps &
 }
 
 export const DoseLine = ({ dose, status }: { dose: string; status: string }) => (
-  <Text xClass={['Body3', colorOfStatus(status)]}>
+  <Text xClass={['Body3', getStatusColor(status)]}>
     {!!dose && <Text xClass={['Body5', 'gray400']}>{dose}</Text>}
     {status}
   </Text>

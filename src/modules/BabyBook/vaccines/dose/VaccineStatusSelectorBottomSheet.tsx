@@ -8,11 +8,11 @@ import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/she
 import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 import type { Doctor } from '@/modules/queueTokens/types';
 
-import { SheetPage } from '../../components/SheetPage';
-import { titledName } from '../../titledName';
+import { SheetContent } from '../../components/SheetContent';
+import { formatDoctorName } from '../../formatDoctorName';
 import type { SortMode } from '../constants';
 import { DoseHeader, type DoseProps } from './DoseHeader';
-import { statusTextOf } from './doseTexts';
+import { getStatusText } from './doseTexts';
 import { EditableDose } from './EditableDose';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
@@ -42,11 +42,11 @@ export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
 }
 
 const LockedDose = ({ entry, mode, close, doctor }: DoseProps & { doctor?: Doctor }) => (
-  <SheetPage button="Close" onPress={close}>
-    <DoseHeader entry={entry} mode={mode} status={statusTextOf(entry)} />
+  <SheetContent buttonTitle="Close" onPress={close}>
+    <DoseHeader entry={entry} mode={mode} status={getStatusText(entry)} />
     <Fact label="Status" value="Taken" icon={<VaccineStatusCircle status={DoseStatuses.taken} />} />
-    <Fact label="Date" value={statusTextOf(entry).split(': ')[1]} />
-    <Fact label="Doctor" value={titledName(doctor)} />
+    <Fact label="Date" value={getStatusText(entry).split(': ')[1]} />
+    <Fact label="Doctor" value={formatDoctorName(doctor)} />
     <View style={[styles.row, styles.notice]}>
       <Lock aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
       <View style={styles.fill}>
@@ -56,7 +56,7 @@ const LockedDose = ({ entry, mode, close, doctor }: DoseProps & { doctor?: Docto
         </Text>
       </View>
     </View>
-  </SheetPage>
+  </SheetContent>
 );
 
 const Fact = ({ label, value, icon }: { label: string; value?: string; icon?: ReactNode }) => (

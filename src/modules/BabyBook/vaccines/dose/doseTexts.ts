@@ -11,23 +11,27 @@ export type DoseStatus = NonNullable<VaccineEntry['status']>;
 /** The sheet's choice; only a taken dose has a day. */
 export type DoseChoice = { status: DoseStatus; day?: DayId };
 
-export const statusWords: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
+export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
 
-export const statusTextOf = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
+export const getStatusText = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
 
 /** As in "Dose 2 • "; a dose beyond the schedule has none in the grouping by age. */
-export const doseTextOf = ({ label, value }: VaccineEntry, mode: SortMode): string =>
+export const getDoseText = ({ label, value }: VaccineEntry, mode: SortMode): string =>
   mode === 'type' ? `${label} • ` : value.slice(0, -1).join('');
 
-export const colorOfStatus = (text: string) => (text.startsWith('Overdue') ? 'crimson' : 'gray400');
+export const getStatusColor = (text: string) => (text.startsWith('Overdue') ? 'crimson' : 'gray400');
 
-export const dayText = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
+export const formatDay = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
 
 /** How the row will read once the choice is saved. */
-export const previewOf = ({ minAge }: VaccineEntry, { status, day }: DoseChoice, baby?: WithBirthdate): string =>
+export const getStatusPreview = (
+  { minAge }: VaccineEntry,
+  { status, day }: DoseChoice,
+  baby?: WithBirthdate,
+): string =>
   status === DoseStatuses.taken && !day
     ? getDateStatus({ minAge }, baby)
     : getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);
 
-export const analyticsNameOf = (entry: VaccineEntry, mode: SortMode): string =>
-  `vax:${entry.vaccineName};dose:${Number(doseTextOf(entry, mode).split(' ')[1]) || 'n/a'}`;
+export const getAnalyticsName = (entry: VaccineEntry, mode: SortMode): string =>
+  `vax:${entry.vaccineName};dose:${Number(getDoseText(entry, mode).split(' ')[1]) || 'n/a'}`;

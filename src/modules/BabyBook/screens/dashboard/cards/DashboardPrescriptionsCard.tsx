@@ -18,7 +18,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 import { ScreenNames } from '../../../routeNames';
-import { useVisitPolling } from '../../../useVisitPolling';
+import { useConsultationPolling } from '../../../useConsultationPolling';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
@@ -34,9 +34,9 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   );
   const lastVisit = useAppSelector((state) => state.BabyBook.lastVisit[token]);
   const reading = useBabyRead(() => BabyBookService.getLastVisitDetails(token), [token], { enabled: !!token });
-  useVisitPolling(reading);
+  useConsultationPolling(reading);
   const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
-  const { label, status } = newsOf(latestFile, lastVisit, reading.isLoaded && !isMissingSome);
+  const { label, status } = getCardTexts(latestFile, lastVisit, reading.isLoaded && !isMissingSome);
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 
@@ -65,7 +65,11 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   );
 }
 
-export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>, visit?: LastVisit, isKnown = true) {
+export function getCardTexts(
+  file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>,
+  visit?: LastVisit,
+  isKnown = true,
+) {
   const isRecent = file && (!file.received || getCurrentTime().diff(toInstant(file.received), 'day') <= recentDays);
   if (isRecent) return { label: 'Recently Added', status: file.msg || TitleHeaders[file.pagetype ?? ''] };
   const which = isKnown ? 'Most Recent' : 'Last Known';

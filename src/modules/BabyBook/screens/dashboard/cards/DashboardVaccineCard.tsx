@@ -6,12 +6,12 @@ import { Text } from '@/components/text/StyledText';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
 import { VaccineStyleStates, type VaccineSummary } from '@/modules/healthRecords/vaccines/summary';
 
-import { vaccineTint } from '../../../consultations/looks';
+import { vaccineColors } from '../../../consultations/styles';
 import { ScreenNames } from '../../../routeNames';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
-const colors = { ground: vaccineTint.backgroundColor, text: vaccineTint.textColor };
+const colors = { ground: vaccineColors.backgroundColor, text: vaccineColors.textColor };
 
 type Props = WidgetProps & { summary?: VaccineSummary; isWaiting: boolean; isOld: boolean };
 

@@ -21,7 +21,7 @@ import { ClosedChatFooter, ClosureNotice } from '@/modules/messaging/components/
 import { useChatClosure } from '@/modules/queueTokens/people/useChatClosure';
 
 import { CloseButton } from '../../../components/CloseButton';
-import { DoctorLine } from '../DoctorLine';
+import { DoctorHeader } from '../DoctorHeader';
 import { Collapsible } from './Collapsible';
 import { UnreadPill } from './UnreadPill';
 import { useContactLinks } from './useContactLinks';
@@ -50,7 +50,7 @@ function DoctorContactModal({ modal }: ModalContentProps<Params>) {
   return (
     <View style={modalContainerBaseV3}>
       <View style={styles.band}>
-        <DoctorLine doctor={doctor} onBlue />
+        <DoctorHeader doctor={doctor} onBlue />
         <CloseButton color={white} onPress={message.leave} />
       </View>
       <View style={styles.body}>

@@ -9,14 +9,14 @@ import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { ScreenNames as ChatScreens } from '@/modules/messaging/routeNames';
 
-import { useFindProfile } from '../../../useFindProfile';
+import { useFetchDoctorProfile } from '../../../useFetchDoctorProfile';
 
 const _referrer = 'BabyBook';
 
 export function useContactLinks(token: string) {
   const navigation = useNavigation();
   const modal = useModal();
-  const findProfile = useFindProfile();
+  const findProfile = useFetchDoctorProfile();
   const { doctor } = useDoctorFromToken(token);
   const patient = useBabies().babiesObj[token];
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();

@@ -12,16 +12,16 @@ import { createMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { onKeyboardChange } from '@/platform/input/keyboard';
 
-import { QuestionPanel } from '../../../components/QuestionPanel';
+import { ConfirmationPanel } from '../../../components/ConfirmationPanel';
 
 const discardMessageModal: ModalSettings = {
   name: 'Modal_BabyBook_DiscardMessage',
   component: () => (
-    <QuestionPanel
+    <ConfirmationPanel
       title="Discard Message?"
       text="Your message hasn’t been sent yet. Are you sure you want to discard them?"
-      cancel="Keep Editing"
-      confirm="Discard"
+      cancelLabel="Keep Editing"
+      confirmLabel="Discard"
     />
   ),
 };

@@ -5,11 +5,11 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 
-import { DoctorLine } from '../DoctorLine';
-import { useTourStep } from './useTourStep';
+import { DoctorHeader } from '../DoctorHeader';
+import { useTourStepEvents } from './useTourStepEvents';
 
 export function NeedHelp({ onPress }: { onPress: () => void }) {
-  const { doctor, log } = useTourStep('contact', 'contact_page');
+  const { doctor, log } = useTourStepEvents('contact', 'contact_page');
 
   function confirm() {
     log('okay');
@@ -20,7 +20,7 @@ export function NeedHelp({ onPress }: { onPress: () => void }) {
     <View style={styles.tooltip}>
       <ModalPanel>
         <View style={styles.content}>
-          {doctor && <DoctorLine doctor={doctor} />}
+          {doctor && <DoctorHeader doctor={doctor} />}
           <Text xClass="Paragraph1">Message me here if you have any questions or concerns.</Text>
           <Button xClass={['btn004Blue', 'bookbutton']} title="Okay" onPress={confirm} />
         </View>

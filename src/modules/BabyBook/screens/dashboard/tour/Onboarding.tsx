@@ -6,8 +6,8 @@ import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
-import { DoctorLine } from '../DoctorLine';
-import { useTourStep } from './useTourStep';
+import { DoctorHeader } from '../DoctorHeader';
+import { useTourStepEvents } from './useTourStepEvents';
 
 type Params = { onNext: () => void };
 
@@ -19,7 +19,7 @@ export const onboardingModal: ModalSettings<Params> = {
 };
 
 function Onboarding({ modal }: ModalContentProps<Params>) {
-  const { baby, doctor, log } = useTourStep('babybook', 'first_page');
+  const { baby, doctor, log } = useTourStepEvents('babybook', 'first_page');
   const name = usePatientName(baby, 'firstName');
 
   function skip() {
@@ -36,7 +36,7 @@ function Onboarding({ modal }: ModalContentProps<Params>) {
   return (
     <ModalPanel>
       <View style={styles.content}>
-        {doctor && <DoctorLine doctor={doctor} />}
+        {doctor && <DoctorHeader doctor={doctor} />}
         <Text xClass="Title1">Here's your baby book!</Text>
         <Text xClass="Paragraph1">I’ll be sharing {name || 'your baby'}’s health records with you here.</Text>
         <View style={styles.buttons}>

@@ -5,13 +5,15 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import { useModal } from '@/core/modalStack/contexts';
 
-type Props = { title: string; text: string; cancel: string; confirm: string };
+type Props = { title: string; text: string; cancelLabel: string; confirmLabel: string };
 
-/** A modal's question before something is lost. Confirming runs the modal's option `primaryAction`. */
-export function QuestionPanel({ title, text, cancel, confirm }: Props) {
+/**
+ * The content of a modal that asks the parent to confirm an action. The action is the modal's option `primaryAction`.
+ */
+export function ConfirmationPanel({ title, text, cancelLabel, confirmLabel }: Props) {
   const { options, close } = useModal();
 
-  function goOn() {
+  function confirm() {
     options.primaryAction?.();
     close();
   }
@@ -25,8 +27,8 @@ export function QuestionPanel({ title, text, cancel, confirm }: Props) {
         {text}
       </Text>
       <View style={styles.buttons}>
-        <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title={cancel} onPress={close} />
-        <Button xClass={['btn004Crimson', 'flex', 'noMinWidth']} title={confirm} onPress={goOn} />
+        <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title={cancelLabel} onPress={close} />
+        <Button xClass={['btn004Crimson', 'flex', 'noMinWidth']} title={confirmLabel} onPress={confirm} />
       </View>
     </ModalPanel>
   );

@@ -7,11 +7,11 @@ import {
   BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
 } from '@/modules/healthRecords/constants';
 
-import { feedbackPrompt } from './SubmitFeedbackModal';
-import { type Surface, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
+import { feedbackScoreModal } from './SubmitFeedbackModal';
+import { type CountedScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /** Counts the screen's openings, and asks for feedback at the one that is its turn. */
-export function useOpeningPrompt(surface: Surface, source: string) {
+export function useFeedbackPromptOnOpen(surface: CountedScreen, source: string) {
   const modals = useModalController();
   const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
   const { disabled } = useScreenViewCountDisabled(type);
@@ -23,7 +23,7 @@ export function useOpeningPrompt(surface: Surface, source: string) {
 
   useEffect(() => {
     if (!isDue) return;
-    modals.push(feedbackPrompt, { options: { source } });
+    modals.push(feedbackScoreModal, { options: { source } });
     raise();
   }, [isDue, modals, source]);
 }

@@ -10,18 +10,18 @@ import { apiDayFormat } from '@/modules/healthRecords/constants';
 import { isSameDose, offsetBday } from '@/modules/healthRecords/vaccines/doses';
 import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 
-import { tellFailure } from '../../messages';
+import { showUnexpectedError } from '../../showUnexpectedError';
 import type { SortMode } from '../constants';
-import { analyticsNameOf, type DoseChoice, statusWords } from './doseTexts';
-import { saveDose, useDoseChoices } from './useDoseChoices';
+import { type DoseChoice, getAnalyticsName, statusEventNames } from './doseTexts';
+import { saveDose, useParentDoses } from './useParentDoses';
 
 const updated = 'Vaccine status has been updated';
 
 /** What the parent has chosen for a dose, and the way to change it. */
-export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
+export function useDoseEditor(entry: VaccineEntry, mode: SortMode) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
-  const { choices, marks } = useDoseChoices(token);
+  const { choices, marks } = useParentDoses(token);
   const dose = { immunizationid: entry.id, doseno: entry.doseno, type: entry.vaccineType };
   const mark = [...choices, ...marks].find((one) => isSameDose(one, dose));
 
@@ -36,10 +36,14 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
   async function updateStatus(choice: DoseChoice) {
     const { status } = choice;
     const dateadministered = dateOf(choice).format(apiDayFormat);
-    const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
+    const event = {
+      ...generateAnalyticsBabyParams(),
+      name: getAnalyticsName(entry, mode),
+      status: statusEventNames[status],
+    };
     if (await saveDose({ token, ...dose, status, dateadministered }))
       showSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
-    else tellFailure();
+    else showUnexpectedError();
     babyBookEventLogger('vaccine_save', event);
   }
 

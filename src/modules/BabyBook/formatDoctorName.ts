@@ -1,5 +1,6 @@
 import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 import type { Doctor } from '@/modules/queueTokens/types';
 
-export const titledName = (doctor?: Doctor): string =>
+/** Returns the name with the title "Dr.". Returns an empty text if there is no doctor. */
+export const formatDoctorName = (doctor?: Doctor): string =>
   doctorNameCreator(doctor?.displayname || doctor?.name, doctor?.provider);

@@ -5,7 +5,7 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { DoctorRecord } from '@/modules/queueTokens/types';
 
 /** The baby's doctor at the head of a panel. */
-export const DoctorLine = ({ doctor, onBlue }: { doctor: DoctorRecord; onBlue?: boolean }) => (
+export const DoctorHeader = ({ doctor, onBlue }: { doctor: DoctorRecord; onBlue?: boolean }) => (
   <View style={styles.line}>
     <DoctorAvatar size="larger" avatar_url={doctor.profile_url} />
     <View style={styles.names}>

@@ -6,7 +6,7 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
 /** Whom a step of the tour shows, and its events; "load" is logged by itself. */
-export function useTourStep(step: 'babybook' | 'contact', id: string) {
+export function useTourStepEvents(step: 'babybook' | 'contact', id: string) {
   const { selectedBaby, selectedBabyToken: token, gender, ageStringInMonths } = useSelectedBaby();
   const { doctor } = useDoctorFromToken(token);
   const log = (action: 'load' | 'skip' | 'next' | 'okay') =>

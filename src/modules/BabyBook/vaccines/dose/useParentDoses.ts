@@ -28,7 +28,7 @@ export async function saveDose(choice: DoseBody): Promise<boolean> {
 }
 
 /** The selected baby's doses as a parent has marked them. A failed choice counts only in the dose's sheet. */
-export function useDoseChoices(token: string) {
+export function useParentDoses(token: string) {
   const stored = useAppSelector((state) => state.BabyBook.patientImmunizationData);
   const choices = useSyncExternalStore(unsaved.subscribe, unsaved.getState)[token] ?? EMPTY_VALUES.array;
   const marks = useMemo(

@@ -7,13 +7,13 @@ import type { VisitFile } from '@/modules/healthRecords/schemas';
 import { FileThumbnail } from '@/modules/messaging/bubbles/files/FileThumbnail';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
-import { outlined } from './looks';
+import { outlinedCard } from './styles';
 import { getPreviewText } from './texts';
 
 type Props = { file: VisitFile; token: string; isCompact?: boolean };
 
 /** A document of a visit. The compact one has its title alone, so that two fit side by side. */
-export function VisitFileCard({ file, token, isCompact }: Props) {
+export function ConsultationFileCard({ file, token, isCompact }: Props) {
   const { patient } = useDoctorAndPatient(token);
   return (
     <FileThumbnail
@@ -28,7 +28,7 @@ export function VisitFileCard({ file, token, isCompact }: Props) {
   );
 }
 
-const flat = { ...outlined, height: 'auto', boxShadow: 'none', elevation: 0 } as const;
+const flat = { ...outlinedCard, height: 'auto', boxShadow: 'none', elevation: 0 } as const;
 
 const styles = StyleSheet.create({
   card: { ...flat, minHeight: 48, paddingVertical: 8, paddingRight: 12 },

@@ -10,7 +10,7 @@ type Props = { when: string; clinicname?: string; isStacked?: boolean };
 const blue = Theme.Colors.brand.dodgerblue;
 
 /** Side by side, unless the clinic's name needs a line of its own. */
-export function WhenAndWhere({ when, clinicname, isStacked }: Props) {
+export function DateAndClinic({ when, clinicname, isStacked }: Props) {
   const size = isStacked ? 'Body3' : 'Label1';
   return (
     <View style={isStacked ? styles.stack : styles.flow}>

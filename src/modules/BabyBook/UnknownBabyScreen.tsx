@@ -1,0 +1,35 @@
+import { CentredScreen } from '@/components/layout/CentredScreen';
+import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { useRead } from '@/core/reading/useRead';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { BabyBookService } from '@/modules/healthRecords/service';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+
+/**
+ * Replaces a screen whose baby is not in the store. The baby may be new, so this screen fetches the list of babies that
+ * have a baby book, and waits until the baby's patient record has loaded. Then the original screen opens.
+ */
+export function UnknownBabyScreen({ token }: { token: string }) {
+  const { value: babyBookTokens, isBusy, hasFailed, refresh } = useRead(BabyBookService.getWhitelistedTokens, [token]);
+  const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
+  const hasPatientRecord = useAppSelector((state) => token in state.DoctorPatientsList.data);
+  // A child with a patient record can still have no baby book in the app, for example because the child is too old.
+  const isBabyBookMissing = babyBookTokens && (!babyBookTokens.includes(token) || hasPatientRecord);
+  return (
+    <PlainScreen ready disableScroll topBarType="default" title="Baby Book">
+      {isBabyBookMissing ? (
+        <CentredScreen>
+          <ProblemNote message="This child's baby book could not be found." onRetry={refresh} isRetrying={isBusy} />
+        </CentredScreen>
+      ) : (
+        <LoadingOrError
+          contentName="The baby book"
+          hasFailed={hasFailed || (!!babyBookTokens && areRecordsIncomplete)}
+          onRetry={refresh}
+        />
+      )}
+    </PlainScreen>
+  );
+}

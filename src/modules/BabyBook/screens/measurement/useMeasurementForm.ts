@@ -1,0 +1,162 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import { dateFormatShortMonth } from '@/core/dates/patterns';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
+import { useModalController } from '@/core/modalStack/contexts';
+import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showSuccess } from '@/core/snackbar/showMessage';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useBabies, useCurrentToken } from '@/modules/healthRecords/babies/useBabies';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import { findEntryOfDay } from '@/modules/healthRecords/growth/parentEntries';
+import type { ChartType } from '@/modules/healthRecords/growth/types';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { discardChangesModal } from '../../components/discardChangesModal';
+import { formatDaysFromNow } from '../../growth/chartTypes';
+import { showUnexpectedError } from '../../showUnexpectedError';
+import { deleteEntryModal } from './DeleteGrowthDataEntry';
+import {
+  createFormValues,
+  createRequestBody,
+  describeReplacedValues,
+  type FormValues,
+  formatApiDay,
+  getChangedChartTypes,
+  validateHeightWeight,
+} from './formValues';
+import { replaceEntryModal } from './ReplaceGrowthDataEntry';
+
+type FormParams = NonNullable<RouteParams['profile/growthdatainput']>;
+
+/** The form for a new measurement, or for changes to a measurement that a parent has entered before (`item`). */
+export function useMeasurementForm({ chartType = 'height', item }: FormParams = {}) {
+  const navigation = useNavigation();
+  const route = useRoute();
+  const modals = useModalController();
+  const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
+  const isNoteEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook_AB);
+
+  const { selectedBaby, selectedBabyToken } = useSelectedBaby();
+  const [initialBaby] = useState(selectedBaby);
+  // Contains the new token if the clinic has merged the baby's patient record into another one.
+  const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
+  const token = baby?.token ?? '';
+
+  const originalValues = createFormValues(chartType, item);
+  const [formValues, setFormValues] = useState(originalValues);
+  const changedChartTypes = getChangedChartTypes(formValues, originalValues);
+  const isDayChanged = formValues.day !== originalValues.day;
+  const isChanged = item ? changedChartTypes.length > 0 || isDayChanged : Object.values(formValues).some(Boolean);
+
+  // A notification may have selected another baby.
+  const selectedToken = useCurrentToken(selectedBabyToken);
+  useGoBackWhenEmpty(selectedToken !== token);
+
+  /** Returns to the previous screen, which then shows the given chart. */
+  async function closeForm(chartTypeToShow: ChartType) {
+    const isFormOpen = await waitForFocus(route);
+    if (!isFormOpen) return;
+    const openRoutes = navigation.getState()?.routes ?? [];
+    const formIndex = openRoutes.findIndex(({ key }) => key === route.key);
+    const previousRoute: OpenRoute<{ type: ChartType; chartType: ChartType }> | undefined = openRoutes[formIndex - 1];
+    returnTo(previousRoute, { type: chartTypeToShow, chartType: chartTypeToShow });
+    const message = `${item ? 'Changes' : 'Measurements'} have been saved.`;
+    showSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
+  }
+
+  function logFormEvent(eventName: string, params?: object) {
+    const date = formValues.day ? new Date(`${formValues.day}T00:00:00`).toISOString() : undefined;
+    babyBookEventLogger(eventName, {
+      ...generateAnalyticsBabyParams(),
+      date,
+      status: formatDaysFromNow(date),
+      ...params,
+    });
+  }
+
+  function logSave() {
+    const insertParams = { name: isNoteEnabled ? 'A' : 'B', type: 'insert' };
+    const updateParams = { name: null, type: 'update' };
+    logFormEvent('growth_save', item ? updateParams : insertParams);
+  }
+
+  async function sendMeasurement(requestBody: ReturnType<typeof createRequestBody>) {
+    // If the parent has changed only one of the two values, show the chart of that value.
+    const [changedChartType = chartType] = changedChartTypes;
+    const chartTypeToShow = changedChartTypes.length === 1 ? changedChartType : chartType;
+    const request = BabyBookService.setPatientGrowthData({ token, ...requestBody });
+    await request.then(() => closeForm(chartTypeToShow), showUnexpectedError);
+    logSave();
+  }
+
+  async function save() {
+    const fetchMeasurements = () => BabyBookService.getPatientGrowthData(token);
+    const parentMeasurements = await retryWithTimeout(fetchMeasurements).catch(() => undefined);
+    if (!parentMeasurements) {
+      showUnexpectedError();
+      logSave();
+      return;
+    }
+
+    const currentMeasurement = item && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
+    // The measurement may no longer exist: the other parent may have deleted it, or it may be missing in the patient
+    // record into which the clinic has merged this one. In both cases, it is saved as a new measurement.
+    const valuesToUpdate = currentMeasurement ? originalValues : createFormValues(chartType);
+    const requestBody = createRequestBody(formValues, valuesToUpdate, currentMeasurement);
+
+    const replacedValues = describeReplacedValues(requestBody, parentMeasurements);
+    if (!replacedValues.length) return sendMeasurement(requestBody);
+    const day = toInstant(formValues.day).format(dateFormatShortMonth);
+    const replaceValues = () => runAction(() => sendMeasurement(requestBody));
+    modals.push(replaceEntryModal, { params: { day, replacedValues }, options: { primaryAction: replaceValues } });
+  }
+
+  async function deleteMeasurement() {
+    const request = BabyBookService.deletePatientGrowthData({ token, date: formatApiDay(originalValues.day) });
+    await request.then(() => closeForm(chartType), showUnexpectedError);
+    logFormEvent('growth_delete');
+  }
+
+  const [runAction, isBusy] = useAsyncAction((action: () => Promise<void>) => action());
+  usePreventLeaving(isBusy);
+
+  /**
+   * If the parent has changed the form, asks whether to discard the changes, and then calls `leaveForm`. Returns whether
+   * the parent is being asked.
+   */
+  function confirmDiscard(leaveForm: () => void) {
+    if (isChanged) modals.push(discardChangesModal, { options: { primaryAction: leaveForm } });
+    return isChanged;
+  }
+  function leave() {
+    const isConfirmationOpen = confirmDiscard(navigation.goBack);
+    if (!isConfirmationOpen) navigation.goBack();
+  }
+  useBackKey(leave, isChanged);
+  useConfirmLeaveOnceSaved(isBusy, confirmDiscard);
+
+  return {
+    baby,
+    formValues,
+    updateValues: (newValues: Partial<FormValues>) =>
+      setFormValues((previousValues) => ({ ...previousValues, ...newValues })),
+    isNoteVisible: isNoteEnabled && !item,
+    canSave: isChanged && !!formValues.day && validateHeightWeight(formValues.height, formValues.weight),
+    isBusy,
+    save: () => runAction(save),
+    confirmDelete: () =>
+      modals.push(deleteEntryModal, { options: { primaryAction: () => runAction(deleteMeasurement) } }),
+    leave,
+  };
+}
