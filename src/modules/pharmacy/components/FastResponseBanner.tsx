@@ -14,7 +14,7 @@ const getBannerHeight = (isExpanded: boolean) => (isExpanded ? BANNER_HEIGHT : L
 
 type FooterProps = ViewProps & { expand: boolean };
 
-/** The bottom buttons of a screen, with a banner above them. The banner tells how fast the pharmacists respond. */
+/** The bottom buttons of a screen, with a banner above them. The banner says how fast the pharmacists respond. */
 export function FastResponseFooter({ expand, children, ...viewProps }: FooterProps) {
   const { isBetweenOperatingHours } = useOperatingHours();
   // The banner disappears one hour before the pharmacists' operating hours end.

@@ -12,7 +12,10 @@ const startDelay = systemName === 'android' ? 400 : 0;
 
 type Props = { searchTerms: string[]; onChangeIndex?: (index: number) => void };
 
-/** An animation that types a search term, deletes it and continues with a random other term. Runs while focused. */
+/**
+ * An animation that types a search term, deletes it and continues with a random other term. Stops while another screen
+ * covers it.
+ */
 export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
   const isFocused = useIsFocused();
   const [isReady, setIsReady] = useState(startDelay === 0);

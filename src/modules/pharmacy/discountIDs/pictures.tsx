@@ -23,7 +23,7 @@ export const Icon_IDBack = createIcon(CreditCard);
 export const Icon_BookletInfo = createIcon(AddressBook);
 export const Icon_BookletPage = createIcon(Notebook);
 
-/** Examples of bad photos. The ID is drawn once for each offset in `shifts`, which makes it look blurry. */
+/** Examples of bad photos. The ID is rendered once for each offset in `shifts`, which makes it look blurry. */
 const badPhotos = [
   { label: 'Expired', backgroundColor: gray50, opacity: 1, shifts: [0], Badge: CalendarX },
   { label: 'Blurry', backgroundColor: gray50, opacity: 0.25, shifts: [-3, -1, 1, 3] },

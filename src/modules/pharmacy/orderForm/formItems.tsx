@@ -65,8 +65,8 @@ const createDiscountItem = <Type extends DiscountType>(discountType: Type): Disc
   discountType,
   value: [],
   showLabelArea: false,
-  visible: (_, formData) => formData[FormFields.scpwdid]?.value === discountType,
-  optional: (_, formData) => formData[FormFields.scpwdid]?.value !== discountType,
+  visible: (_item, formData) => formData[FormFields.scpwdid]?.value === discountType,
+  optional: (_item, formData) => formData[FormFields.scpwdid]?.value !== discountType,
   valueExtractor: ({ value }: DiscountItem) => removePictureURLs(value ?? []),
 });
 
