@@ -6,26 +6,33 @@ import { DoctorDeletedNotice } from '@/modules/doctors/components/DoctorNotice';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import type { Closure } from '@/modules/queueTokens/people/useChatClosure';
 
-type Props = { notice: ReactNode; text: string; style?: StyleProp<ViewStyle> };
+type Props = {
+  notice: ReactNode;
+  /** The text that the patient was typing when the chat was closed. */
+  text: string;
+  style?: StyleProp<ViewStyle>;
+};
 
-/** In place of the field. What the patient was just writing can still be read and copied. */
-export const ClosedChatFooter = ({ notice, text, style }: Props) =>
-  notice || text ? (
-    <View style={[styles.closed, style]}>
+/** Replaces the text field of a closed chat. The patient can still read and copy the unsent text. */
+export function ClosedChatFooter({ notice, text, style }: Props) {
+  if (!notice && !text) return null;
+  return (
+    <View style={[styles.footer, style]}>
       {notice}
       {text ? (
-        <Text selectable xClass={['Label1', 'textCenter']} style={styles.draft}>
+        <Text selectable xClass={['Label1', 'textCenter']} style={styles.unsentText}>
           Not sent: {text}
         </Text>
       ) : null}
     </View>
-  ) : null;
+  );
+}
 
-/** Why nothing can be written to a clinic any more. */
+/** Explains why the patient can no longer write to a clinic. */
 export const ClosureNotice = ({ closure }: { closure: Closure }) =>
   closure === 'merged' ? <ArchivedOrMergedIndicator merged /> : <DoctorDeletedNotice />;
 
 const styles = StyleSheet.create({
-  closed: { minHeight: 50, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  draft: { paddingBottom: 15 },
+  footer: { minHeight: 50, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  unsentText: { paddingBottom: 15 },
 });

@@ -9,44 +9,51 @@ import { toInstant } from '@/core/dates/instants';
 
 type Props = {
   targetDate?: string;
-  /** With it the numbers turn red in the second half. */
+  /** If set, the numbers turn red when less than half of the time between both dates is left. */
   startDate?: string;
   hideWhenDone?: boolean;
   type?: 'small' | 'normal';
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-const leftUntil = (target?: string) => (target ? Math.max(0, toInstant(target).diff(getCurrentTime()) || 0) : 0);
+function getRemainingMs(targetDate?: string): number {
+  if (!targetDate) return 0;
+  const remainingMs = toInstant(targetDate).diff(getCurrentTime()) || 0;
+  return Math.max(0, remainingMs);
+}
 
-/** The days, hours, minutes and seconds up to a deadline. */
+/** Shows the days, hours, minutes and seconds until a date. */
 export function CountdownTimer({ targetDate, startDate, hideWhenDone = true, type, containerStyle }: Props) {
-  const [millis, setMillis] = useState(() => leftUntil(targetDate));
+  const [remainingMs, setRemainingMs] = useState(() => getRemainingMs(targetDate));
   useEffect(() => {
-    const tick = () => {
-      const left = leftUntil(targetDate);
-      setMillis(left);
-      if (!left) clearInterval(timer);
+    const update = () => {
+      const newRemainingMs = getRemainingMs(targetDate);
+      setRemainingMs(newRemainingMs);
+      if (!newRemainingMs) clearInterval(timer);
     };
-    const timer = setInterval(tick, 1000);
-    tick();
+    const timer = setInterval(update, 1000);
+    update();
     return () => clearInterval(timer);
   }, [targetDate]);
-  if (!millis && hideWhenDone) return null;
+
+  const isDone = !remainingMs;
+  if (isDone && hideWhenDone) return null;
 
   const isSmall = type === 'small';
-  const isUrgent = !!startDate && millis < toInstant(targetDate).diff(toInstant(startDate)) / 2;
-  const { days, hours, minutes, seconds } = millisToDHMS(millis);
+  const isUrgent = !!startDate && remainingMs < toInstant(targetDate).diff(toInstant(startDate)) / 2;
+  const numberColor = isUrgent ? 'crimson' : undefined;
+  const { days, hours, minutes, seconds } = millisToDHMS(remainingMs);
   return (
     <View role="timer" style={[styles.row, containerStyle]}>
       {Object.entries({ Days: days, Hours: hours, Mins: minutes, Secs: seconds }).map(([unit, count]) => (
         <ShadowPanel key={unit} style={[styles.box, isSmall && styles.smallBox]}>
           <Text
-            xClass={['bold', millis ? isUrgent && 'crimson' : 'gray200']}
-            style={isSmall ? styles.small : styles.large}
+            xClass={['bold', isDone ? 'gray200' : numberColor]}
+            style={isSmall ? styles.smallNumber : styles.largeNumber}
           >
             {count}
           </Text>
-          <Text xClass={[isSmall ? 'Label1' : 'Body1', millis ? 'gray400' : 'gray200', 'textCenter']}>{unit}</Text>
+          <Text xClass={[isSmall ? 'Label1' : 'Body1', isDone ? 'gray200' : 'gray400', 'textCenter']}>{unit}</Text>
         </ShadowPanel>
       ))}
     </View>
@@ -66,6 +73,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   smallBox: { minWidth: 47, borderRadius: 5 },
-  large: { fontSize: 24, lineHeight: 31.65 },
-  small: { fontSize: 18, lineHeight: 23.74 },
+  largeNumber: { fontSize: 24, lineHeight: 31.65 },
+  smallNumber: { fontSize: 18, lineHeight: 23.74 },
 });

@@ -6,10 +6,10 @@ import { TokenContextProvider, UserContext } from '../kit/contexts';
 type Props = Pick<ChatProps, 'profiles'> & {
   token?: string;
   chatItems?: ChatItem[];
-  list?: Pick<ChatProps, 'refreshing' | 'onRefresh' | 'lacksNewer'>;
+  list?: Pick<ChatProps, 'refreshing' | 'onRefresh' | 'hasRefreshFailed'>;
 };
 
-/** What was written during one online consultation. */
+/** The messages of an online consultation. */
 export const SessionChatComponent = ({ token, chatItems, profiles, list }: Props) => (
   <UserContext value={profiles.patient}>
     <TokenContextProvider token={token}>
@@ -17,9 +17,9 @@ export const SessionChatComponent = ({ token, chatItems, profiles, list }: Props
         profiles={profiles}
         messages={chatItems}
         extractors={SessionChatExtractors}
-        senders="names"
+        senderLabel="name"
         {...list}
-        mayBeEmpty
+        canBeEmpty
       />
     </TokenContextProvider>
   </UserContext>

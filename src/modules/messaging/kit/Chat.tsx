@@ -14,7 +14,7 @@ import { VisuallyHidden } from '@/components/text/VisuallyHidden';
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
-import { text } from '@/core/schemas/schema';
+import { text as textSchema } from '@/core/schemas/schema';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, getMessageKeys, getMessageType } from '../chatItem';
@@ -29,39 +29,41 @@ export type ChatProps = {
   /** The newest first. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
-  /** The same object at every drawing. */
+  /** Must be the same object in each render. */
   extractors: ChatExtractors;
-  /** Senders are told apart by their pictures, or in a call by their names. */
-  senders?: 'avatars' | 'names';
-  /** The patient has come near the oldest message. */
+  /** Whether the chat shows the sender's avatar or name beside a message. */
+  senderLabel?: 'avatar' | 'name';
+  /** Called when the patient scrolls near the oldest message. */
   onEndReached?: () => void;
   refreshing?: boolean;
   onRefresh?: () => void;
-  /** The last fetch failed: what stands here may not be all. */
-  lacksNewer?: boolean;
-  lacksOlder?: boolean;
-  /** It has no greeting, so an empty one says that nothing was written. */
-  mayBeEmpty?: boolean;
-  /** What a screen reader tells of a message that arrives; as in the inbox, if nothing else is said. */
-  previewOf?: (message: ChatItem) => string | undefined;
+  /** Whether the newest messages could not be fetched, so that some may be missing. */
+  hasRefreshFailed?: boolean;
+  /** Whether the next page of older messages could not be fetched. */
+  hasOlderPageFailed?: boolean;
+  /** Whether an empty chat says that there are no messages. Other chats contain a greeting instead. */
+  canBeEmpty?: boolean;
+  /** Returns the text that a screen reader announces for a new message. By default, the text that the inbox shows. */
+  getAnnouncement?: (message: ChatItem) => string | undefined;
   TextParserComponent?: TextParser;
 };
 
-/** A conversation, with its newest message at the bottom. */
-export function Chat({ messages, profiles, mayBeEmpty, ...list }: ChatProps) {
-  const { lacksNewer = false, refreshing, onRefresh } = list;
-  const context = useContextValue(profiles);
-  if (messages?.length)
+/** The messages of a chat, with the newest at the bottom. */
+export function Chat({ messages, profiles, canBeEmpty, ...listProps }: ChatProps) {
+  const { hasRefreshFailed = false, refreshing, onRefresh } = listProps;
+  const profilesStore = useContextValue(profiles);
+  if (messages?.length) {
     return (
-      <ChatProfilesContext value={context}>
-        <MessageContainer {...list} messages={messages} />
+      <ChatProfilesContext value={profilesStore}>
+        <MessageContainer {...listProps} messages={messages} />
       </ChatProfilesContext>
     );
-  if (mayBeEmpty && !lacksNewer) return <RenderEmpty />;
+  }
+  if (canBeEmpty && !hasRefreshFailed) return <RenderEmpty />;
   return (
     <LoadingOrError
       contentName="The messages"
-      hasFailed={lacksNewer}
+      hasFailed={hasRefreshFailed}
       onRetry={() => onRefresh?.()}
       isRetrying={refreshing}
     />
@@ -69,165 +71,205 @@ export function Chat({ messages, profiles, mayBeEmpty, ...list }: ChatProps) {
 }
 
 const RenderEmpty = () => (
-  <View style={styles.note}>
+  <View style={styles.emptyNote}>
     <Text xClass={['Body3', 'gray400', 'textCenter']}>You have no messages.</Text>
   </View>
 );
 
-const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+const scrollPositionSettings = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 
-/** An own message keeps its row when the back end's copy takes its place. */
-const keyOf = (item?: ChatItem) => item && getMessageKeys(item)[0];
-const keyExtractor = (item: ChatItem, index: number) => keyOf(item) ?? `index-${index}`;
-const getItemType = (item: ChatItem) => `${getMessageType(item)}-${item.pagetype ?? ''}`;
+/** The key stays the same when the back end's copy replaces a message of the patient, so the message keeps its row. */
+const getRowKey = (message?: ChatItem) => message && getMessageKeys(message)[0];
+const keyExtractor = (message: ChatItem, index: number) => getRowKey(message) ?? `index-${index}`;
+const getItemType = (message: ChatItem) => `${getMessageType(message)}-${message.pagetype ?? ''}`;
 
-const days = new WeakMap<ChatItem, string>();
+const cachedDays = new WeakMap<ChatItem, string>();
 
-/** Worked out once: each new message makes every row ask for its neighbours' days again. */
-function dayOf(item?: ChatItem): string {
-  if (!item) return '';
-  const day = days.get(item) ?? toPhil(dateExtractor(item), 'MMM DD, YYYY');
-  days.set(item, day);
+/** Formats the day of a message. The result is cached, because each new message causes all rows to compare their days. */
+function getDay(message?: ChatItem): string {
+  if (!message) return '';
+  const day = cachedDays.get(message) ?? toPhil(dateExtractor(message), 'MMM DD, YYYY');
+  cachedDays.set(message, day);
   return day;
 }
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
-  const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;
-  const { TextParserComponent, previewOf = getLastMessageText, lacksNewer, lacksOlder } = props;
-  // An inverted list would turn a mouse wheel round. What is on its way stands below what has arrived.
-  const data = useMemo(
-    () => [...messages].reverse().sort((one, other) => Number(isSending(one)) - Number(isSending(other))),
-    [messages],
-  );
-  const list = useShowingOwn(messages[0]);
-  const { follow, ...following } = useFollowingEnd(list);
+  const { messages, extractors, senderLabel = 'avatar', onEndReached, refreshing = false, onRefresh } = props;
+  const { TextParserComponent, getAnnouncement = getLastMessageText, hasRefreshFailed, hasOlderPageFailed } = props;
+  const oldestFirst = useMemo(() => sortForDisplay(messages), [messages]);
+  const listRef = useScrollToNewMessage(messages[0]);
+  const { scrollToEndIfAtEnd, ...scrollHandlers } = useStayAtEnd(listRef);
 
   const renderItem = useCallback(
-    ({ item, index }: ListRenderItemInfo<ChatItem>) => {
-      if (getMessageType(item) === 'system') return <SystemBubble currentMessage={item} />;
-      const [previous, next] = [data[index - 1], data[index + 1]];
-      const [sender, day] = [extractors.profileExtractor(item), dayOf(item)];
-      const isApart = (other?: ChatItem) =>
-        !other ||
-        getMessageType(other) === 'system' ||
-        extractors.profileExtractor(other) !== sender ||
-        dayOf(other) !== day;
+    ({ item: message, index }: ListRenderItemInfo<ChatItem>) => {
+      if (getMessageType(message) === 'system') return <SystemBubble currentMessage={message} />;
+
+      const previousMessage = oldestFirst[index - 1];
+      const nextMessage = oldestFirst[index + 1];
+      const senderKey = extractors.profileExtractor(message);
+      const day = getDay(message);
+      const isInSameGroup = (otherMessage?: ChatItem) =>
+        otherMessage !== undefined &&
+        getMessageType(otherMessage) !== 'system' &&
+        extractors.profileExtractor(otherMessage) === senderKey &&
+        getDay(otherMessage) === day;
       return (
         <MessageRow
-          currentMessage={item}
-          rowKey={keyExtractor(item, index)}
-          avatarProfile={sender ?? ''}
-          Bubble={extractors.bubbleExtractor(item)}
-          senders={senders}
-          isFirst={!previous}
-          newDay={day === dayOf(previous) ? '' : day}
-          isPrevUserDifferent={isApart(previous)}
-          isNextUserDifferent={isApart(next)}
+          currentMessage={message}
+          rowKey={keyExtractor(message, index)}
+          avatarProfile={senderKey ?? ''}
+          Bubble={extractors.bubbleExtractor(message)}
+          senderLabel={senderLabel}
+          isFirst={!previousMessage}
+          newDay={day === getDay(previousMessage) ? '' : day}
+          isPrevUserDifferent={!isInSameGroup(previousMessage)}
+          isNextUserDifferent={!isInSameGroup(nextMessage)}
           TextParserComponent={TextParserComponent}
         />
       );
     },
-    [data, extractors, senders, TextParserComponent],
+    [oldestFirst, extractors, senderLabel, TextParserComponent],
   );
 
   return (
-    <View role="log" aria-label="Messages" aria-live="off" onLayout={follow} style={styles.list}>
+    <View role="log" aria-label="Messages" aria-live="off" onLayout={scrollToEndIfAtEnd} style={styles.list}>
       <FlashList
-        ref={list}
-        {...following}
-        data={data}
+        ref={listRef}
+        {...scrollHandlers}
+        data={oldestFirst}
         renderItem={renderItem}
         keyExtractor={keyExtractor}
         getItemType={getItemType}
-        maintainVisibleContentPosition={keepingPlace}
+        maintainVisibleContentPosition={scrollPositionSettings}
         onStartReached={onEndReached}
         onStartReachedThreshold={0.2}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         tabIndex={0}
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
-        ListHeaderComponent={lacksOlder && onEndReached ? <Gap what="Earlier" onRetry={onEndReached} /> : null}
+        ListHeaderComponent={
+          hasOlderPageFailed && onEndReached ? (
+            <MissingMessagesLine contentName="Earlier messages" onRetry={onEndReached} />
+          ) : null
+        }
       />
-      {lacksNewer && onRefresh && <Gap what="New" onRetry={onRefresh} isRetrying={refreshing} />}
-      <News {...{ messages, extractors, previewOf }} unsent={messages.find(hasFailedToSend)} />
+      {hasRefreshFailed && onRefresh && (
+        <MissingMessagesLine contentName="New messages" onRetry={onRefresh} isRetrying={refreshing} />
+      )}
+      <MessageAnnouncer
+        newestMessage={messages[0]}
+        failedMessage={messages.find(hasFailedToSend)}
+        extractors={extractors}
+        getAnnouncement={getAnnouncement}
+      />
     </View>
   );
 }
 
-const Gap = ({ what, ...retry }: { what: string; onRetry: () => void; isRetrying?: boolean }) => (
-  <View style={styles.gap}>
-    <LoadErrorLine contentName={`${what} messages`} {...retry} />
+/**
+ * Sorts the oldest message first, and messages that are still being sent last. An inverted list would show the newest
+ * message at the bottom too, but the mouse wheel would then scroll in the wrong direction.
+ */
+function sortForDisplay(messages: ChatItem[]): ChatItem[] {
+  const oldestFirst = [...messages].reverse();
+  return oldestFirst.sort((a, b) => Number(isSending(a)) - Number(isSending(b)));
+}
+
+type MissingMessagesProps = { contentName: string; onRetry: () => void; isRetrying?: boolean };
+
+const MissingMessagesLine = (props: MissingMessagesProps) => (
+  <View style={styles.missingMessages}>
+    <LoadErrorLine {...props} />
   </View>
 );
 
-type NewsProps = Required<Pick<ChatProps, 'extractors' | 'previewOf'>> & { messages: ChatItem[]; unsent?: ChatItem };
+type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>> & {
+  newestMessage?: ChatItem;
+  failedMessage?: ChatItem;
+};
 
-/** Tells what arrives, and what can't be sent, while the chat is open. The list itself would tell the older ones too. */
-function News({ messages: [newest], unsent, extractors, previewOf }: NewsProps) {
-  const [atOpening] = useState({ newest, unsent });
-  const key = (newest && extractors.profileExtractor(newest)) ?? '';
-  const profile = useChatProfilesSelector((profiles) => profiles[key]) ?? {};
-  // By its key each is told, though the words may be the same.
-  const tell = (message?: ChatItem, old?: ChatItem, speaker = '') =>
-    message &&
-    keyOf(message) !== keyOf(old) && (
-      <VisuallyHidden key={keyOf(message)}>{speaker + (previewOf(message)?.trim() || 'New message')}</VisuallyHidden>
-    );
+/**
+ * Announces new messages to screen readers while the chat is open, and messages that could not be sent. The list can't do
+ * this, because older messages would be announced too when they are added.
+ */
+function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
+  const [initialMessages] = useState({ newestMessage, failedMessage });
+  const senderKey = (newestMessage && extractors.profileExtractor(newestMessage)) ?? '';
+  const sender = useChatProfilesSelector((profiles) => profiles[senderKey]) ?? {};
+  const isFromOthers = sender.position !== 'right';
+
+  const renderAnnouncement = (message: ChatItem, prefix = '') => (
+    // Because of the key, a message is announced even if the previous one had the same text.
+    <VisuallyHidden key={getRowKey(message)}>
+      {prefix + (getAnnouncement(message)?.trim() || 'New message')}
+    </VisuallyHidden>
+  );
+  const hasNewMessage = getRowKey(newestMessage) !== getRowKey(initialMessages.newestMessage);
+  const hasNewFailure = getRowKey(failedMessage) !== getRowKey(initialMessages.failedMessage);
   return (
     <>
       <LiveRegion>
-        {profile.position !== 'right' && tell(newest, atOpening.newest, `${getSpeakerName(profile, key)}: `)}
+        {newestMessage &&
+          isFromOthers &&
+          hasNewMessage &&
+          renderAnnouncement(newestMessage, `${getSpeakerName(sender, senderKey)}: `)}
       </LiveRegion>
-      <LiveRegion>{tell(unsent, atOpening.unsent)}</LiveRegion>
+      <LiveRegion>{failedMessage && hasNewFailure && renderAnnouncement(failedMessage)}</LiveRegion>
     </>
   );
 }
 
-/** What the patient has just written comes into sight, however far up the list stood. */
-function useShowingOwn(newest?: ChatItem) {
-  const list = useRef<FlashListRef<ChatItem>>(null);
-  const written = newest?.sent === false && keyExtractor(newest, 0);
+/** Scrolls to a message that the patient has just written, even if the list showed much older messages. */
+function useScrollToNewMessage(newestMessage?: ChatItem) {
+  const listRef = useRef<FlashListRef<ChatItem>>(null);
+  const isUnsent = newestMessage?.sent === false;
+  const unsentMessageKey = isUnsent ? keyExtractor(newestMessage, 0) : undefined;
   useEffect(() => {
-    if (written) list.current?.scrollToEnd({ animated: false });
-  }, [written]);
-  return list;
+    if (unsentMessageKey) listRef.current?.scrollToEnd({ animated: false });
+  }, [unsentMessageKey]);
+  return listRef;
 }
+
+/** The list counts as scrolled to its end if less than this part of the list's height is hidden below. */
+const endTolerance = 0.02;
 
 /**
- * The list's own following falls behind when tall messages come in a row, or a picture takes its room, and doesn't see
- * that the keyboard or a notice takes some of the list's.
+ * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but it fails if several
+ * tall messages arrive in a row or a picture gets its height later. It also ignores that the keyboard or a notice makes the
+ * list smaller.
  */
-function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
-  const place = useRef({ isAtEnd: true, offset: 0 }).current;
-  const follow = () => {
-    const scroller = list.current?.getNativeScrollRef() as ScrollViewInstance | null | undefined;
-    if (place.isAtEnd) scroller?.scrollToEnd({ animated: false });
+function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
+  const scrollState = useRef({ isAtEnd: true, offset: 0 }).current;
+  const scrollToEndIfAtEnd = () => {
+    const scrollView = listRef.current?.getNativeScrollRef() as ScrollViewInstance | null | undefined;
+    if (scrollState.isAtEnd) scrollView?.scrollToEnd({ animated: false });
   };
-  return {
-    follow,
-    onScroll({
-      nativeEvent: { contentOffset, contentSize, layoutMeasurement },
-    }: NativeSyntheticEvent<NativeScrollEvent>) {
-      const screensBelow = (contentSize.height - contentOffset.y) / layoutMeasurement.height - 1;
-      if (screensBelow < 0.02) place.isAtEnd = true;
-      else if (contentOffset.y < place.offset) place.isAtEnd = false;
-      place.offset = contentOffset.y;
-    },
-    onContentSizeChange: follow,
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const heightToEnd = contentSize.height - contentOffset.y;
+    const hiddenPartBelow = heightToEnd / layoutMeasurement.height - 1;
+    const hasScrolledUp = contentOffset.y < scrollState.offset;
+    if (hiddenPartBelow < endTolerance) scrollState.isAtEnd = true;
+    else if (hasScrolledUp) scrollState.isAtEnd = false;
+    scrollState.offset = contentOffset.y;
   };
+  return { scrollToEndIfAtEnd, onScroll: handleScroll, onContentSizeChange: scrollToEndIfAtEnd };
 }
 
-const wordsOf = ({ txt, text: words, msg, message }: ChatItem) => [txt, words, msg, message].map(text).find(Boolean);
+function getSystemText({ txt, text, msg, message }: ChatItem): string | undefined {
+  const possibleTexts = [txt, text, msg, message].map(textSchema);
+  return possibleTexts.find(Boolean);
+}
 
 const SystemBubble = ({ currentMessage }: { currentMessage: ChatItem }) => (
-  <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.system}>
-    {wordsOf(currentMessage)}
+  <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.systemText}>
+    {getSystemText(currentMessage)}
   </Text>
 );
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  gap: { paddingHorizontal: 20, paddingVertical: 10 },
-  note: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  system: { paddingHorizontal: 20, paddingTop: 5, paddingBottom: 15 },
+  missingMessages: { paddingHorizontal: 20, paddingVertical: 10 },
+  emptyNote: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  systemText: { paddingHorizontal: 20, paddingTop: 5, paddingBottom: 15 },
 });

@@ -11,7 +11,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 type Props = { title: ReactNode; patient?: AnyPerson; ready: boolean; children: ReactNode };
 
-/** The screen around a chat in which the patient can write. */
+/** The screen of a chat in which the patient can write. */
 export const ChatFrame = ({ title, patient, ready, children }: Props) => (
   <PlainScreen
     useCardish
@@ -24,15 +24,20 @@ export const ChatFrame = ({ title, patient, ready, children }: Props) => (
   </PlainScreen>
 );
 
-/** One doctor may see several children of a family. */
+/** Shows which patient the chat is about, because one doctor may treat several children of a family. */
 function PatientLine({ patient }: { patient: AnyPerson }) {
   const name = usePatientName(patient);
   return name ? <Text xClass={['Label1', 'gray400']}>Patient: {name}</Text> : null;
 }
 
-type ErrorProps = { message?: string; onRetry?: () => void; isRetrying?: boolean };
+type ErrorProps = {
+  message?: string;
+  /** Missing if a retry can't help, for example because the chat belongs to another account. */
+  onRetry?: () => void;
+  isRetrying?: boolean;
+};
 
-/** In place of a chat that didn't come, or that the account can't reach: then without another try. */
+/** Replaces a chat that could not be opened. */
 export function ChatError({ message = 'An error has occurred', onRetry, isRetrying }: ErrorProps) {
   const navigation = useNavigation();
   return (

@@ -4,17 +4,18 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { EMPTY_VALUES } from '@/core/values';
 import type { FilePayload } from '@/modules/files/cloud/types';
 
-/** What it gives is settled once the message has arrived or failed. */
+/** Sends a message. If it returns a promise, the promise settles when the message was sent or has failed. */
 export type SubmitMessage = (text?: string, file?: FilePayload) => unknown;
 
 type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };
 
+/** For chats whose toolbar isn't mounted. */
 export const emptyToolbar: Toolbar = {
   submitChatMessage: EMPTY_VALUES.emptyFunction,
   chatToolbarTextInputRef: { current: null },
 };
 
-/** Lets a bubble send a reply, or put the cursor into the field. */
+/** Lets a bubble send a message, or focus the text field. */
 export const ChatToolbarContext = createContext(emptyToolbar);
 export const ToolbarContextSetter = createContext<(toolbar: Toolbar) => void>(EMPTY_VALUES.emptyFunction);
 

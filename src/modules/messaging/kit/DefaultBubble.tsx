@@ -13,67 +13,75 @@ import type { BubbleProps } from './types';
 export const MAX_BUBBLE_WIDTH = 300;
 export const MIN_MEDIA_WIDTH = 120;
 
-type Look = { bubbleBackground: string; textStyle: TextClass[]; timeStyle: TextClass };
+type BubbleTheme = { bubbleBackground: string; textStyle: TextClass[]; timeStyle: TextClass };
 
-export const Themes: Record<BubbleProps['bubbleTheme'], Look> = {
+export const Themes: Record<BubbleProps['bubbleTheme'], BubbleTheme> = {
   default: { bubbleBackground: '#F5F6F7', textStyle: [], timeStyle: 'gray400' },
   patient: { bubbleBackground: Theme.Colors.brand.primary, textStyle: ['white'], timeStyle: 'white' },
 };
 
-type Grouping = Pick<BubbleProps, 'position' | 'isPrevUserDifferent' | 'isNextUserDifferent'>;
+type GroupProps = Pick<BubbleProps, 'position' | 'isPrevUserDifferent' | 'isNextUserDifferent'>;
 
-/** Tight corners on the sender's side join a run of messages into one block. */
-export function getBubbleStyle({ position, isPrevUserDifferent, isNextUserDifferent }: Grouping): StyleProp<ViewStyle> {
-  const side = position === 'left' ? left : right;
-  return [styles.box, side.box, !isPrevUserDifferent && side.joinedAbove, !isNextUserDifferent && side.joinedBelow];
+/** Returns the style of a bubble. Between successive messages of one sender, the corners are less round. */
+export function getBubbleStyle({
+  position,
+  isPrevUserDifferent,
+  isNextUserDifferent,
+}: GroupProps): StyleProp<ViewStyle> {
+  const sideStyles = position === 'left' ? leftStyles : rightStyles;
+  return [
+    styles.bubble,
+    sideStyles.bubble,
+    !isPrevUserDifferent && sideStyles.joinedAbove,
+    !isNextUserDifferent && sideStyles.joinedBelow,
+  ];
 }
 
 type Props = BubbleProps & {
   text?: string;
   children?: ReactNode;
   onPress?: () => void;
-  /** Takes the place of the box's whole look. */
+  /** Replaces the default style of the bubble. */
   style?: StyleProp<ViewStyle>;
 };
 
-/** The frame of every message: its words, its own content, and its time. */
+/** The frame of every message: shows the text, the children and the time. */
 export function DefaultBubble(props: Props) {
   const { currentMessage, text, children, onPress, style, currDate, position, TextParserComponent } = props;
   const { bubbleBackground, textStyle, timeStyle } = Themes[props.bubbleTheme];
-  const isWaiting = currentMessage._uploading || currentMessage.sent === false;
-  const box = style ?? [getBubbleStyle(props), { backgroundColor: bubbleBackground }, isWaiting && styles.waiting];
-  const xClass: TextClass[] = ['Paragraph1', ...textStyle];
+  const isUnsent = currentMessage._uploading || currentMessage.sent === false;
+  const defaultStyle = [getBubbleStyle(props), { backgroundColor: bubbleBackground }, isUnsent && styles.unsent];
+  const textClasses: TextClass[] = ['Paragraph1', ...textStyle];
 
   return (
-    <Touchable {...(onPress && pressableGroupProps)} testID="bubble" onPress={onPress} style={box}>
-      {TextParserComponent ? (
-        <TextParserComponent text={text} xClass={text ? xClass : undefined} />
-      ) : text ? (
-        <Text selectable xClass={xClass}>
+    <Touchable {...(onPress && pressableGroupProps)} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
+      {TextParserComponent && <TextParserComponent text={text} xClass={text ? textClasses : undefined} />}
+      {!TextParserComponent && text ? (
+        <Text selectable xClass={textClasses}>
           {text}
         </Text>
       ) : null}
       {children}
-      <Text xClass={['Label1', timeStyle]} style={position === 'left' ? undefined : right.box}>
+      <Text xClass={['Label1', timeStyle]} style={position === 'left' ? undefined : rightStyles.bubble}>
         {toPhil(currDate, 'hh:mm A')}
       </Text>
     </Touchable>
   );
 }
 
-const left = StyleSheet.create({
-  box: { alignSelf: 'flex-start' },
+const leftStyles = StyleSheet.create({
+  bubble: { alignSelf: 'flex-start' },
   joinedAbove: { borderTopLeftRadius: 3 },
   joinedBelow: { borderBottomLeftRadius: 3 },
 });
 
-const right = StyleSheet.create({
-  box: { alignSelf: 'flex-end' },
+const rightStyles = StyleSheet.create({
+  bubble: { alignSelf: 'flex-end' },
   joinedAbove: { borderTopRightRadius: 3 },
   joinedBelow: { borderBottomRightRadius: 3 },
 });
 
 const styles = StyleSheet.create({
-  box: { maxWidth: '100%', justifyContent: 'flex-end', gap: 5, padding: 10, borderRadius: 10 },
-  waiting: { opacity: 0.5 },
+  bubble: { maxWidth: '100%', justifyContent: 'flex-end', gap: 5, padding: 10, borderRadius: 10 },
+  unsent: { opacity: 0.5 },
 });

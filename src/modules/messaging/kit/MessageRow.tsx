@@ -17,64 +17,74 @@ import type { Bubble, BubbleProps, ChatProfile } from './types';
 type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleTheme'> & {
   rowKey: string;
   Bubble?: Bubble;
-  senders: 'avatars' | 'names';
+  senderLabel: 'avatar' | 'name';
   isFirst: boolean;
-  /** The day that begins with this message. */
+  /** The date to show above the message. Empty if the previous message was written on the same day. */
   newDay: string;
 };
 
-/** It is told about its neighbours only what it shows, so a new message leaves the other rows alone. */
+/**
+ * A message with its sender. The props contain only the needed facts about the messages next to this one, so a new message
+ * doesn't render all other rows again.
+ */
 export const MessageRow = memo(function MessageRow(props: Props) {
-  const { rowKey, Bubble = UnknownBubble, senders, isFirst, newDay, ...given } = props;
-  const { avatarProfile, currentMessage, isNextUserDifferent } = given;
+  const { rowKey, Bubble = UnknownBubble, senderLabel, isFirst, newDay, ...messageProps } = props;
+  const { avatarProfile, currentMessage, isPrevUserDifferent, isNextUserDifferent } = messageProps;
   const profile = useChatProfilesSelector((profiles) => profiles[avatarProfile]) ?? {};
   const { position = 'left', bubbleTheme = 'default' } = profile;
-  const showsName = senders === 'names' && given.isPrevUserDifferent && !profile.hideName;
-  const bubble = { ...given, position, bubbleTheme, avatarID: profile.id, currDate: dateExtractor(currentMessage) };
+  const hasVisibleName = senderLabel === 'name' && isPrevUserDifferent && !profile.hideName;
+  const hasAvatarColumn = senderLabel === 'avatar' && !profile.hideAvatar;
+  const bubbleProps = {
+    ...messageProps,
+    position,
+    bubbleTheme,
+    avatarID: profile.id,
+    currDate: dateExtractor(currentMessage),
+  };
 
   return (
-    <View style={[styles.frame, isFirst && styles.first, isNextUserDifferent && styles.groupEnd]}>
+    <View style={[styles.container, isFirst && styles.first, isNextUserDifferent && styles.groupEnd]}>
       {newDay ? (
         <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.day}>
           {newDay}
         </Text>
       ) : null}
-      <View style={[styles.row, position === 'right' && styles.mirrored]}>
-        {senders === 'avatars' && !profile.hideAvatar && (
-          <View style={styles.margin}>{isNextUserDifferent && <ChatAvatar {...profile} />}</View>
+      <View style={[styles.row, position === 'right' && styles.rightRow]}>
+        {hasAvatarColumn && (
+          <View style={styles.avatarColumn}>{isNextUserDifferent && <ChatAvatar {...profile} />}</View>
         )}
         <View style={styles.bubble}>
-          {showsName ? (
+          {hasVisibleName ? (
             <Text style={styles.name}>{getParticipantName(profile, avatarProfile)}</Text>
           ) : (
             <VisuallyHidden>{getSpeakerName(profile, avatarProfile)}</VisuallyHidden>
           )}
-          {/* The key keeps a reused row from showing what its last bubble had loaded. */}
-          <OneBubble key={rowKey} fallback={<UnknownBubble {...bubble} />}>
-            <Bubble {...bubble} />
-          </OneBubble>
+          {/* The list reuses rows for other messages. The key resets the bubble's state, such as a loaded picture. */}
+          <BubbleErrorBoundary key={rowKey} fallback={<UnknownBubble {...bubbleProps} />}>
+            <Bubble {...bubbleProps} />
+          </BubbleErrorBoundary>
           {hasFailedToSend(currentMessage) && (
-            <Text xClass="Label1" style={[styles.unsent, { textAlign: position }]}>
+            <Text xClass="Label1" style={[styles.notSent, { textAlign: position }]}>
               Not sent
             </Text>
           )}
         </View>
-        <View style={styles.farMargin} />
+        <View style={styles.emptyColumn} />
       </View>
     </View>
   );
 });
 
-function ChatAvatar({ avatar, drawing: Drawing, noAvatarBorder }: ChatProfile) {
-  if (avatar || !Drawing) return <DoctorAvatar size="normal" avatar_url={avatar} noBorder={noAvatarBorder} />;
+function ChatAvatar({ avatar, avatarIcon: AvatarIcon, noAvatarBorder }: ChatProfile) {
+  if (avatar || !AvatarIcon) return <DoctorAvatar size="normal" avatar_url={avatar} noBorder={noAvatarBorder} />;
   return (
-    <View aria-hidden style={styles.drawing}>
-      <Drawing width={32} height={32} />
+    <View aria-hidden style={styles.avatarIcon}>
+      <AvatarIcon width={32} height={32} />
     </View>
   );
 }
 
-/** For a message of a kind that the app doesn't know, or whose content it can't read. */
+/** For messages with an unknown type or invalid content. */
 export const UnknownBubble = (props: BubbleProps) => (
   <View style={[getBubbleStyle(props), styles.unknown]}>
     <Text allowFontScaling={false} xClass="Body3">
@@ -86,14 +96,14 @@ export const UnknownBubble = (props: BubbleProps) => (
   </View>
 );
 
-/** A bubble that fails to be drawn costs only itself. */
-class OneBubble extends Component<{ fallback: ReactNode; children: ReactNode }, { hasFailed: boolean }> {
+/** If a bubble throws an error, only this bubble is replaced and the rest of the chat stays visible. */
+class BubbleErrorBoundary extends Component<{ fallback: ReactNode; children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
-  override componentDidCatch(failure: Error) {
-    logCrash('ChatBubble')(failure);
+  override componentDidCatch(error: Error) {
+    logCrash('ChatBubble')(error);
   }
 
   override render() {
@@ -104,19 +114,19 @@ class OneBubble extends Component<{ fallback: ReactNode; children: ReactNode }, 
 const { brand } = Theme.Colors;
 
 const styles = StyleSheet.create({
-  frame: { paddingHorizontal: 12, paddingBottom: 5 },
+  container: { paddingHorizontal: 12, paddingBottom: 5 },
   first: { paddingTop: 15 },
   groupEnd: { paddingBottom: 15 },
   day: { marginBottom: 15 },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
-  mirrored: { flexDirection: 'row-reverse' },
-  margin: { width: 36 },
-  // On a small phone it gives way, so that coupons and covers stay within their bubbles.
-  farMargin: { width: 36, flexShrink: 1 },
+  rightRow: { flexDirection: 'row-reverse' },
+  avatarColumn: { width: 36 },
+  // Shrinks on a small phone, so that the bubble stays wide enough for coupons and pictures.
+  emptyColumn: { width: 36, flexShrink: 1 },
   bubble: { flex: 1, minWidth: 238, maxWidth: MAX_BUBBLE_WIDTH },
   name: { marginBottom: 5, fontWeight: '700', fontSize: 12, color: brand.gray400 },
-  unsent: { marginTop: 3, color: brand.crimson },
-  drawing: {
+  notSent: { marginTop: 3, color: brand.crimson },
+  avatarIcon: {
     width: 36,
     height: 36,
     borderRadius: 18,

@@ -14,25 +14,26 @@ export const useChatProfilesSelector = createContextSelector(ChatProfilesContext
 /** The patient's own profile in this chat. */
 export const UserContext = createContext<ChatProfile | undefined>(undefined);
 
-/** Where the files of this chat are kept, if all in one place. */
+/** The type of all files in this chat. Empty if the chat contains files of different types. */
 export const CloudFileTypeContext = createContext<CloudFileType | ''>('');
 
 export type TokenDetails = { token?: string; tokenObject?: TokenObject; doctorName?: string; patientName?: string };
 
-/** The patient record that this chat belongs to. */
+/** The patient record of this chat. It belongs to one patient at one doctor. */
 export const TokenContext = createContext<TokenDetails>({});
 
 type Props = { token?: string; fallbackTokenObject?: TokenObject; children: ReactNode };
 
-export function TokenContextProvider({ token: given, fallbackTokenObject, children }: Props) {
-  const token = given || fallbackTokenObject?.token || '';
-  const held = useValidRecord(token);
+export function TokenContextProvider({ token: tokenProp, fallbackTokenObject, children }: Props) {
+  const token = tokenProp || fallbackTokenObject?.token || '';
+  const validTokenObject = useValidRecord(token);
+  const tokenObject = validTokenObject ?? fallbackTokenObject;
   const { doctor, patient } = useDoctorAndPatient(token);
-  const tokenObject = held ?? fallbackTokenObject;
-  const [doctorName, patientName] = [doctor?.displayname, patient?.displayname];
-  const value = useMemo(
+  const doctorName = doctor?.displayname;
+  const patientName = patient?.displayname;
+  const tokenDetails = useMemo(
     () => ({ token, tokenObject, doctorName, patientName }),
     [token, tokenObject, doctorName, patientName],
   );
-  return <TokenContext value={value}>{children}</TokenContext>;
+  return <TokenContext value={tokenDetails}>{children}</TokenContext>;
 }

@@ -4,37 +4,45 @@ import type { ChatItem } from '../chatItem';
 import { SenderValue } from '../constants';
 import type { ChatProfile } from './types';
 
-/** Without a picture an avatar shows the app's logo. */
+/** The sender of the app's own messages. Without an `avatar`, the chat shows the app's logo. */
 export const UserAvatars = { server: { id: 'Tessa Line', name: 'Tessaline', noAvatarBorder: true } };
 
-export const toPatientPersona = (person: ChatProfile): ChatProfile => ({
-  ...person,
+export const toPatientPersona = (profile: ChatProfile): ChatProfile => ({
+  ...profile,
   position: 'right',
   hideAvatar: true,
   bubbleTheme: 'patient',
 });
 
-export const getParticipantName = ({ name }: ChatProfile, key: string): string =>
-  name || (key ? `Participant (${key})` : 'Participant');
+/** Returns a participant's name. `profileKey` is used if the name is missing. */
+export function getParticipantName({ name }: ChatProfile, profileKey: string): string {
+  if (name) return name;
+  return profileKey ? `Participant (${profileKey})` : 'Participant';
+}
 
-/** Who speaks, for those who don't see on which side a message stands. */
-export const getSpeakerName = (profile: ChatProfile, key: string): string =>
-  profile.position === 'right' ? 'You' : getParticipantName(profile, key);
+/** Returns the sender's name for screen readers. The patient's own messages are on the right. */
+export const getSpeakerName = (profile: ChatProfile, profileKey: string): string =>
+  profile.position === 'right' ? 'You' : getParticipantName(profile, profileKey);
 
+/** Creates the profile of a doctor's virtual secretary, who is the sender of all messages of a clinic. */
 export const createSecretaryProfile = (token: string, doctorName = '', avatar?: string): ChatProfile => ({
   id: `virtual_assistant: ${token}`,
   name: `${doctorName}'s Virtual Secretary`,
   avatar,
-  drawing: OfficeWorker,
+  avatarIcon: OfficeWorker,
 });
 
-/** Stands in an empty chat with a clinic. It is never stored. */
-export const createGreeting = (
-  id: string,
-  secretary: ChatProfile,
-  firstname: string | undefined,
-  date: string,
-): ChatItem => ({
-  ...{ id, date, sender: 'doctor', from: SenderValue.doctor, msgtype: 'message' },
-  msg: `Hi${firstname ? ` ${firstname}` : ''}! I'm ${secretary.name}. You may ask questions about your consultation and the doctor's schedule.`,
-});
+type GreetingDetails = { id: string; secretary: ChatProfile; patientFirstName?: string; date: string };
+
+/** Creates the message that is shown in an empty chat with a clinic. It is never stored. */
+export function createGreeting({ id, secretary, patientFirstName, date }: GreetingDetails): ChatItem {
+  const salutation = patientFirstName ? `Hi ${patientFirstName}!` : 'Hi!';
+  return {
+    id,
+    date,
+    sender: 'doctor',
+    from: SenderValue.doctor,
+    msgtype: 'message',
+    msg: `${salutation} I'm ${secretary.name}. You may ask questions about your consultation and the doctor's schedule.`,
+  };
+}

@@ -7,37 +7,40 @@ import type { ChatItem } from '../chatItem';
 
 type Side = 'left' | 'right';
 
-/** One participant, as the bubbles show them. */
+/** How the chat shows one participant. */
 export type ChatProfile = {
   id?: string;
   name?: string;
   avatar?: string | null;
-  /** Stands for a picture that the participant doesn't have. */
-  drawing?: ComponentType<SvgProps>;
+  /** Replaces a missing `avatar`. */
+  avatarIcon?: ComponentType<SvgProps>;
   noAvatarBorder?: boolean;
+  /** The side of the participant's messages. */
   position?: Side;
   hideAvatar?: boolean;
   hideName?: boolean;
   bubbleTheme?: 'default' | 'patient';
 };
 
-/** By the keys that the chat's `profileExtractor` gives. */
+/** The participants of a chat. The chat's `profileExtractor` returns the key of a message's sender. */
 export type ChatProfiles = Partial<Record<string, ChatProfile>>;
 
-/** Draws a message's words in place of the plain text. */
+/** Renders the text of a message, for example with links. */
 export type TextParser = ComponentType<{ text?: string; xClass?: TextClass[] }>;
 
-/** What every bubble gets, and hands on to its frame. */
+/** The props of every bubble. A bubble passes them on to `DefaultBubble`. */
 export type BubbleProps = {
   currentMessage: ChatItem;
-  /** The key of the sender's profile, and that profile's id. */
+  /** The sender's key in the chat's profiles. */
   avatarProfile: string;
+  /** The id of the sender's profile. */
   avatarID?: string;
   position: Side;
-  /** Whether the message above, or below, is of another sender or day. */
+  /** Whether the previous message has another sender or was written on another day. */
   isPrevUserDifferent: boolean;
+  /** Whether the next message has another sender or was written on another day. */
   isNextUserDifferent: boolean;
-  /** The true instant. */
+  /** When the message was written. */
   currDate?: string;
   bubbleTheme: NonNullable<ChatProfile['bubbleTheme']>;
   TextParserComponent?: TextParser;
@@ -45,8 +48,10 @@ export type BubbleProps = {
 
 export type Bubble = ComponentType<BubbleProps>;
 
-/** What sets one kind of chat apart. Dates and keys are read alike in all. */
+/** Functions that differ between the chats with clinics, about orders, about requests and of consultations. */
 export type ChatExtractors = {
+  /** Returns the sender's key in the chat's profiles. */
   profileExtractor(message: ChatItem): string | undefined;
+  /** Returns the component that shows the message. */
   bubbleExtractor(message: ChatItem): Bubble | undefined;
 };

@@ -2,14 +2,20 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
-/** The route parameter under which a picked file reaches the toolbar. */
+/** The route parameter in which `ChatToolbar` receives the chosen file. */
 export const ToolbarSourceRequest = 'ChatToolbar';
 
-/** Opens the choice of a file for this screen's toolbar; any control of the screen may. */
+/** Returns a function that lets the patient choose a file for the toolbar of the current screen. */
 export function useAttachAction(token?: string): () => void {
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const request = { __sourceRequest: ToolbarSourceRequest, prevState: { key, name } };
-  const choice = { excludedOptions: ['CLOUD'] as const, skipPreview: true, requesterWillHandle: true, token };
-  return () => navigation.navigate(ScreenNames.MediaChooser, { ...request, ...choice }, { pop: true });
+  const chooserParams = {
+    __sourceRequest: ToolbarSourceRequest,
+    prevState: { key, name },
+    excludedOptions: ['CLOUD'] as const,
+    skipPreview: true,
+    requesterWillHandle: true,
+    token,
+  };
+  return () => navigation.navigate(ScreenNames.MediaChooser, chooserParams, { pop: true });
 }

@@ -17,21 +17,24 @@ const options = [
   { label: 'View Received Files', Icon: Folder, name: 'FileFolder' },
 ] as const;
 
-/** Leads to what else belongs to a patient record. */
+/** Gives the modal time to close before the next screen opens. */
+const navigationDelayMs = 100;
+
+/** Opens the online consultations or the received files of a patient record. */
 export function ChatOptions({ route }: ScreenProps<'Modal__ChatOptions'>) {
   const navigation = useNavigation();
-  const open = (name: RouteName) => {
+  const openScreen = (name: RouteName) => {
     if (!navigation.isFocused()) return;
     navigation.goBack();
     const params = { tokenObject: route.params?.tokenObject };
-    setTimeout(() => navigationRef.current?.dispatch(CommonActions.navigate(name, params)), 100);
+    setTimeout(() => navigationRef.current?.dispatch(CommonActions.navigate(name, params)), navigationDelayMs);
   };
   return (
     <ModalWrapper label="Chat options">
       <View style={styles.panel}>
         <ScrollView>
           {options.map(({ label, Icon, name }) => (
-            <Touchable key={name} onPress={() => open(name)} style={styles.option}>
+            <Touchable key={name} onPress={() => openScreen(name)} style={styles.option}>
               <Icon aria-hidden width={24} height={24} color={Theme.Colors.brand.primary} />
               <Text xClass="_subheadMedium">{label}</Text>
             </Touchable>

@@ -9,7 +9,7 @@ import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
-import { AppointmentStatusToEventTypeMapper } from '@/modules/appointments/constants';
+import { AppointmentStatusToEventTypeMapper, EventTypes } from '@/modules/appointments/constants';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
@@ -22,104 +22,119 @@ import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { createGreeting, createSecretaryProfile, toPatientPersona } from '../kit/personas';
-import { useNewestPage, useOpeningDelay } from '../kit/useChatFetching';
+import { useHasOpeningDelayPassed, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../useChannel';
 
-/** The chat about a new patient's request, which has no patient record yet. */
+/** The chat about a new patient's appointment request. The patient has no record at this doctor yet. */
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
   const channel = channelIDCreator.appointments(requestToken);
-  const { ready, isWhole, lookAgain, list } = useRequestRefresh(requestToken);
-  const request = useRequest(requestToken, lookAgain);
-  const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
-  const messages = useMessagesOrGreeting(channel, greeting);
-  const toolbar = useMessageSending(channel, (...written) =>
-    sendMessage({ type: 'appointments', token: requestToken }, createMessage(...written)),
+  const { ready, isChatComplete, refreshRequest, listProps } = useRequestFetching(requestToken);
+  const appointmentRequest = useAppointmentRequest(requestToken, refreshRequest);
+  const { profiles, greeting } = useMemo(
+    () => createProfilesAndGreeting(requestToken, appointmentRequest),
+    [requestToken, appointmentRequest],
   );
-  useMarkAsRead(channel, isWhole && Boolean(request));
+  const messages = useMessagesOrGreeting(channel, greeting);
+  const toolbarProps = useMessageSending(channel, (text, file) =>
+    sendMessage({ type: 'appointments', token: requestToken }, createMessage(text, file)),
+  );
+  useMarkAsRead(channel, isChatComplete && Boolean(appointmentRequest));
   if (!requestToken) return <ChatError />;
-  if (ready && !request) return <ChatError onRetry={list.onRefresh} isRetrying={list.refreshing} />;
+  if (ready && !appointmentRequest) {
+    return <ChatError onRetry={listProps.onRefresh} isRetrying={listProps.refreshing} />;
+  }
 
+  const doctorName = appointmentRequest?.doctorname ?? '';
   return (
     <ChatFrame
-      title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })}
-      patient={request}
+      title={appointmentRequest && Language.get('txt076', { strings: [doctorName] })}
+      patient={appointmentRequest}
       ready={ready}
     >
       <UserContext value={profiles.patient}>
-        <Chat {...list} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
+        <Chat {...listProps} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
       </UserContext>
-      {request && (
+      {appointmentRequest && (
         <ChatToolbar
-          {...toolbar}
+          {...toolbarProps}
           maxTextLengthMethod={maxTextLengthLogic}
-          closed={request.status === 'Pending' ? undefined : !isWaiting(request) && closedNote}
+          isClosed={appointmentRequest.status !== 'Pending'}
+          closedNotice={hasEnded(appointmentRequest) && endedNotice}
         />
       )}
     </ChatFrame>
   );
 }
 
-/** It may also wait for its fee or the insurer's letter. */
-const isWaiting = ({ status }: Appointment) => status && AppointmentStatusToEventTypeMapper[status] === 'pending';
+/** A request hasn't ended while the clinic waits for a payment or for the insurer's letter. */
+function hasEnded({ status }: Appointment): boolean {
+  const isPending = status !== undefined && AppointmentStatusToEventTypeMapper[status] === 'pending';
+  return !isPending;
+}
 
-const closedNote = (
+const endedNotice = (
   <Text xClass={['Label1', 'textCenter']} style={{ paddingVertical: 15 }}>
     You can no longer send messages about this request.
   </Text>
 );
 
-/** The list drops a request that the clinic has accepted: only the request itself tells. */
-function useRequest(requestToken: string, lookAgain: () => void): Appointment | undefined {
-  const listed = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
-  const [known, setKnown] = useState(listed);
-  if (listed && listed !== known) setKnown(listed);
-  const isInDoubt = !listed && known?.status === 'Pending';
-  useOnBecomingTrue(isInDoubt, lookAgain);
-  return listed ?? known;
+/**
+ * Returns the request from the store. When the clinic has accepted the request, it is removed from the list. The hook then
+ * returns the last known request, and fetches it again to get its new status.
+ */
+function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
+  const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
+  const [lastKnownRequest, setLastKnownRequest] = useState(storedRequest);
+  if (storedRequest && storedRequest !== lastKnownRequest) setLastKnownRequest(storedRequest);
+  const hasUnknownStatus = !storedRequest && lastKnownRequest?.status === 'Pending';
+  useOnBecomingTrue(hasUnknownStatus, refreshRequest);
+  return storedRequest ?? lastKnownRequest;
 }
 
-function peopleOf(requestToken: string, request: Appointment = {}) {
-  const { doctorname, firstname, middlename, lastname, requestdate } = request;
+function createProfilesAndGreeting(requestToken: string, appointmentRequest: Appointment = {}) {
+  const { doctorname, firstname, middlename, lastname, requestdate } = appointmentRequest;
   const secretary = createSecretaryProfile(requestToken, doctorname);
   const patient = toPatientPersona({
     id: `${requestToken}-patient`,
     name: namesCombinerArgs(firstname, middlename, lastname),
   });
-  const greeting = createGreeting(requestToken, secretary, firstname, requestdate || getCurrentTime().toISOString());
+  const date = requestdate || getCurrentTime().toISOString();
+  const greeting = createGreeting({ id: requestToken, secretary, patientFirstName: firstname, date });
   return { profiles: { secretary, patient }, greeting: [greeting] };
 }
 
-function useRequestRefresh(requestToken: string) {
-  const isBuilt = useOpeningDelay(Boolean(requestToken));
-  const request = useRead(() => getAppointmentInfo(undefined, requestToken), [requestToken], {
-    enabled: isBuilt,
+const requestPollingMs = 50_000;
+const messagesPollingMs = 180_000;
+
+/** Fetches the request and the messages about it, and keeps both up to date. */
+function useRequestFetching(requestToken: string) {
+  const shouldFetch = useHasOpeningDelayPassed(Boolean(requestToken));
+  const requestQuery = useRead(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
+    enabled: shouldFetch,
     refetchOnFocus: true,
   });
-  usePolling(request, 50_000, isBuilt);
-
-  useOnReconnect(() => void request.refreshSilently());
+  usePolling(requestQuery, requestPollingMs, shouldFetch);
+  useOnReconnect(() => void requestQuery.refreshSilently());
 
   const conversation = { type: 'appointments', token: requestToken } as const;
-  const { hasFetched, isWhole, refreshSilently, list } = useNewestPage(conversation, {
-    enabled: isBuilt,
-    isLive: true,
-  });
-  useInterval(180_000, refreshSilently, isBuilt);
+  const newestPage = useNewestPage(conversation, { enabled: shouldFetch, isLive: true });
+  useInterval(messagesPollingMs, newestPage.refreshSilently, shouldFetch);
 
+  const refreshAll = () => {
+    void requestQuery.refresh();
+    void newestPage.list.onRefresh();
+  };
   return {
-    ready: hasFetched && request.isSettled,
-    isWhole,
-    lookAgain: request.refreshSilently,
-    list: {
-      ...list,
-      refreshing: request.isBusy || list.refreshing,
-      onRefresh() {
-        void request.refresh();
-        void list.onRefresh();
-      },
+    ready: newestPage.hasFetched && requestQuery.isSettled,
+    isChatComplete: newestPage.isComplete,
+    refreshRequest: requestQuery.refreshSilently,
+    listProps: {
+      ...newestPage.list,
+      refreshing: requestQuery.isBusy || newestPage.list.refreshing,
+      onRefresh: refreshAll,
     },
   };
 }

@@ -22,27 +22,28 @@ import { toPatientPersona } from '../kit/personas';
 import { useNewestPage } from '../kit/useChatFetching';
 import { useChatItems } from '../useChannel';
 
-/** What was written during an online consultation that is over. */
+/** Shows the messages of a past online consultation. */
 export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/SessionReadOnlyChat'>) {
   const { token = '', channelid = '' } = route.params ?? {};
   const channel = channelIDCreator.session(token, channelid);
-  const chatItems = useChatItems(channel);
-  const record = useValidRecord(token);
-  const conversation = { type: 'session', token: record ?? { token }, channel: channelid } as const;
+  const messages = useChatItems(channel);
+  const tokenObject = useValidRecord(token);
+  const conversation = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
   const { hasFetched, refreshSilently, list } = useNewestPage(conversation, { enabled: true, isLive: false });
-  useOnBecomingTrue(Boolean(record), () => void refreshSilently());
+  useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());
   const { doctor, patient } = useDoctorAndPatient(token);
-  const profiles = useMemo(
-    () => ({ doctor: userMaker(doctor), patient: { ...toPatientPersona(userMaker(patient)), hideName: true } }),
-    [doctor, patient],
-  );
+  const profiles = useMemo(() => {
+    const patientProfile = toPatientPersona(userMaker(patient));
+    return { doctor: userMaker(doctor), patient: { ...patientProfile, hideName: true } };
+  }, [doctor, patient]);
 
+  const canShowChat = hasFetched || messages.length > 0;
   return (
     <PlainScreen disableScroll>
       <TopBarBuffer />
       <Header channel={channel} />
-      {hasFetched || chatItems.length ? (
-        <SessionChatComponent {...{ token, chatItems, profiles, list }} />
+      {canShowChat ? (
+        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} list={list} />
       ) : (
         <ActivityLoaderScreen />
       )}
@@ -50,12 +51,11 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   );
 }
 
+/** Shows the name, start and duration of the consultation. */
 function Header({ channel }: { channel: string }) {
   const session = useAppSelector((state) => state.Call.sessionData[channel]);
   if (!session) return null;
-  const { hours, minutes, seconds } = millisToHMS(session.session_duration ?? 0);
-  const parts = [hours && `${hours} hour/s`, minutes && `${minutes} minute/s`, seconds && `${seconds} second/s`];
-  const duration = parts.filter(Boolean).join(', ');
+  const duration = formatDuration(session.session_duration ?? 0);
   return (
     <View style={styles.header}>
       <Text role="heading" xClass="_titleMedium" style={styles.name}>
@@ -65,6 +65,13 @@ function Header({ channel }: { channel: string }) {
       {duration ? <Text xClass="small">Duration: {duration}</Text> : null}
     </View>
   );
+}
+
+/** Formats a duration as "1 hour/s, 20 minute/s", without the units that are 0. */
+function formatDuration(milliseconds: number): string {
+  const { hours, minutes, seconds } = millisToHMS(milliseconds);
+  const parts = [hours && `${hours} hour/s`, minutes && `${minutes} minute/s`, seconds && `${seconds} second/s`];
+  return parts.filter(Boolean).join(', ');
 }
 
 const styles = StyleSheet.create({

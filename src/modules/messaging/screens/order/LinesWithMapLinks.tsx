@@ -5,31 +5,30 @@ import { LinkingOpen } from '@/core/links';
 
 import type { TextParser } from '../../kit/types';
 
-const placeOnMap = 'https://www.google.com/maps/place/';
+const mapUrlPrefix = 'https://www.google.com/maps/place/';
 
-/** A message line by line, without its empty ones. A line that names a place on the map opens it. */
+/** Renders each line of a message separately, without empty lines. A line that contains the URL of a map becomes a link. */
 export const LinesWithMapLinks: TextParser = ({ text = '', xClass = [] }) => {
-  const lines = text
-    .split('\n')
-    .map((line, place) => ({ line: line.trim(), place }))
-    .filter(({ line }) => line);
-  if (!lines.length) return null;
+  const numberedLines = text.split('\n').map((line, lineNumber) => ({ line: line.trim(), lineNumber }));
+  const filledLines = numberedLines.filter(({ line }) => line);
+  if (!filledLines.length) return null;
+  // The patient's own bubbles have the same color as a link.
+  const linkColor = xClass.includes('white') ? 'white' : 'dodgerBlue';
   return (
     <View>
-      {lines.map(({ line, place }) =>
-        line.startsWith(placeOnMap) ? (
+      {filledLines.map(({ line, lineNumber }) =>
+        line.startsWith(mapUrlPrefix) ? (
           <Text
-            key={place}
+            key={lineNumber}
             role="link"
             selectable
-            // The patient's own bubble is as blue as a link.
-            xClass={[...xClass, 'Hyperlink2', xClass.includes('white') ? 'white' : 'dodgerBlue']}
+            xClass={[...xClass, 'Hyperlink2', linkColor]}
             onPress={() => LinkingOpen({ url: line })}
           >
             {line}
           </Text>
         ) : (
-          <Text key={place} selectable xClass={xClass}>
+          <Text key={lineNumber} selectable xClass={xClass}>
             {line}
           </Text>
         ),

@@ -30,57 +30,64 @@ import { type OrderChatProps, useFetchedOrder, useOrderChat } from './useOrderCh
 /** The chat with the pharmacy or the laboratory about one order. */
 export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScreen'>) {
   const { orderid = '', selectedToken, __fromSuccessfulOrder } = route.params ?? {};
-  const { order, tokenObject, hasFailed, ...error } = useFetchedOrder(orderid, selectedToken);
-  if (hasFailed)
-    return <ChatError message={__fromSuccessfulOrder ? sentOrderNotLoadedMessage : undefined} {...error} />;
-  if (!order) return <Waiting />;
-  const Screen = hasChat(order) ? OrderChat : HandOver;
-  return <Screen key={tokenObject.token} {...{ orderid, order, tokenObject }} />;
+  const { order, tokenObject, hasFailed, ...errorProps } = useFetchedOrder(orderid, selectedToken);
+  if (hasFailed) {
+    const message = __fromSuccessfulOrder ? sentOrderNotLoadedMessage : undefined;
+    return <ChatError message={message} {...errorProps} />;
+  }
+  if (!order) return <LoadingScreen />;
+  const Screen = hasChat(order) ? OrderChat : OrderDetailsRedirect;
+  return <Screen key={tokenObject.token} orderid={orderid} order={order} tokenObject={tokenObject} />;
 }
 
-const Waiting = () => (
+const LoadingScreen = () => (
   <ChatFrame title="" ready={false}>
     {null}
   </ChatFrame>
 );
 
-function detailsOf({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
+/** Returns the name and the parameters of the route to the order's details. */
+function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
   const params = { selectedToken: tokenObject.token || undefined, orderid };
-  if (partnercode === PartnerCodes.vxhomeservicelabs)
-    return [OrderScreenNames.OrderDetails_HomeServiceLabs, params] as const;
-  if (partnercode === PartnerCodes.vxhpexpress) return [OrderScreenNames.OrderDetails_VXHPExpress, params] as const;
-  return ['Pharmacy/OrderScreen', params] as const;
+  switch (partnercode) {
+    case PartnerCodes.vxhomeservicelabs:
+      return [OrderScreenNames.OrderDetails_HomeServiceLabs, params] as const;
+    case PartnerCodes.vxhpexpress:
+      return [OrderScreenNames.OrderDetails_VXHPExpress, params] as const;
+    default:
+      return ['Pharmacy/OrderScreen', params] as const;
+  }
 }
 
-/** A partner who can't be written to has no chat: the order's details take its place, or come to the front again. */
-function HandOver(subject: OrderChatProps) {
+/** Some partners have no chat. Then the order's details replace this screen, or regain the focus if they are already open. */
+function OrderDetailsRedirect(props: OrderChatProps) {
   const navigation = useNavigation();
-  useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...detailsOf(subject))));
-  return <Waiting />;
+  useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...getOrderDetailsRoute(props))));
+  return <LoadingScreen />;
 }
 
-function OrderChat(subject: OrderChatProps) {
-  const { orderid, order, tokenObject } = subject;
+function OrderChat(props: OrderChatProps) {
+  const { orderid, order, tokenObject } = props;
   const navigation = useNavigation();
-  const { ready, rating, toolbar, chat } = useOrderChat(subject);
-  const isAtHome = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isCompleted = !isAtHome && isInStage(order, 'completed');
-  const canWrite = !isCompleted && !(isAtHome && isHomeVisitCancelled(order.status));
-  const goToOrderDetails = () => navigation.navigate(...detailsOf(subject), { pop: true, merge: true });
+  const { ready, rating, toolbarProps, chatProps } = useOrderChat(props);
+  const isHomeService = order.partnercode === PartnerCodes.vxhomeservicelabs;
+  const isCompleted = !isHomeService && isInStage(order, 'completed');
+  const isVisitCancelled = isHomeService && isHomeVisitCancelled(order.status);
+  const goToOrderDetails = () => navigation.navigate(...getOrderDetailsRoute(props), { pop: true, merge: true });
 
   return (
     <ChatFrame title={getOrderTitle(order)} ready={ready}>
-      <Touchable onPress={goToOrderDetails} style={styles.bar}>
+      <Touchable onPress={goToOrderDetails} style={styles.detailsButton}>
         <Text xClass={['Button2', 'white', 'textCenter']}>{Language.get('txt191')}</Text>
       </Touchable>
       <ChatToolbarContextProvider>
         <OrderIDContext value={orderid}>
           <CloudFileTypeContext value="order">
-            <UserContext value={chat.profiles.customer}>
+            <UserContext value={chatProps.profiles.customer}>
               <TokenContextProvider fallbackTokenObject={tokenObject}>
                 <Chat
-                  {...chat}
-                  previewOf={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
+                  {...chatProps}
+                  getAnnouncement={(message) => getAnnouncedOrderText(order.partnercode ?? '', message)}
                   extractors={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />
@@ -89,18 +96,19 @@ function OrderChat(subject: OrderChatProps) {
           </CloudFileTypeContext>
         </OrderIDContext>
         <ChatToolbar
-          {...toolbar}
+          {...toolbarProps}
           tokenObject={tokenObject}
           maxTextLengthMethod={maxTextLengthLogic}
-          closed={canWrite ? undefined : isCompleted && <Footer rating={rating} />}
+          isClosed={isCompleted || isVisitCancelled}
+          closedNotice={isCompleted && <CompletedNotice rating={rating} />}
         />
       </ChatToolbarContextProvider>
     </ChatFrame>
   );
 }
 
-const Footer = ({ rating }: { rating?: number }) => (
-  <View style={styles.footer}>
+const CompletedNotice = ({ rating }: { rating?: number }) => (
+  <View style={styles.completedNotice}>
     <Text xClass={['Label1', 'textCenter']}>
       Your transaction is completed. You can no longer send messages for this order.
     </Text>
@@ -114,6 +122,6 @@ const Footer = ({ rating }: { rating?: number }) => (
 );
 
 const styles = StyleSheet.create({
-  bar: { height: 24, justifyContent: 'center', backgroundColor: Theme.Colors.brand.primary },
-  footer: { alignItems: 'center', gap: 8, paddingVertical: 15 },
+  detailsButton: { height: 24, justifyContent: 'center', backgroundColor: Theme.Colors.brand.primary },
+  completedNotice: { alignItems: 'center', gap: 8, paddingVertical: 15 },
 });

@@ -15,36 +15,43 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
 import { toPatientPersona } from '../../kit/personas';
-import { useNewestPage, useOlderPages, useOpeningDelay } from '../../kit/useChatFetching';
+import { useHasOpeningDelayPassed, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
-/** In milliseconds. */
-const firstFetchDelay = 1000;
+const firstFetchDelayMs = 1000;
 
-/** The order that a chat is about: fetched on opening and on coming back, and read from the store. */
+/**
+ * Returns the order of a chat from the store. The order is fetched when the screen opens or regains the focus. `token`
+ * identifies the patient's record at one doctor.
+ */
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || selectOrder(state, '', orderid)?.token) ?? '';
   const order = useAppSelector((state) => selectOrder(state, token, orderid));
-  const held = useValidRecord(token);
-  // Without the record's credential, requests go with the account's. It stays the same record when that comes.
-  const tokenObject = useMemo(() => held ?? { token, accesstoken: null }, [held, token]);
+  const validTokenObject = useValidRecord(token);
+  // Until the record's credential is known, requests use the account's credential.
+  const tokenObject = useMemo(() => validTokenObject ?? { token, accesstoken: null }, [validTokenObject, token]);
 
+  const hasOrderId = Boolean(orderid);
   const { failure, isBusy, refresh, refreshSilently } = useRead(
     () => getOrderData(tokenObject, orderid),
     [tokenObject, orderid],
-    { enabled: !!orderid, refetchOnFocus: true },
+    { enabled: hasOrderId, refetchOnFocus: true },
   );
-  useOnReconnect(() => void (orderid && refreshSilently()));
-  useOnBecomingTrue(Boolean(held && orderid), () => void refreshSilently());
+  useOnReconnect(() => {
+    if (hasOrderId) void refreshSilently();
+  });
+  useOnBecomingTrue(Boolean(validTokenObject) && hasOrderId, () => void refreshSilently());
 
+  const hasFetchFailed = failure !== undefined;
+  const canRetry = !order && hasOrderId;
   return {
     order,
     tokenObject,
-    hasFailed: order ? !order.partnercode : failure !== undefined || !orderid,
-    onRetry: !order && orderid ? refresh : undefined,
+    hasFailed: order ? !order.partnercode : hasFetchFailed || !hasOrderId,
+    onRetry: canRetry ? refresh : undefined,
     isRetrying: isBusy,
   };
 }
@@ -55,18 +62,19 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const conversation = { type: 'order', orderid, token: tokenObject } as const;
-  const isWanted = useHasElapsed(firstFetchDelay, useOpeningDelay(true));
-  const { hasFetched, isWhole, refreshSilently, list } = useNewestPage(conversation, {
-    enabled: isWanted,
-    isLive: true,
-  });
-  useMarkAsRead(channel, isWhole);
-  useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void refreshSilently());
-  const older = useOlderPages(conversation);
+  const hasOpeningDelayPassed = useHasOpeningDelayPassed(true);
+  const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
+  const newestPage = useNewestPage(conversation, { enabled: shouldFetch, isLive: true });
+  useMarkAsRead(channel, newestPage.isComplete);
+  useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void newestPage.refreshSilently());
+  const olderPages = useOlderPages(conversation);
 
-  const rating = useSurvey(surveyinfo?.surveyid).survey?.response?.orderrating;
+  const { survey } = useSurvey(surveyinfo?.surveyid);
+  const rating = survey?.response?.orderrating;
 
-  const partner = useAppSelector((state) => state.Partner.partners.find((one) => one.partnercode === partnercode));
+  const partner = useAppSelector((state) =>
+    state.Partner.partners.find((partnerRecord) => partnerRecord.partnercode === partnercode),
+  );
   const { profiles, greeting } = useMemo(
     () => ({
       profiles: {
@@ -77,13 +85,19 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
     }),
     [partner, firstname, orderid, date, partnercode],
   );
-  const toolbar = useMessageSending(channel, (text, file) => {
-    // Here a message has its kind under another name.
+  const toolbarProps = useMessageSending(channel, (text, file) => {
+    // Messages of order chats have the field `type` instead of `msgtype`.
     const { msgtype, ...message } = createMessage(text, file);
     return sendMessage(conversation, { ...message, orderid, type: file ? 'file' : 'msg' });
   });
 
-  // The greeting would promise a pharmacist to somebody who has long had one.
-  const messages = useMessagesOrGreeting(channel, greeting, !order.lastOrderMessage);
-  return { ready: hasFetched, rating, toolbar, chat: { ...list, ...older, messages, profiles } };
+  // The greeting says that a pharmacist will be assigned, so don't show it in a chat that already has messages.
+  const isNewChat = !order.lastOrderMessage;
+  const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
+  return {
+    ready: newestPage.hasFetched,
+    rating,
+    toolbarProps,
+    chatProps: { ...newestPage.list, ...olderPages, messages, profiles },
+  };
 }
