@@ -5,8 +5,8 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 type GuideHost = Parameters<GuideModifier<'Order/Pharmacy'>>[0];
 
 /**
- * Replaces a guide with the pharmacy, after adding the guide's prescription to the basket. If that fails, the guide stays
- * open.
+ * Replaces a guide with the pharmacy, after adding the guide's prescription to the basket. If that fails, the guide
+ * stays open.
  */
 export async function pharmacyFinish({ params, replace }: GuideHost): Promise<void> {
   const { prescriptionDetails = {} } = params;

@@ -181,8 +181,8 @@ export class MedicineOrders extends BaseForm<FormTypes> {
   }
 
   /**
-   * Returns the patient record to which all prescriptions belong. If they belong to different records or to none, returns
-   * undefined, and the order is placed for the account.
+   * Returns the patient record to which all prescriptions belong. If they belong to different records or to none,
+   * returns undefined, and the order is placed for the account.
    */
   private _getFinalTokenObject() {
     const prescriptions = getPrescriptions(this.context.state.data);

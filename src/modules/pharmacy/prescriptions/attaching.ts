@@ -55,8 +55,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * A prescription without items orders its whole file. This saves that choice explicitly, because otherwise only the items
- * that are added next would be ordered.
+ * A prescription without items orders its whole file. This saves that choice explicitly, because otherwise only the
+ * items that are added next would be ordered.
  */
 async function keepOrderingWholeFile(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;
@@ -70,9 +70,9 @@ async function keepOrderingWholeFile(prescriptionID: string) {
 type ResultMessage = [message: string, showMessage: typeof showSuccess];
 
 /**
- * Removes a prescription that the patient has replaced with a different one. Its items and instructions are removed too.
- * Call this only after the new prescription was added, so that nothing is lost if that fails. Returns the message to show
- * once the basket is open.
+ * Removes a prescription that the patient has replaced with a different one. Its items and instructions are removed
+ * too. Call this only after the new prescription was added, so that nothing is lost if that fails. Returns the message
+ * to show once the basket is open.
  */
 export const removeReplaced = (prescriptionID: string): Promise<ResultMessage> =>
   BasketService.removePrescription(prescriptionID).then(

@@ -5,8 +5,8 @@ type QuantityChange = { quantity: number };
 
 /**
  * The quantities that the patient has chosen, but that are not saved yet. The keys are the ids of the basket items, or
- * their `getItemKey` if they have no id. All components that show an item share its quantity, for example the row in the
- * basket and the product details.
+ * their `getItemKey` if they have no id. All components that show an item share its quantity, for example the row in
+ * the basket and the product details.
  */
 export const pendingQuantities = new ObservableValue<Record<string, QuantityChange>>({});
 

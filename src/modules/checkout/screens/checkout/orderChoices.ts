@@ -19,8 +19,8 @@ const includesAll = (people: AnyPerson[], searchedPeople: AnyPerson[]) =>
 
 /**
  * Whether a previous order can have been for the same patients as the basket. An order without prescriptions is for its
- * contact person. For a basket without prescriptions, the contact person is not known yet, so it matches any order without
- * prescriptions and the orders for the account's owner.
+ * contact person. For a basket without prescriptions, the contact person is not known yet, so it matches any order
+ * without prescriptions and the orders for the account's owner.
  */
 function canBeForSamePatients({ tokens, contactperson }: OrderChoices, state: RootState): boolean {
   const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
@@ -32,8 +32,8 @@ function canBeForSamePatients({ tokens, contactperson }: OrderChoices, state: Ro
 }
 
 /**
- * Call this when the checkout opens. If the basket has changed so that it no longer contains anything for a patient, the
- * selected address and discount IDs are reset.
+ * Call this when the checkout opens. If the basket has changed so that it no longer contains anything for a patient,
+ * the selected address and discount IDs are reset.
  */
 export function beginCheckout(): void {
   const state = store.getState();
@@ -57,7 +57,9 @@ export function beginCheckout(): void {
   store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos, ...resetChoices }));
 }
 
-/** Returns the selected address, or else the default address, or else the address of the last order for these patients. */
+/**
+ * Returns the selected address, or else the default address, or else the address of the last order for these patients.
+ */
 export function selectDeliveryAddress(state: RootState): AddressEntry | undefined {
   const { entryObjects: addresses, defaultAddress } = state.AddressBook;
   const { checkout, lastOrders } = state.Pharmacy;

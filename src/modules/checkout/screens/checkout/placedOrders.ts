@@ -12,8 +12,8 @@ import { getContactPerson } from './payload';
 const maxFetchedOrders = 10;
 
 /**
- * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has none, because
- * the patient in it is unknown.
+ * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has none,
+ * because the patient in it is unknown.
  */
 export const getPatientTokens = (prescriptions: { token?: string }[]) =>
   getUniqueContents(prescriptions.flatMap(({ token }) => token ?? []));
@@ -27,8 +27,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. The list of orders can lack the prescriptions. Returns undefined if the order
- * itself was not fetched yet either.
+ * Returns the tokens of an order's patients. The list of orders can lack the prescriptions. Returns undefined if the
+ * order itself was not fetched yet either.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];

@@ -35,8 +35,8 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
   /**
-   * Uploads each file only once, even if the patient tries again. The basket may already contain the first upload, because
-   * the response was lost, and would accept a second upload as a different prescription.
+   * Uploads each file only once, even if the patient tries again. The basket may already contain the first upload,
+   * because the response was lost, and would accept a second upload as a different prescription.
    */
   async function upload(file: ChosenFile) {
     const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));
