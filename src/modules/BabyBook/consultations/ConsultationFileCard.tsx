@@ -12,9 +12,10 @@ import { getPreviewText } from './texts';
 
 type Props = { file: VisitFile; token: string; isCompact?: boolean };
 
-/** A document of a visit. The compact one has its title alone, so that two fit side by side. */
+/** A document from a consultation. The compact card only shows the title, so that two cards fit side by side. */
 export function ConsultationFileCard({ file, token, isCompact }: Props) {
   const { patient } = useDoctorAndPatient(token);
+  const fullCardProps = { previewText: getPreviewText(file, patient), cardStyle: styles.card };
   return (
     <FileThumbnail
       shouldAlwaysUpdate
@@ -23,24 +24,24 @@ export function ConsultationFileCard({ file, token, isCompact }: Props) {
       token={token}
       titleHeader={TitleHeaders[file.pagetype]}
       iconColor={Theme.Colors.brand.dodgerblue}
-      {...(isCompact ? compactLook : { previewText: getPreviewText(file, patient), cardStyle: styles.card })}
+      {...(isCompact ? compactCardProps : fullCardProps)}
     />
   );
 }
 
-const flat = { ...outlinedCard, height: 'auto', boxShadow: 'none', elevation: 0 } as const;
+const flatCard = { ...outlinedCard, height: 'auto', boxShadow: 'none', elevation: 0 } as const;
 
 const styles = StyleSheet.create({
-  card: { ...flat, minHeight: 48, paddingVertical: 8, paddingRight: 12 },
-  compact: { ...flat, paddingVertical: 10, paddingHorizontal: 8 },
+  card: { ...flatCard, minHeight: 48, paddingVertical: 8, paddingRight: 12 },
+  compactCard: { ...flatCard, paddingVertical: 10, paddingHorizontal: 8 },
   compactIcon: { width: 16, height: 16, marginRight: -5 },
 });
 
-const compactLook = {
+const compactCardProps = {
   showExtension: false,
   iconWidth: 16,
   iconHeight: 16,
-  cardStyle: styles.compact,
+  cardStyle: styles.compactCard,
   infoBlockIconContainerStyle: styles.compactIcon,
   infoBlockFileNameTextStyle: textClasses.Body5,
   infoBlockFileNameNumberOfLines: 1,

@@ -11,39 +11,41 @@ import type { VisitDose } from '@/modules/healthRecords/schemas';
 import { ScreenNames } from '../routeNames';
 import { outlinedCard, vaccineColors } from './styles';
 
-/** A dose given at a visit. It leads to the vaccine history. */
-export function ImmunizationCard({ token, data }: { token: string; data: VisitDose }) {
-  const { name, doseno, brand, dateexpire, lotno } = data;
+type Props = { token: string; data: VisitDose };
+
+/** A vaccine dose that the baby received at a consultation. A press opens the vaccine history. */
+export function ImmunizationCard({ token, data: dose }: Props) {
+  const { name, doseno: doseNumber, brand, dateexpire: expiryDate, lotno: lotNumber } = dose;
   const navigation = useNavigation();
-  const open = () =>
+  const openVaccineHistory = () =>
     navigation.navigate(ScreenNames.profileVaccineSchedule, { babyToken: token, source: 'consult_summary' });
   return (
-    <Touchable onPress={open} style={styles.card}>
-      <View style={styles.corner}>
+    <Touchable onPress={openVaccineHistory} style={styles.card}>
+      <View style={styles.iconCorner}>
         <VaccineIcon />
       </View>
-      <View style={styles.name}>
+      <View style={styles.nameRow}>
         <Text xClass={['Body2', 'textCapitalize', 'flexShrink']}>{name}</Text>
-        {!!doseno && doseno !== '0' && (
-          <Text xClass={small} style={styles.dose}>
-            Dose #{doseno}
+        {!!doseNumber && doseNumber !== '0' && (
+          <Text xClass={smallTextClass} style={styles.doseNumber}>
+            Dose #{doseNumber}
           </Text>
         )}
       </View>
       <Text xClass="Body3">{brand}</Text>
-      <View style={styles.batch}>
-        <Text xClass={small}>Expiry: {toPhil(dateexpire, dateFormat) || 'N/A'}</Text>
-        <Text xClass={small}>Lot No: {lotno || 'N/A'}</Text>
+      <View style={styles.packageDetails}>
+        <Text xClass={smallTextClass}>Expiry: {toPhil(expiryDate, dateFormat) || 'N/A'}</Text>
+        <Text xClass={smallTextClass}>Lot No: {lotNumber || 'N/A'}</Text>
       </View>
     </Touchable>
   );
 }
 
-const small = ['Label1', 'gray400'] as const;
+const smallTextClass = ['Label1', 'gray400'] as const;
 
 const styles = StyleSheet.create({
   card: { ...outlinedCard, overflow: 'hidden', gap: 2, padding: 14 },
-  corner: {
+  iconCorner: {
     position: 'absolute',
     top: 0,
     right: 0,
@@ -53,7 +55,13 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 40,
     backgroundColor: vaccineColors.backgroundColor,
   },
-  name: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingRight: 36 },
-  dose: { flexShrink: 0 },
-  batch: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12, marginTop: 10 },
+  nameRow: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingRight: 36 },
+  doseNumber: { flexShrink: 0 },
+  packageDetails: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    marginTop: 10,
+  },
 });

@@ -11,23 +11,28 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { ImmunizationCard } from './ImmunizationCard';
 import { useConsultationDetails } from './useConsultationDetails';
 
-const NoVaccines = () => <LineIllustration drawing={Vaccine} />;
+const NoVaccinesDrawing = () => <LineIllustration drawing={Vaccine} />;
 
-/** The doses of one visit. */
+/** The vaccine doses that the baby received at one consultation. */
 export function ImmunizationRecords({ route }: ScreenProps<'profile/immunizationrecords'>) {
-  const { value: visit, isLoaded, isBusy, refresh } = useConsultationDetails(route.params);
-  function empty() {
-    if (isLoaded)
-      return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    return isBusy ? undefined : <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
+  const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(route.params);
+
+  function renderEmptyList() {
+    if (isLoaded) {
+      return <EmptyState type="centered" icon={NoVaccinesDrawing} textContent="No vaccines have been administered" />;
+    }
+    // During the first load, the list shows its own spinner.
+    if (isBusy) return undefined;
+    return <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />;
   }
+
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">
       <FlatList
         tabIndex={0}
-        data={visit?.immunizations}
-        renderItem={({ item }) => <ImmunizationCard token={route.params.token} data={item} />}
-        ListEmptyComponent={empty()}
+        data={consultation?.immunizations}
+        renderItem={({ item: dose }) => <ImmunizationCard token={route.params.token} data={dose} />}
+        ListEmptyComponent={renderEmptyList()}
         refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}

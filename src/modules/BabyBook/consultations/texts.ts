@@ -4,29 +4,32 @@ import { PageTypes } from '@/modules/files/kinds';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import type { VisitFile } from '@/modules/healthRecords/schemas';
 
-/** As in "Tue, Mar 5, 2024 at 9:30 AM". */
-export function getDateStr(date?: string, time?: string, between = ' at '): string {
-  const day = toPhil(date, dayDateShortHandFormat);
-  return day && [day, formatVisitTime(time, timeFormat)].filter(Boolean).join(between);
+/** Returns the day and time of a consultation, such as "Tue, Mar 5, 2024 at 9:30 AM". */
+export function getDateStr(date?: string, time?: string, separator = ' at '): string {
+  const dayText = toPhil(date, dayDateShortHandFormat);
+  const timeText = formatVisitTime(time, timeFormat);
+  return dayText && [dayText, timeText].filter(Boolean).join(separator);
 }
 
-/** What a document says, for one line under its title. */
+/** Returns the start of a document's content, for the line below its title. */
 export function getPreviewText(file?: VisitFile, baby?: { name?: string; birthdate?: string }): string | undefined {
   if (!file?.extradata) return;
   const { itemcount, breakdown, date, days, text, remarks = '', remarktext = '', clearance = '' } = file.extradata;
+  const babyName = baby?.name ?? 'the patient';
   const age = getAge(baby?.birthdate, file.received);
-  const day = toPhil(date ?? file.received, dateFormatShortMonth);
-  const certified = `This is to certify that ${baby?.name ?? 'the patient'}, ${age} of age, consulted on ${day}`;
+  const consultationDay = toPhil(date ?? file.received, dateFormatShortMonth);
+  const certificateStart = `This is to certify that ${babyName}, ${age} of age, consulted on ${consultationDay}`;
 
   switch (file.pagetype) {
     case PageTypes.labtest:
-      return itemcount === undefined ? undefined : `${itemcount} test${itemcount > 1 ? 's' : ''} requested`;
+      if (itemcount === undefined) return undefined;
+      return `${itemcount} ${itemcount > 1 ? 'tests' : 'test'} requested`;
     case PageTypes.prescription:
       return breakdown?.map(({ name, name_generic }) => name || name_generic).join(', ');
     case PageTypes.medicalcertificate:
-      return `${certified} with the following clinical impression: ${remarks} and would need medical attention for ${days ?? 'N/A'} day(s) barring complications. Further recommendations: ${remarktext}`;
+      return `${certificateStart} with the following clinical impression: ${remarks} and would need medical attention for ${days ?? 'N/A'} day(s) barring complications. Further recommendations: ${remarktext}`;
     case PageTypes.medicalclearance:
-      return `${certified} ${clearance} Remarks: ${remarks}`;
+      return `${certificateStart} ${clearance} Remarks: ${remarks}`;
     case PageTypes.text:
       return text;
     default:

@@ -9,15 +9,17 @@ import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 import type { ConsultationParams } from '../routeNames';
 import { useConsultationPolling } from '../useConsultationPolling';
 
-const fetchFailed = 'An unexpected error occurred when fetching consultation details.';
+const fetchError = 'An unexpected error occurred when fetching consultation details.';
 
-const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
-  getPhilippineToday().diff(toPhilippineDay(starttime || endtime || date), 'day') === 1;
+function wasYesterday({ starttime, endtime, date }: PastConsultation) {
+  const consultationDay = toPhilippineDay(starttime || endtime || date);
+  return getPhilippineToday().diff(consultationDay, 'day') === 1;
+}
 
-/** One visit, kept fresh while its screen is in front. */
+/** Fetches a past consultation. While the screen is focused, refreshes it regularly. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<ConsultationParams> = {}) {
-  const reading = useBabyRead(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
-  useConsultationPolling(reading);
-  useOnBecomingTrue(reading.hasFailed, () => void showError(fetchFailed, { instanceID: 'visit' }));
-  return { ...reading, isConsultationYesterday: !!reading.value && wasYesterday(reading.value) };
+  const query = useBabyRead(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
+  useConsultationPolling(query);
+  useOnBecomingTrue(query.hasFailed, () => void showError(fetchError, { instanceID: 'visit' }));
+  return { ...query, isConsultationYesterday: !!query.value && wasYesterday(query.value) };
 }

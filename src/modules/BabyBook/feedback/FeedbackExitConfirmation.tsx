@@ -7,14 +7,18 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { Language } from '@/texts/Language';
 
 function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentProps) {
+  const heading = Language.get('txt127');
+  const continueLabel = Language.get('txt130');
+
   function exit() {
     options.primaryAction?.();
     close();
   }
+
   return (
     <ModalPanel>
       <Text role="heading" xClass={['Title1', 'textCenter']}>
-        {Language.get('txt127')}
+        {heading}
       </Text>
       <Text xClass={['Paragraph1', 'gray400', 'textCenter']} style={styles.text}>
         You're only a few steps away from finishing
@@ -28,7 +32,7 @@ function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentPro
         />
         <Button
           xClass={['btn004Blue', 'flex', 'noMinWidth']}
-          title={Language.get('txt130')}
+          title={continueLabel}
           onPress={close}
           style={styles.button}
         />
@@ -37,7 +41,7 @@ function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentPro
   );
 }
 
-/** Takes the option `primaryAction`: the way out. */
+/** Asks before the feedback form is closed. Pass the action that closes the form as the option `primaryAction`. */
 export const exitConfirmationModal: ModalSettings = {
   name: 'FeedbackExitConfirmation',
   component: FeedbackExitConfirmation,

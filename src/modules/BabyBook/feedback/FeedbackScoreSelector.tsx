@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
 type Props = {
-  /** Counts as pressed whenever it changes. */
+  /** A new value is selected as if the parent had pressed it, so `onOptionPressed` is called. */
   selectedValue?: number | null;
   onOptionPressed?: (score: number) => void;
   startValue?: number;
@@ -15,51 +15,56 @@ type Props = {
   endLabel?: string;
 };
 
-function getOptions(start: number, end: number, step: number): number[] {
-  const stride = Math.max(step, 1);
-  return Array.from({ length: Math.floor((end - start) / stride) + 1 }, (_, index) => start + index * stride);
+function getOptions(startValue: number, endValue: number, step: number): number[] {
+  const validStep = Math.max(step, 1);
+  const optionCount = Math.floor((endValue - startValue) / validStep) + 1;
+  return Array.from({ length: optionCount }, (_, index) => startValue + index * validStep);
 }
 
 export function FeedbackScoreSelector(props: Props) {
   const { selectedValue, onOptionPressed, startValue = 0, endValue = 5, step = 1, startLabel, endLabel } = props;
-  const [selected, setSelected] = useState(selectedValue);
+  const [selectedScore, setSelectedScore] = useState(selectedValue);
+  const hasLabels = !!startLabel || !!endLabel;
 
-  function select(score: number) {
-    setSelected(score);
+  function selectScore(score: number) {
+    setSelectedScore(score);
     onOptionPressed?.(score);
   }
 
-  const takeOver = useEffectEvent(select);
+  const selectValueOfProps = useEffectEvent(selectScore);
   useEffect(() => {
-    if (selectedValue != null) takeOver(selectedValue);
+    if (selectedValue != null) selectValueOfProps(selectedValue);
   }, [selectedValue]);
 
   return (
     <View style={styles.selector}>
       <View role="radiogroup" aria-label="Score" style={styles.scores}>
-        {getOptions(startValue, endValue, step).map((score) => (
-          <Touchable
-            key={score}
-            role="radio"
-            aria-checked={score === selected}
-            onPress={() => select(score)}
-            style={[styles.score, score === selected && styles.selected]}
-          >
-            <Text xClass={['Body2', score === selected ? 'white' : 'rgbBlack']}>{score}</Text>
-          </Touchable>
-        ))}
+        {getOptions(startValue, endValue, step).map((score) => {
+          const isSelected = score === selectedScore;
+          return (
+            <Touchable
+              key={score}
+              role="radio"
+              aria-checked={isSelected}
+              onPress={() => selectScore(score)}
+              style={[styles.score, isSelected && styles.selectedScore]}
+            >
+              <Text xClass={['Body2', isSelected ? 'white' : 'rgbBlack']}>{score}</Text>
+            </Touchable>
+          );
+        })}
       </View>
-      {startLabel || endLabel ? (
+      {hasLabels && (
         <View style={styles.labels}>
-          <EndLabel text={startLabel} />
-          <EndLabel text={endLabel} />
+          <ScoreLabel text={startLabel} />
+          <ScoreLabel text={endLabel} />
         </View>
-      ) : null}
+      )}
     </View>
   );
 }
 
-const EndLabel = ({ text }: { text?: string }) => (
+const ScoreLabel = ({ text }: { text?: string }) => (
   <Text xClass={['Label1', 'gray400']} numberOfLines={1} style={styles.label}>
     {text}
   </Text>
@@ -76,7 +81,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(28, 158, 249, 0.2)',
   },
-  selected: { backgroundColor: 'rgba(28, 158, 249, 1)' },
+  selectedScore: { backgroundColor: 'rgba(28, 158, 249, 1)' },
   labels: { flexDirection: 'row', justifyContent: 'space-between' },
   label: { maxWidth: '45%' },
 });

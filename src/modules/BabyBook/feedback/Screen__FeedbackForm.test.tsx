@@ -6,42 +6,43 @@ import { press } from '@test/press';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-const route = 'profile/feedbackForm';
+const formRoute = 'profile/feedbackForm';
 
-async function answer(...choices: string[]) {
-  for (const name of choices) await userEvent.click(await screen.findByRole('radio', { name }));
+/** Selects radio buttons, and then scrolls to the end of the form by pressing "Submit" for the first time. */
+async function fillForm(...optionNames: string[]) {
+  for (const name of optionNames) await userEvent.click(await screen.findByRole('radio', { name }));
   await press('Submit');
 }
 
-it('sends the prompt’s score with the answers, once the end of the form was shown', async () => {
+it('sends the score of the prompt with the form, after the parent has seen the end of the form', async () => {
   const { girl } = await signInParent();
-  openRoute(route, { feedbackValue: 0 });
+  openRoute(formRoute, { feedbackValue: 0 });
   await userEvent.type(await screen.findByLabelText('What could we improve on?'), 'Teeth');
-  await answer('Not yet, but I plan to');
+  await fillForm('Not yet, but I plan to');
   expect(await control.calls('/api/babybook/feedback')).toEqual([]);
   await press('Submit');
   await waitForRoute('Start');
-  const answers = { rating: 0, mentionedToDoctor: 'no-but-planning-to', improvementSuggestions: 'Teeth' };
-  const { heard } = await control.get<{ heard: object[] }>(`/babybook/${girl.token}`);
-  expect(heard).toEqual([{ token: girl.token, allowContact: false, ...answers }]);
+  const formValues = { rating: 0, mentionedToDoctor: 'no-but-planning-to', improvementSuggestions: 'Teeth' };
+  const { heard: sentFeedback } = await control.get<{ heard: object[] }>(`/babybook/${girl.token}`);
+  expect(sentFeedback).toEqual([{ token: girl.token, allowContact: false, ...formValues }]);
 });
 
 it.each([
-  ['a missing answer', ['4', 'Yes', 'Yes'], undefined, /Please fill up all fields/],
+  ['a missing value', ['4', 'Yes', 'Yes'], undefined, /Please fill up all fields/],
   ['a failed request', ['4', 'Yes'], 500, /error|wrong|problem/i],
-])('stays open and tells of %s', async (_, choices, status, message) => {
+])('stays open and shows an error after %s', async (_, optionNames, status, message) => {
   await signInParent();
   if (status) await control.fault({ path: '/api/babybook/feedback', status });
-  openRoute(route);
-  await answer(...choices);
+  openRoute(formRoute);
+  await fillForm(...optionNames);
   await press('Submit');
   await screen.findByText(message);
-  await waitForRoute(route);
+  await waitForRoute(formRoute);
 });
 
-it('asks before it is left', async () => {
+it('asks before the parent leaves the form', async () => {
   await signInParent();
-  openRoute(route);
+  openRoute(formRoute);
   await press(/back/i);
   await press('No, continue');
   await userEvent.keyboard('{Escape}');

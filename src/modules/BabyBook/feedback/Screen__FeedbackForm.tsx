@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
-import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
@@ -23,31 +23,36 @@ import { FieldNames, useFeedbackForm } from './useFeedbackForm';
 
 const FeedbackIDs = { RadioYes: 'yes', RadioNo: 'no', RadioLater: 'no-but-planning-to' } as const;
 
-const margin = 20;
+const formPadding = 20;
 
-const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
-  layoutMeasurement.height + contentOffset.y + margin >= contentSize.height;
+const isScrolledToEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
+  layoutMeasurement.height + contentOffset.y + formPadding >= contentSize.height;
 
 export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackForm({
   route: { params },
 }: ScreenProps<'profile/feedbackForm'>) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const { form, submit, isCovered } = useFeedbackForm(params?.source);
-  // Nothing is sent before the parent has seen the last question.
-  const [hasSeenEnd, setSeenEnd] = useState(false);
+  const { form, submit, isLoadingScreenVisible } = useFeedbackForm(params?.source);
+  // The parent can only submit the form after the last question has been visible.
+  const [hasReachedEnd, setHasReachedEnd] = useState(false);
 
-  function ask(primaryAction: () => void) {
-    modals.push(exitConfirmationModal, { options: { primaryAction } });
+  /** Returns true, because this always postpones leaving the screen. */
+  function confirmExit(leaveScreen: () => void) {
+    modals.push(exitConfirmationModal, { options: { primaryAction: leaveScreen } });
     return true;
   }
-  const askToLeave = () => void ask(navigation.goBack);
-  useBackKey(askToLeave);
-  useConfirmLeaveOnceSaved(isCovered, ask);
+  const handleBack = () => void confirmExit(navigation.goBack);
+  useBackKey(handleBack);
+  useConfirmLeaveOnceSaved(isLoadingScreenVisible, confirmExit);
 
-  function showEnd() {
+  function scrollToEnd() {
     form.scrollRef.current?.scrollToEnd({ animated: true });
-    setSeenEnd(true);
+    setHasReachedEnd(true);
+  }
+
+  function handleScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+    if (isScrolledToEnd(nativeEvent)) setHasReachedEnd(true);
   }
 
   return (
@@ -57,16 +62,16 @@ export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackF
       topBarType="default"
       headType="chevron"
       title="Patient's Feedback"
-      onPress={askToLeave}
-      showLoading={isCovered}
+      onPress={handleBack}
+      showLoading={isLoadingScreenVisible}
       lastComponentFloating={false}
       lastComponent={
         <BottomButton
           onlyPrimary
           enableFauxDisabled
           primaryTitle="Submit"
-          primaryDisabled={!hasSeenEnd}
-          onPressPrimary={hasSeenEnd ? submit : showEnd}
+          primaryDisabled={!hasReachedEnd}
+          onPressPrimary={hasReachedEnd ? submit : scrollToEnd}
         />
       }
     >
@@ -75,9 +80,9 @@ export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackF
           ref={form.scrollRef}
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={100}
-          // A browser tells of no momentum.
-          onScroll={({ nativeEvent }) => isAtEnd(nativeEvent) && setSeenEnd(true)}
-          onMomentumScrollEnd={({ nativeEvent }) => setSeenEnd(isAtEnd(nativeEvent))}
+          // Browsers don't send momentum events.
+          onScroll={handleScroll}
+          onMomentumScrollEnd={({ nativeEvent }) => setHasReachedEnd(isScrolledToEnd(nativeEvent))}
           contentContainerStyle={styles.form}
         >
           <RequiredFieldsNote />
@@ -94,8 +99,8 @@ export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackF
               <RadioItem item={FeedbackIDs.RadioLater} label="Not yet, but I plan to" />
             </FieldRadioGroup>
           </Question>
-          <OpenQuestion fieldName={FieldNames.fieldLikeMost} text="What do you like most about Baby Book?" />
-          <OpenQuestion fieldName={FieldNames.fieldImprove} text="What could we improve on?" />
+          <TextQuestion fieldName={FieldNames.fieldLikeMost} text="What do you like most about Baby Book?" />
+          <TextQuestion fieldName={FieldNames.fieldImprove} text="What could we improve on?" />
           <FieldCheckboxSingle
             fieldName={FieldNames.fieldContactMe}
             checkboxLabel="I may be contacted about this feedback"
@@ -116,7 +121,7 @@ const Question = ({ text, isRequired, children }: { text: string; isRequired?: b
   </View>
 );
 
-const OpenQuestion = ({ fieldName, text }: { fieldName: string; text: string }) => (
+const TextQuestion = ({ fieldName, text }: { fieldName: string; text: string }) => (
   <Question text={text}>
     <FieldText
       multiline
@@ -125,13 +130,13 @@ const OpenQuestion = ({ fieldName, text }: { fieldName: string; text: string }) 
       fieldName={fieldName}
       aria-label={text}
       placeholder="Type here"
-      textStyle={styles.answer}
+      textStyle={styles.textField}
     />
   </Question>
 );
 
 const styles = StyleSheet.create({
-  form: { gap: 24, padding: margin },
+  form: { gap: 24, padding: formPadding },
   question: { gap: 10 },
-  answer: { minHeight: 96, paddingVertical: 10, textAlignVertical: 'top' },
+  textField: { minHeight: 96, paddingVertical: 10, textAlignVertical: 'top' },
 });

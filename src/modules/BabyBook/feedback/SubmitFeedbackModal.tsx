@@ -9,7 +9,10 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { ScreenNames } from '../routeNames';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 
-/** Takes the option `source`. The score travels through the dashboard, which opens the form. */
+/**
+ * Asks for a score. The option `source` is the screen that asks. The score is passed to the dashboard, which then opens
+ * the feedback form.
+ */
 export const feedbackScoreModal: ModalSettings = {
   name: 'Modal_BabyBook_SubmitFeedback',
   component: SubmitFeedbackModal,
@@ -17,14 +20,15 @@ export const feedbackScoreModal: ModalSettings = {
 
 function SubmitFeedbackModal({ modal }: ModalContentProps) {
   const navigation = useNavigation();
-  const isAnswered = useRef(false);
+  const hasSelectedRef = useRef(false);
 
-  function handOn(feedbackValue: number) {
-    if (isAnswered.current) return;
-    isAnswered.current = true;
+  function handleSelect(score: number) {
+    // The scores can still be pressed while the modal closes.
+    if (hasSelectedRef.current) return;
+    hasSelectedRef.current = true;
     modal.close();
-    const answer = { feedbackValue, feedbackSource: modal.options.source };
-    navigation.navigate(ScreenNames.profileDashboard, answer, { pop: true, merge: true });
+    const params = { feedbackValue: score, feedbackSource: modal.options.source };
+    navigation.navigate(ScreenNames.profileDashboard, params, { pop: true, merge: true });
   }
 
   return (
@@ -32,7 +36,7 @@ function SubmitFeedbackModal({ modal }: ModalContentProps) {
       <Text role="heading" xClass={['Title3', 'textCenter']} style={styles.title}>
         How likely are you to recommend Baby Book to other parents?
       </Text>
-      <FeedbackScoreSelector startLabel="Not Likely" endLabel="Very Likely" onOptionPressed={handOn} />
+      <FeedbackScoreSelector startLabel="Not Likely" endLabel="Very Likely" onOptionPressed={handleSelect} />
     </ModalPanel>
   );
 }

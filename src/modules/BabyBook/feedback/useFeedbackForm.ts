@@ -23,25 +23,26 @@ export const FieldNames = {
   fieldContactMe: 'fieldContactMe',
 } as const;
 
-const coverLingers = 1000;
+const hideLoadingDelayMs = 1000;
 
-const tell = (type: 'success' | 'error', message: string) =>
+const showFormMessage = (type: 'success' | 'error', message: string) =>
   showMessage({ type, message, pointerEvents: 'auto', fallbackToRoot: true });
 
-/** The form checks nothing itself: whether the answers are complete is for the server to say. */
+/** The feedback form. Only the back end checks whether all required fields are filled. */
 export function useFeedbackForm(source?: string) {
   const ownScreen = useOwnScreen();
   const timer = useTimer();
   const form = useForm();
   const { selectedBabyToken: token } = useSelectedBaby();
-  const [isCovered, setCovered] = useState(false);
-  useOpeningEvent(token, source);
+  const [isLoadingScreenVisible, setIsLoadingScreenVisible] = useState(false);
+  useLogScreenView(token, source);
 
   const [submit] = useAsyncAction(async () => {
-    if (isCovered) return;
-    const given: FormData<keyof typeof FieldNames> = form.formData;
-    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...unsent } = given;
-    unsent satisfies NoFields;
+    if (isLoadingScreenVisible) return;
+    const formData: FormData<keyof typeof FieldNames> = form.formData;
+    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...otherFields } = formData;
+    // The compiler reports an error if a new field isn't sent.
+    otherFields satisfies NoFields;
     const feedback: FeedbackBody = {
       token,
       mentionedToDoctor: fieldMentionDoctor?.value,
@@ -50,27 +51,29 @@ export function useFeedbackForm(source?: string) {
       improvementSuggestions: fieldImprove?.value,
       allowContact: fieldContactMe?.value ?? false,
     };
-    setCovered(true);
+    const hasRequiredFields = feedback.rating != null && !!feedback.mentionedToDoctor;
+
+    setIsLoadingScreenVisible(true);
     try {
       await BabyBookService.submitBabyBookFeedback(feedback);
-      tell('success', 'Form has been submitted.');
+      showFormMessage('success', 'Form has been submitted.');
       ownScreen.close();
     } catch {
-      if (feedback.rating != null && feedback.mentionedToDoctor) showUnexpectedError();
-      else tell('error', 'Unable to submit form. Please fill up all fields.');
+      if (hasRequiredFields) showUnexpectedError();
+      else showFormMessage('error', 'Unable to submit form. Please fill up all fields.');
     }
-    timer.start(coverLingers, () => setCovered(false));
+    timer.start(hideLoadingDelayMs, () => setIsLoadingScreenVisible(false));
   });
 
-  return { form, submit, isCovered };
+  return { form, submit, isLoadingScreenVisible };
 }
 
-function useOpeningEvent(token: string, source?: string) {
+function useLogScreenView(token: string, source?: string) {
   const { doctor } = useDoctorFromToken(token);
   const { consultation } = useBestLatestConsultation(token);
   const date = consultation?.appointmentdate || consultation?.date || null;
-  const log = useEffectEvent(() =>
+  const logScreenView = useEffectEvent(() =>
     babyBookEventLogger('babybook_feedback', { source, selectedDoctor: doctor?.usertag, date }),
   );
-  useEffect(() => log(), []);
+  useEffect(() => logScreenView(), []);
 }

@@ -6,18 +6,22 @@ import {
 } from '@/modules/healthRecords/constants';
 
 import { feedbackScoreModal } from './SubmitFeedbackModal';
-import { type CountedScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
+import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/** For a screen that chooses its own moment to ask for feedback. Only the asking is counted. */
-export function useFeedbackPrompt(surface: CountedScreen, source: string) {
+/**
+ * For a screen that decides itself when to ask for feedback. The count only increases when the screen shows the prompt,
+ * so `isDue` is false from then on.
+ */
+export function useFeedbackPrompt(screen: FeedbackPromptScreen, source: string) {
   const modals = useModalController();
-  const { type, count, updateCount } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
+  const { type, count, updateCount } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
   const { disabled } = useScreenViewCountDisabled(type);
-  const isDue = useIsFocused() && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
+  const isFocused = useIsFocused();
+  const isDue = isFocused && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !disabled;
 
-  function prompt() {
+  function showPrompt() {
     modals.push(feedbackScoreModal, { options: { source } });
     updateCount();
   }
-  return { isDue, prompt };
+  return { isDue, showPrompt };
 }

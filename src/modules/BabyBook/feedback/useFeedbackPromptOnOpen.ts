@@ -8,22 +8,23 @@ import {
 } from '@/modules/healthRecords/constants';
 
 import { feedbackScoreModal } from './SubmitFeedbackModal';
-import { type CountedScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
+import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/** Counts the screen's openings, and asks for feedback at the one that is its turn. */
-export function useFeedbackPromptOnOpen(surface: CountedScreen, source: string) {
+/** Counts how often the screen has been opened, and asks for feedback when the count reaches the screen's trigger. */
+export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, source: string) {
   const modals = useModalController();
-  const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
+  const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
   const { disabled } = useScreenViewCountDisabled(type);
-  const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
-  const raise = useEffectEvent(() => updateCount());
+  const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !disabled;
+  const increaseCount = useEffectEvent(() => updateCount());
 
-  // Counting draws the screen again, which needn't hold up its first frame.
-  useEffect(() => runAfterInteractions(() => raise()), []);
+  // The new count renders the screen again, which would delay its first frame.
+  useEffect(() => runAfterInteractions(() => increaseCount()), []);
 
   useEffect(() => {
     if (!isDue) return;
     modals.push(feedbackScoreModal, { options: { source } });
-    raise();
+    // Moves the count past the trigger, so that the prompt isn't shown again.
+    increaseCount();
   }, [isDue, modals, source]);
 }

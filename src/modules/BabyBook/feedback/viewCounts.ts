@@ -9,33 +9,38 @@ import {
   BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
 } from '@/modules/healthRecords/constants';
 
-export type CountedScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS;
+/** The screens that can ask for feedback. */
+export type FeedbackPromptScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS;
 
-const surfaces = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as CountedScreen[];
+const promptScreens = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as FeedbackPromptScreen[];
 
-/** A counter that outlasts restarts. A screen in the background doesn't count. */
+/** Returns a counter that is saved on the phone. `updateCount` has no effect while the screen is not focused. */
 export function useScreenViewCount(type: string) {
   const isFocused = useIsFocused();
   const count = useAppSelector((state) => state.BabyBook.screenViewCount[type]?.count ?? 0);
-  const [isCountUpdated, setCountUpdated] = useState(false);
+  const [isCountUpdated, setIsCountUpdated] = useState(false);
 
   const updateCount = useCallback(
     (amount = 1) => {
       if (!isFocused) return;
       store.dispatch(BabyBook.updateScreenViewCount({ type, count: amount }));
-      setCountUpdated(true);
+      setIsCountUpdated(true);
     },
     [isFocused, type],
   );
   return { type, count, updateCount, isCountUpdated };
 }
 
-/** Feedback is asked for once: no more after another screen has had its turn. */
-export function useScreenViewCountDisabled(asking: string) {
+/**
+ * Disables the feedback prompt of a screen if another screen has already shown its prompt, so that the parent is only
+ * asked once. A screen has shown its prompt if its count is above its trigger.
+ */
+export function useScreenViewCountDisabled(ownType: string) {
   const disabled = useAppSelector(({ BabyBook: { screenViewCount } }) =>
-    surfaces.some((surface) => {
-      const type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface];
-      return type !== asking && (screenViewCount[type]?.count ?? 0) > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface];
+    promptScreens.some((screen) => {
+      const type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
+      const count = screenViewCount[type]?.count ?? 0;
+      return type !== ownType && count > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
     }),
   );
   return { disabled };

@@ -1,6 +1,6 @@
-import Boy from 'fluentui-emoji/icons/flat/boy-medium.svg';
-import Girl from 'fluentui-emoji/icons/flat/girl-medium.svg';
-import Star from 'fluentui-emoji/icons/flat/glowing-star.svg';
+import BoyPicture from 'fluentui-emoji/icons/flat/boy-medium.svg';
+import GirlPicture from 'fluentui-emoji/icons/flat/girl-medium.svg';
+import StarPicture from 'fluentui-emoji/icons/flat/glowing-star.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
@@ -9,17 +9,20 @@ import type { Gender } from '@/modules/healthRecords/babies/babies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
 export const ChildIllustration = ({ gender }: { gender: Gender }) => (
-  <ColorIllustration picture={gender === 'MALE' ? Boy : Girl} badge={Star} size={140} />
+  <ColorIllustration picture={gender === 'MALE' ? BoyPicture : GirlPicture} badge={StarPicture} size={140} />
 );
 
+/** Replaces the milestones if the child is too old for them. */
 export function MilestoneFinished() {
   const { gender } = useSelectedBaby();
   return (
-    <View style={styles.middle}>
+    <View style={styles.container}>
       <ChildIllustration gender={gender} />
       <Text xClass={['Body1', 'gray400', 'textCenter']}>Your baby's all grown up!</Text>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12 } });
+const styles = StyleSheet.create({
+  container: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+});

@@ -15,50 +15,57 @@ type Props = {
   progressColor?: string;
 };
 
+/** The name of a category, with a bar that shows how many of its milestones are achieved or flagged. */
 export function MilestoneProgressBar({ category, values, size, showProgressBar = true, progressColor }: Props) {
-  const Icon = Icons[category];
+  const CategoryIcon = Icons[category];
   const label = GrowthMilestonesCategoryLabels[category];
-  const percentOf = (wanted: number) => (100 * values.filter(({ value }) => value === wanted).length) / values.length;
-  const achieved = percentOf(MilestoneValues.achieved);
   const isBig = size === 'big';
+
+  function getPercentage(milestoneValue: number) {
+    const matchingMilestones = values.filter(({ value }) => value === milestoneValue);
+    return (100 * matchingMilestones.length) / values.length;
+  }
+  const achievedPercentage = getPercentage(MilestoneValues.achieved);
+  const flaggedPercentage = getPercentage(MilestoneValues.flagged);
+
   return (
     <View style={styles.row}>
-      {!isBig && <Icon aria-hidden width={18} height={18} />}
+      {!isBig && <CategoryIcon aria-hidden width={18} height={18} />}
       <Text
         role={isBig ? 'heading' : undefined}
         xClass={isBig ? 'Title3' : 'Body3'}
-        style={labelStyles[size ?? 'small']}
+        style={isBig ? styles.bigLabel : styles.smallLabel}
       >
         {label}
       </Text>
       {showProgressBar && values.length > 0 && (
-        <View role="progressbar" aria-label={label} aria-valuenow={Math.round(achieved)} style={styles.track}>
-          <Growing percent={achieved} color={progressColor ?? ProgressColors[category]} />
-          <View style={{ width: `${percentOf(MilestoneValues.flagged)}%`, backgroundColor: ProgressColors.bad }} />
+        <View role="progressbar" aria-label={label} aria-valuenow={Math.round(achievedPercentage)} style={styles.bar}>
+          <AnimatedBarSection percentage={achievedPercentage} color={progressColor ?? ProgressColors[category]} />
+          <View style={{ width: `${flaggedPercentage}%`, backgroundColor: ProgressColors.bad }} />
         </View>
       )}
     </View>
   );
 }
 
-const motion = { duration: 400, easing: Easing.bezier(0.4, 0, 0.2, 1), useNativeDriver: false };
+const animationConfig = { duration: 400, easing: Easing.bezier(0.4, 0, 0.2, 1), useNativeDriver: false };
 
-function Growing({ percent, color }: { percent: number; color: string }) {
-  const [shown] = useState(() => new Animated.Value(0));
+function AnimatedBarSection({ percentage, color }: { percentage: number; color: string }) {
+  const [animatedPercentage] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const growth = Animated.timing(shown, { ...motion, toValue: percent });
-    growth.start();
-    return growth.stop;
-  }, [shown, percent]);
-  const width = shown.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] });
+    const animation = Animated.timing(animatedPercentage, { ...animationConfig, toValue: percentage });
+    animation.start();
+    return animation.stop;
+  }, [animatedPercentage, percentage]);
+  const width = animatedPercentage.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] });
   return <Animated.View style={{ width, backgroundColor: color }} />;
 }
 
-const labelStyles = StyleSheet.create({ small: { minWidth: 115 }, big: { minWidth: 145 } });
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  track: {
+  smallLabel: { minWidth: 115 },
+  bigLabel: { minWidth: 145 },
+  bar: {
     flex: 1,
     flexDirection: 'row',
     height: 10,

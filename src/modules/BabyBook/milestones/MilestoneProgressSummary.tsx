@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import Memo from 'fluentui-emoji/icons/flat/memo.svg';
+import MemoPicture from 'fluentui-emoji/icons/flat/memo.svg';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -31,60 +31,74 @@ type Props = WidgetProps & {
   onRetry: () => void;
 };
 
-/** The dashboard's card. It fetches nothing itself. */
+/** The dashboard card with the progress in each category of milestones. The dashboard fetches the milestones. */
 export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry, onWidgetRender }: Props) {
   const navigation = useNavigation();
   const { ageGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);
-  const stored = useAppSelector((state) => state.GrowthMilestones[profileID]);
+  const storedMilestones = useAppSelector((state) => state.GrowthMilestones[profileID]);
   const isOnboarded = useAppSelector((state) => Boolean(state.System.settings[SystemSettings__MilestonesOnboarded]));
 
-  const bars = useMemo(() => {
+  const milestonesByCategory = useMemo(() => {
     if (!ageGroup) return [];
     return GrowthMilestoneCategoryOrder.map((category) => {
       const milestones = GrowthMilestonesChecklist[ageGroup.id][category];
-      return [category, milestones.map((milestone) => ({ ...milestone, ...stored?.[milestone.id] }))] as const;
+      const milestonesWithValues = milestones.map((milestone) => ({
+        ...milestone,
+        ...storedMilestones?.[milestone.id],
+      }));
+      return [category, milestonesWithValues] as const;
     });
-  }, [ageGroup, stored]);
-  const isKnown = !ageGroup || bars.some(([, values]) => values.some(({ id }) => stored?.[id]));
-  const report = useEffectEvent((summaryValues: object) =>
+  }, [ageGroup, storedMilestones]);
+  const hasStoredMilestones = milestonesByCategory.some(([, milestones]) =>
+    milestones.some(({ id }) => storedMilestones?.[id]),
+  );
+  // Without an age group, there is nothing to load.
+  const isLoaded = !ageGroup || hasStoredMilestones;
+
+  const reportMilestones = useEffectEvent((summaryValues: object) =>
     onWidgetRender?.('MilestoneProgressSummary', { summaryValues }),
   );
-  useEffect(() => void report(Object.fromEntries(bars)), [bars]);
+  useEffect(() => {
+    reportMilestones(Object.fromEntries(milestonesByCategory));
+  }, [milestonesByCategory]);
 
-  const open = () => navigation.navigate(ScreenNames.profileGrowthMilestones, { profileID, source: 'dashboard' });
-  const closeNote = () =>
+  const openChecklist = () =>
+    navigation.navigate(ScreenNames.profileGrowthMilestones, { profileID, source: 'dashboard' });
+  const closeOnboardingNote = () =>
     store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, getCurrentTime().toISOString()));
 
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
-      <Touchable onPress={open} style={styles.row}>
+    <ShadowPanel {...pressableGroupProps} onPress={openChecklist} style={styles.card}>
+      <Touchable onPress={openChecklist} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
-        {/* A line of its own would push the cards below away under the thumb. */}
-        {hasFailed && isKnown && (
-          <Text xClass={['Body3', 'gray600', 'textRight']} style={styles.old}>
+        {/* In a separate line, this text would move the cards below just when the parent wants to press one. */}
+        {hasFailed && isLoaded && (
+          <Text xClass={['Body3', 'gray600', 'textRight']} style={styles.outdatedNote}>
             May not be up to date
           </Text>
         )}
-        <View style={styles.badge}>
+        <View style={styles.chevron}>
           <ChevronRight />
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {isKnown ? (
-        bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
+      {isLoaded ? (
+        milestonesByCategory.map(([category, milestones]) => (
+          <MilestoneProgressBar key={category} category={category} values={milestones} />
+        ))
       ) : (
-        <View style={styles.bars}>
+        <View style={styles.barsPlaceholder}>
           <LoadingOrError contentName="The milestones" hasFailed={hasFailed} onRetry={onRetry} />
         </View>
       )}
-      {!isOnboarded && <MilestoneProgressOnboardingNote onClose={closeNote} />}
+      {!isOnboarded && <MilestoneProgressOnboardingNote onClose={closeOnboardingNote} />}
     </ShadowPanel>
   );
 }
 
 const MilestoneProgressOnboardingNote = ({ onClose }: { onClose: () => void }) => (
   <View style={[styles.row, styles.note]}>
-    <Memo aria-hidden width={28} height={28} />
+    <MemoPicture aria-hidden width={28} height={28} />
     <Text xClass={['Label1', 'flex']}>
       Check off <Text xClass="Label2">milestones</Text> as your baby grows. If you notice delays, share this with your
       doctor during your next visit
@@ -98,9 +112,9 @@ const { background, gray50 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 16, borderRadius: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  old: { width: 80, marginVertical: -5 },
-  /** As high as the four bars will be. */
-  bars: { minHeight: 108 },
-  badge: { padding: 4, borderRadius: 12, backgroundColor: gray50 },
+  outdatedNote: { width: 80, marginVertical: -5 },
+  /** As high as the four progress bars, so that the cards below don't move when the bars appear. */
+  barsPlaceholder: { minHeight: 108 },
+  chevron: { padding: 4, borderRadius: 12, backgroundColor: gray50 },
   note: { padding: 10, borderRadius: 8, backgroundColor: background },
 });

@@ -10,9 +10,9 @@ export const GrowthMilestonesCategoryLabels = {
   mp: 'Movement',
 };
 
-/** "bad" is the colour of what the record has flagged. */
+/** The colours of the progress bars. `bad` is the colour of flagged milestones in all categories. */
 export const ProgressColors = { se: '#FFB1B1', lc: '#FDB573', co: '#B9B7F2', mp: '#98DBBF', bad: '#FF1818' };
 
 export const Icons = { se: Heart, lc: Speech, co: Puzzle, mp: Footprints };
 
-export const MilestoneValues = { achieved: 1, flagged: 2 } as const;
+export const MilestoneValues = { unmarked: 0, achieved: 1, flagged: 2 } as const;

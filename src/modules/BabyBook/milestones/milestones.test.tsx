@@ -10,29 +10,30 @@ import { getProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/
 
 import { MilestoneProgressSummary } from './MilestoneProgressSummary';
 
-const route = 'profile/growthmilestones';
-const boxes = (checked: boolean) => screen.queryAllByRole('checkbox', { checked });
-const tick = async (title: string) => userEvent.click(await screen.findByText(title));
+const checklistRoute = 'profile/growthmilestones';
+const milestonesPath = '/api/babybook/milestones/';
+const getCheckboxes = (checked: boolean) => screen.queryAllByRole('checkbox', { checked });
+const toggleMilestone = async (title: string) => userEvent.click(await screen.findByText(title));
 const openTab = (name: string) => userEvent.click(screen.getByRole('tab', { name }));
 
 async function openChecklist() {
   const { girl } = await signInParent();
-  openRoute(route, { profileID: girl.token });
+  openRoute(checklistRoute, { profileID: girl.token });
   await screen.findByText('Can run');
   return girl;
 }
 
-it('saves a tick beside the earlier ones, also at the second try, and asks for feedback', async () => {
+it('saves a change without losing earlier ones, also after a failed request, and then asks for feedback', async () => {
   const { token } = await openChecklist();
-  await tick('Can run');
-  await tick('Can run');
+  await toggleMilestone('Can run');
+  await toggleMilestone('Can run');
   expect(screen.queryByText('Save Changes')).toBeNull();
 
-  await tick('Uses gestures beyond waving and pointing, such as nodding');
-  await control.fault({ path: '/api/babybook/milestones/', method: 'POST', status: 500 });
+  await toggleMilestone('Uses gestures beyond waving and pointing, such as nodding');
+  await control.fault({ path: milestonesPath, method: 'POST', status: 500 });
   await press('Save Changes');
   await screen.findByText('Failed to update milestones');
-  expect(boxes(true)).toHaveLength(10);
+  expect(getCheckboxes(true)).toHaveLength(10);
   await press('Save Changes');
   await screen.findByText(/How likely are you/);
   const { milestones } = await control.get<{ milestones: object }>(`/babybook/${token}`);
@@ -40,56 +41,57 @@ it('saves a tick beside the earlier ones, also at the second try, and asks for f
   expect(screen.queryByText(/Save Changes|Amazing Work/)).toBeNull();
 });
 
-it('lets nobody edit a group that never came, but keeps one that is known', async () => {
+it('only shows the checkboxes of an age group that has been loaded before', async () => {
   await openChecklist();
-  await control.fault({ path: '/api/babybook/milestones/', status: 500 });
+  await control.fault({ path: milestonesPath, status: 500 });
   await openTab('18 months');
   await screen.findByText('The milestones could not be loaded.');
-  expect(boxes(false)).toHaveLength(0);
+  expect(getCheckboxes(false)).toHaveLength(0);
   await press('Try again');
   await screen.findByText('Catch Up on Milestones You Might Have Missed!');
 
-  await control.fault({ path: '/api/babybook/milestones/', status: 500 });
+  await control.fault({ path: milestonesPath, status: 500 });
   await openTab('2 years');
   await screen.findByText('The latest changes could not be loaded.');
   screen.getByText('Can run');
-  expect(boxes(true)).not.toHaveLength(0);
+  expect(getCheckboxes(true)).not.toHaveLength(0);
 });
 
-it('asks before unsaved ticks are dropped', async () => {
+it('asks before unsaved changes are discarded', async () => {
   await openChecklist();
-  await tick('Can run');
+  await toggleMilestone('Can run');
   await userEvent.keyboard('{Escape}');
   await press('Cancel');
-  await waitForRoute(route);
-  await waitFor(() => expect(boxes(true)).toHaveLength(8));
+  await waitForRoute(checklistRoute);
+  await waitFor(() => expect(getCheckboxes(true)).toHaveLength(8));
   await openTab('2 years');
   await press('Discard');
-  await waitFor(() => expect(boxes(true)).toHaveLength(9));
+  await waitFor(() => expect(getCheckboxes(true)).toHaveLength(9));
 });
 
 it.each([
   ['2 years', /Amazing Work!/],
   ['5 years', /reached the 5-year milestone/],
-])('praises the completion of %s', async (tab, praise) => {
+])('congratulates the parent when all milestones of the group "%s" are achieved', async (tab, congratulation) => {
   await openChecklist();
   await openTab(tab);
-  for (const box of await screen.findAllByRole('checkbox', { checked: false })) await userEvent.click(box);
+  for (const checkbox of await screen.findAllByRole('checkbox', { checked: false })) await userEvent.click(checkbox);
   await press('Save Changes');
-  await screen.findByText(praise);
+  await screen.findByText(congratulation);
   expect(screen.getByText('Baby has achieved all milestones!')).toBeTruthy();
 });
 
-it('shows the progress on the card once it is known, and its note closes without opening the checklist', async () => {
+it('shows the progress on the dashboard card, and closes its note without opening the checklist', async () => {
   const { girl } = await signInParent();
   openComponent(() => <MilestoneProgressSummary profileID={girl.token} onRetry={jest.fn()} />);
-  const percents = () => screen.getAllByRole('progressbar').map((bar) => bar.getAttribute('aria-valuenow'));
-  expect(percents()).toEqual([null]);
+  const getPercentages = () => screen.getAllByRole('progressbar').map((bar) => bar.getAttribute('aria-valuenow'));
+  // The only progress bar is the spinner.
+  expect(getPercentages()).toEqual([null]);
   await act(() => getProfileMilestonesByMonth(24, girl.token));
-  expect(percents()).toEqual(['100', '75', '33', '75']);
+  expect(getPercentages()).toEqual(['100', '75', '33', '75']);
   await press('Close');
   expect(screen.queryByText(/Check off/)).toBeNull();
   await waitForRoute('Start');
   await press('Milestone Progress');
-  await waitForRoute(route, { profileID: girl.token });
+  await waitForRoute(checklistRoute, { profileID: girl.token });
 });

@@ -10,25 +10,25 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { ConsultationFileCard } from '../ConsultationFileCard';
 import { useConsultationDetails } from '../useConsultationDetails';
 
+/** The documents from one consultation. */
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
-  const { value: visit, isLoaded, isBusy, refresh } = useConsultationDetails(params);
-  const files = visit?.files ?? [];
+  const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(params);
+  const files = consultation?.files ?? [];
+  const isEmpty = files.length === 0;
   return (
     <PlainScreen ready={isLoaded || !isBusy} disableScroll topBarType="default" headType="chevron" title="Files">
-      {files.length ? (
+      {!isEmpty && (
         <FlatList
           data={files}
           keyExtractor={({ uploadid }) => uploadid}
-          renderItem={({ item }) => <ConsultationFileCard file={item} token={params.token} />}
+          renderItem={({ item: file }) => <ConsultationFileCard file={file} token={params.token} />}
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}
         />
-      ) : isLoaded ? (
-        <EmptyState {...EmptyStateInfo.Files} type="centered" />
-      ) : (
-        <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />
       )}
+      {isEmpty && isLoaded && <EmptyState {...EmptyStateInfo.Files} type="centered" />}
+      {isEmpty && !isLoaded && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
     </PlainScreen>
   );
 }

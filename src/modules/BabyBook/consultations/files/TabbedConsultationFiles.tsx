@@ -9,23 +9,28 @@ import { TabbedFiles } from '@/modules/files/myFiles/TabbedFiles';
 
 import { ConsultationHistory } from '../history/ConsultationHistory';
 
-const history = { id: 'profile/consultation/history', label: 'Consultations', Content: ConsultationHistory };
-const tabs = [history, { id: 'Tabbed/Files', label: 'All Files', Content: TabbedFiles }];
+const consultationsTab = {
+  id: 'profile/consultation/history',
+  label: 'Consultations',
+  Content: ConsultationHistory,
+};
+const filesTab = { id: 'Tabbed/Files', label: 'All Files', Content: TabbedFiles };
+const tabs = [consultationsTab, filesTab];
 
-/** Only the selected tab is alive, and it starts afresh each time. */
+/** Only the selected tab is mounted, so each tab loses its state when the parent leaves it. */
 export function TabbedConsultationFiles({ route }: ScreenProps<'profile/TabbedConsultationFiles'>) {
-  const [tab, setTab] = useState<(typeof tabs)[number]>(history);
+  const [selectedTab, setSelectedTab] = useState<(typeof tabs)[number]>(consultationsTab);
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Consultation History">
       <TabMenu
         menus={tabs}
-        selectedID={tab.id}
-        onPress={setTab}
+        selectedID={selectedTab.id}
+        onPress={setSelectedTab}
         menuItemStyle={styles.tab}
         menuItemTextStyle={styles.label}
-        menuItemTextFocusedStyle={styles.selected}
+        menuItemTextFocusedStyle={styles.selectedLabel}
       />
-      <tab.Content route={route} />
+      <selectedTab.Content route={route} />
     </PlainScreen>
   );
 }
@@ -33,5 +38,5 @@ export function TabbedConsultationFiles({ route }: ScreenProps<'profile/TabbedCo
 const styles = StyleSheet.create({
   tab: { flexBasis: 0, justifyContent: 'center' },
   label: { color: '#A4A4A4' },
-  selected: { color: Theme.Colors.brand.dodgerblue },
+  selectedLabel: { color: Theme.Colors.brand.dodgerblue },
 });

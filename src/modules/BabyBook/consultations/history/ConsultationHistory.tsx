@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import NoConsultations from '@/assets/emptyStates/noConsultations.svg';
+import NoConsultationsDrawing from '@/assets/emptyStates/noConsultations.svg';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
@@ -21,7 +21,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { ConsultationHistoryCard, LastConsultationHistoryCard } from './cards';
 import { type HistoryRow, useConsultationHistory } from './useConsultationHistory';
 
-const headers: Record<HistoryRow['kind'], string> = {
+const headers: Record<HistoryRow['category'], string> = {
   now: 'Consultations Today',
   action_required: 'Action Required',
   future: 'Upcoming Consultations',
@@ -30,69 +30,82 @@ const headers: Record<HistoryRow['kind'], string> = {
   past: 'Past Consultations',
 };
 
-/** It has no top bar: the screen whose tab it is has one. */
+/** Has no top bar, because `TabbedConsultationFiles` shows this screen in a tab below its own top bar. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
-  const { token: openedWith = '', source } = route.params ?? {};
-  const token = useCurrentToken(openedWith);
+  const { token: routeToken = '', source } = route.params ?? {};
+  const token = useCurrentToken(routeToken);
   return (
     <PlainScreen ready disableScroll showTopBar={false} showSafeAreaBottom={false} title="Consultation History">
-      <History key={token} token={token} source={source} />
+      <HistoryList key={token} token={token} source={source} />
     </PlainScreen>
   );
 }
 
-function History({ token, source }: { token: string; source?: string }) {
-  const { data, isFetching, hasFailed, refresh, refreshing, ...history } = useConsultationHistory(token);
-  useScreenEvent(history.latestPastConsult, source);
+function HistoryList({ token, source }: { token: string; source?: string }) {
+  const history = useConsultationHistory(token);
+  const { rows, isFetching, hasFailed, refresh, refreshing } = history;
+  const isEmpty = rows.length === 0;
+  useLogScreenView(history.latestPastConsult, source);
 
-  const renderItem = ({ item, index }: { item: HistoryRow; index: number }) => (
-    <View>
-      {item.kind !== data[index - 1]?.kind && (
-        <Text role="heading" xClass="Title3" style={styles.header}>
-          {headers[item.kind]}
-        </Text>
-      )}
-      {item.kind === 'past' ? (
-        <LastConsultationHistoryCard token={token} lastVisitInfo={item.visit} />
-      ) : (
-        <ConsultationHistoryCard token={token} appointment={item.appointment} isUpcoming={item.kind === 'future'} />
-      )}
-    </View>
-  );
-  const notLoaded = hasFailed ? (
+  function renderRow({ item: row, index }: { item: HistoryRow; index: number }) {
+    const isFirstOfCategory = row.category !== rows[index - 1]?.category;
+    return (
+      <View>
+        {isFirstOfCategory && (
+          <Text role="heading" xClass="Title3" style={styles.header}>
+            {headers[row.category]}
+          </Text>
+        )}
+        {row.category === 'past' ? (
+          <LastConsultationHistoryCard token={token} lastVisitInfo={row.consultation} />
+        ) : (
+          <ConsultationHistoryCard token={token} appointment={row.appointment} isUpcoming={row.category === 'future'} />
+        )}
+      </View>
+    );
+  }
+
+  const errorNote = hasFailed ? (
     <LoadingOrError
-      contentName={data.length ? 'Some of the consultations' : 'The consultations'}
+      contentName={isEmpty ? 'The consultations' : 'Some of the consultations'}
       hasFailed
       onRetry={refresh}
     />
   ) : undefined;
+
+  function renderFooter() {
+    if (isFetching) return <ActivityIndicator size="md" />;
+    return isEmpty ? undefined : errorNote;
+  }
+
   return (
     <FlatList
-      data={data}
-      renderItem={renderItem}
+      data={rows}
+      renderItem={renderRow}
       onEndReached={history.onEndReached}
-      ListEmptyComponent={isFetching ? undefined : (notLoaded ?? <NoHistory token={token} />)}
-      ListFooterComponent={isFetching ? <ActivityIndicator size="md" /> : data.length ? notLoaded : undefined}
-      refreshControl={<RefreshControl refreshing={refreshing && data.length > 0} onRefresh={refresh} />}
+      ListEmptyComponent={isFetching ? undefined : (errorNote ?? <NoConsultations token={token} />)}
+      ListFooterComponent={renderFooter()}
+      refreshControl={<RefreshControl refreshing={refreshing && !isEmpty} onRefresh={refresh} />}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.list}
     />
   );
 }
 
-function NoHistory({ token }: { token: string }) {
+function NoConsultations({ token }: { token: string }) {
   const navigation = useNavigation();
   const usertag = useDoctorFromToken(token).doctor?.usertag;
-  const book = () => navigation.navigate('FormScreen', { formType: 'BookingAppointment', usertag }, { pop: true });
+  const openBookingForm = () =>
+    navigation.navigate('FormScreen', { formType: 'BookingAppointment', usertag }, { pop: true });
   return (
     <EmptyState
       type="centered"
-      icon={NoConsultations}
+      icon={NoConsultationsDrawing}
       textContent="No past consultations yet. Your doctor's notes and visit details will appear here."
-      contentStyle={styles.empty}
+      contentStyle={styles.emptyState}
     >
       {!!usertag && (
-        <Text role="link" xClass={['Hyperlink1', 'dodgerblue']} onPress={book}>
+        <Text role="link" xClass={['Hyperlink1', 'dodgerblue']} onPress={openBookingForm}>
           Book an Appointment
         </Text>
       )}
@@ -100,24 +113,31 @@ function NoHistory({ token }: { token: string }) {
   );
 }
 
-function useScreenEvent(latest: PastConsultation | undefined, source?: string) {
+function useLogScreenView(latestConsultation: PastConsultation | undefined, source?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
-  const log = useEffectEvent(() => {
-    const common = generateAnalyticsApptsParams();
-    const days = latest && toInstant(latest.appointmentdate || latest.date || '').diff(getCurrentTime(), 'day');
-    const states = latest && [latest.status, latest.confirmationstatus].filter((state) => state != null).join('__');
+  const logScreenView = useEffectEvent(() => {
+    const commonParams = generateAnalyticsApptsParams();
+    const pastParams = latestConsultation && createPastConsultationParams(latestConsultation);
     babyBookEventLogger('consult_history_screen', {
-      ...common,
-      date: `${common.date};apptPast:${days ?? 'empty'}`,
-      status: `${common.status};apptPast:${states ?? 'empty'}`,
+      ...commonParams,
+      date: `${commonParams.date};apptPast:${pastParams?.daysFromNow ?? 'empty'}`,
+      status: `${commonParams.status};apptPast:${pastParams?.status ?? 'empty'}`,
       source,
     });
   });
-  useEffect(() => log(), []);
+  useEffect(() => logScreenView(), []);
+}
+
+function createPastConsultationParams({ appointmentdate, date, status, confirmationstatus }: PastConsultation) {
+  const consultationTime = toInstant(appointmentdate || date || '');
+  return {
+    daysFromNow: consultationTime.diff(getCurrentTime(), 'day'),
+    status: [status, confirmationstatus].filter((part) => part != null).join('__'),
+  };
 }
 
 const styles = StyleSheet.create({
   list: { flexGrow: 1, gap: 12, padding: 20, paddingTop: 10 },
   header: { marginVertical: 10 },
-  empty: { width: '80%' },
+  emptyState: { width: '80%' },
 });

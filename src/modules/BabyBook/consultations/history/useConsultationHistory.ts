@@ -13,76 +13,97 @@ import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 const RESULT_LIMIT = 10;
-const fetchFailed = 'An unexpected error occurred when fetching past consultations.';
+const fetchError = 'An unexpected error occurred when fetching past consultations.';
 
 export type HistoryRow = { key: string } & (
-  | { kind: (typeof ConsultationCategoriesOrder)[number]; appointment: AppointmentRecord }
-  | { kind: 'past'; visit: PastConsultation }
+  | { category: (typeof ConsultationCategoriesOrder)[number]; appointment: AppointmentRecord }
+  | { category: 'past'; consultation: PastConsultation }
 );
 
-/** A baby's live appointments, then the past visits. */
+/** Returns the rows of a baby's consultation history: first the appointments, then the past consultations. */
 export function useConsultationHistory(token: string) {
-  const consultationsByType = useConsultationsListByToken(token);
-  const ids = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
-  const visits = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
-  const record = useValidRecord(token);
-  const live = useRead(async () => record && getTokenAppointments(record), [record], {
-    enabled: !!record,
+  const appointmentsByCategory = useConsultationsListByToken(token);
+  const pastConsultationIds = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
+  const pastConsultationsById = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
+  const patientRecord = useValidRecord(token);
+  const appointmentsQuery = useRead(async () => patientRecord && getTokenAppointments(patientRecord), [patientRecord], {
+    enabled: !!patientRecord,
     refetchOnFocus: true,
   });
-  const { first, next, loadNext } = usePages(token);
+  const { firstPageQuery, nextPageQuery, fetchNextPage } = usePastConsultationPages(token);
 
-  const data = useMemo((): HistoryRow[] => {
-    const appointments = ConsultationCategoriesOrder.flatMap((kind) =>
-      (consultationsByType[kind] ?? []).map((appointment, index) => ({ key: kind + index, kind, appointment })),
-    );
-    const past = (ids ?? []).flatMap((id) => visits?.[id] ?? []);
-    return [...appointments, ...past.map((visit) => ({ key: visit.pqeid, kind: 'past' as const, visit }))];
-  }, [consultationsByType, ids, visits]);
+  const rows = useMemo((): HistoryRow[] => {
+    const appointmentRows = ConsultationCategoriesOrder.flatMap((category) => {
+      const appointments = appointmentsByCategory[category] ?? [];
+      return appointments.map((appointment, index) => ({ key: category + index, category, appointment }));
+    });
+    const pastConsultations = (pastConsultationIds ?? []).flatMap((id) => pastConsultationsById?.[id] ?? []);
+    const pastRows = pastConsultations.map((consultation) => ({
+      key: consultation.pqeid,
+      category: 'past' as const,
+      consultation,
+    }));
+    return [...appointmentRows, ...pastRows];
+  }, [appointmentsByCategory, pastConsultationIds, pastConsultationsById]);
 
-  const refreshing = first.isBusy || (live.isBusy && !live.isLoaded);
+  const isLoadingAppointments = appointmentsQuery.isBusy && !appointmentsQuery.isLoaded;
+  const refreshing = firstPageQuery.isBusy || isLoadingAppointments;
   return {
-    data,
-    latestPastConsult: visits?.[ids?.[0] ?? ''],
-    isFetching: refreshing || next.isBusy,
-    hasFailed: live.hasFailed || first.hasFailed || next.hasFailed,
-    onEndReached: loadNext,
+    rows,
+    latestPastConsult: pastConsultationsById?.[pastConsultationIds?.[0] ?? ''],
+    isFetching: refreshing || nextPageQuery.isBusy,
+    hasFailed: appointmentsQuery.hasFailed || firstPageQuery.hasFailed || nextPageQuery.hasFailed,
+    onEndReached: fetchNextPage,
     refresh() {
-      void first.refresh();
-      void live.refresh();
+      void firstPageQuery.refresh();
+      void appointmentsQuery.refresh();
     },
     refreshing,
   };
 }
 
-/** One page at a time: a refresh waits for the page that is on its way. */
-function createPaging() {
-  const paging = { offset: 0, isAtEnd: false, last: Promise.resolve() };
-  async function loadNow(token: string, append: boolean) {
-    const offset = append ? paging.offset : 0;
+/** Fetches past consultations page by page. Each request starts when the previous one has finished. */
+function createPageFetcher() {
+  let nextOffset = 0;
+  let isLastPage = false;
+  let latestRequest = Promise.resolve();
+
+  async function fetchPage({ token, offset, append }: { token: string; offset: number; append: boolean }) {
     const page = await BabyBookService.getPastConsultations({ token, offset, limit: RESULT_LIMIT }, append);
-    Object.assign(paging, { offset: offset + page.length, isAtEnd: page.length < RESULT_LIMIT });
+    nextOffset = offset + page.length;
+    isLastPage = page.length < RESULT_LIMIT;
   }
-  function load(token: string, append = false) {
-    paging.last = paging.last.catch(() => {}).then(() => loadNow(token, append));
-    return paging.last;
+  function runAfterLatestRequest(sendRequest: () => Promise<void>) {
+    latestRequest = latestRequest.catch(() => {}).then(sendRequest);
+    return latestRequest;
   }
-  return { load, isAtEnd: () => paging.isAtEnd };
+
+  return {
+    /** Replaces the stored consultations. */
+    fetchFirstPage: (token: string) => runAfterLatestRequest(() => fetchPage({ token, offset: 0, append: false })),
+    /** Adds a page to the stored consultations. */
+    fetchNextPage: (token: string) =>
+      runAfterLatestRequest(() => fetchPage({ token, offset: nextOffset, append: true })),
+    hasMorePages: () => !isLastPage,
+  };
 }
 
-function usePages(token: string) {
-  const [{ load, isAtEnd }] = useState(createPaging);
-  const next = useRead(() => load(token, true), [load, token], { enabled: false });
-  const first = useRead(async () => {
-    await load(token);
-    // A later page that failed has lapsed.
-    next.setValue(undefined);
-  }, [load, token, next.setValue]);
-  useOnBecomingTrue(first.hasFailed || next.hasFailed, () => void showError(fetchFailed));
+const isIdle = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
-  function loadNext() {
-    const isFree = first.isLoaded && ![first, next].some(({ isBusy, hasFailed }) => isBusy || hasFailed);
-    if (isFree && !isAtEnd()) void next.refresh();
+function usePastConsultationPages(token: string) {
+  const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
+  const nextPageQuery = useRead(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
+  const { setValue: resetNextPageQuery } = nextPageQuery;
+  const firstPageQuery = useRead(async () => {
+    await fetchFirstPage(token);
+    // Removes the error of a later page, because the list starts again with the first page.
+    resetNextPageQuery(undefined);
+  }, [fetchFirstPage, token, resetNextPageQuery]);
+  useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));
+
+  function fetchNextPageIfIdle() {
+    const canFetch = firstPageQuery.isLoaded && isIdle(firstPageQuery) && isIdle(nextPageQuery);
+    if (canFetch && hasMorePages()) void nextPageQuery.refresh();
   }
-  return { first, next, loadNext };
+  return { firstPageQuery, nextPageQuery, fetchNextPage: fetchNextPageIfIdle };
 }

@@ -16,21 +16,24 @@ import { DateAndClinic } from '../DateAndClinic';
 import { diagnosisColors, outlinedCard } from '../styles';
 import { getDateStr } from '../texts';
 
-/** Who saw the baby, at what age, when and where. */
-export function ConsultationSummarySection({ token, visitDetails }: { token: string; visitDetails: PastConsultation }) {
+type Props = { token: string; visitDetails: PastConsultation };
+
+/** The doctor, the baby's age at the consultation, the date and the clinic. */
+export function ConsultationSummarySection({ token, visitDetails: consultation }: Props) {
   const navigation = useNavigation();
   const { doctor, patient } = useDoctorAndPatient(token);
-  const { date, starttime, clinicname } = visitDetails;
+  const { date, starttime, clinicname } = consultation;
 
-  const findProfile = useFetchDoctorProfile();
-  const [openDoctor] = useAsyncAction(async () => {
-    const data = await findProfile(doctor?.usertag);
-    if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
+  const fetchDoctorProfile = useFetchDoctorProfile();
+  const [openDoctorProfile] = useAsyncAction(async () => {
+    const doctorProfile = await fetchDoctorProfile(doctor?.usertag);
+    if (!doctorProfile) return;
+    navigation.navigate(DirectoryScreenNames.DoctorProfile, { data: doctorProfile }, { pop: true, merge: true });
   });
 
   return (
     <View style={styles.card}>
-      <Touchable onPress={() => openDoctor()} style={styles.band}>
+      <Touchable onPress={() => openDoctorProfile()} style={styles.header}>
         <DoctorAvatar size="larger" avatar_url={doctor?.profile_url} gender={doctor?.gender} />
         <View style={styles.names}>
           <Text xClass="Title3">{formatDoctorName(doctor)}</Text>
@@ -41,8 +44,8 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
           )}
         </View>
       </Touchable>
-      <View style={styles.facts}>
-        <DateAndClinic isStacked when={getDateStr(date, starttime)} clinicname={clinicname} />
+      <View style={styles.details}>
+        <DateAndClinic isStacked date={getDateStr(date, starttime)} clinicname={clinicname} />
       </View>
     </View>
   );
@@ -50,7 +53,7 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
 
 const styles = StyleSheet.create({
   card: { ...outlinedCard, overflow: 'hidden' },
-  band: {
+  header: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -58,5 +61,5 @@ const styles = StyleSheet.create({
     backgroundColor: diagnosisColors.backgroundColor,
   },
   names: { flex: 1, gap: 2 },
-  facts: { padding: 14 },
+  details: { padding: 14 },
 });

@@ -20,13 +20,13 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
-/** One finished visit. All of it is the route's baby's, whichever is selected meanwhile. */
+/** The summary of a past consultation. The baby of this consultation doesn't have to be the selected baby. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid = '', source } = params ?? {};
-  const { value: visit, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
-  const questions = useHealthResponse({ pqeid });
-  usePromptWhen(isConsultationYesterday);
-  useSummaryEvent(visit, source);
+  const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
+  const questionnaireQuery = useHealthResponse({ pqeid });
+  useFeedbackPromptWhen(isConsultationYesterday);
+  useLogScreenView(consultation, source);
 
   return (
     <PlainScreen
@@ -35,44 +35,56 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       topBarType="default"
       headType="chevron"
       title="Summary"
-      showLoading={!visit && isBusy}
+      showLoading={!consultation && isBusy}
       loadingScreenType="inner"
     >
-      {!visit && !isBusy && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
-      {visit && (
+      {!consultation && !isBusy && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
+      {consultation && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.sections}
         >
-          <ConsultationSummarySection token={token} visitDetails={visit} />
-          <GrowthMeasurementsSection token={token} vitalsSet={visit.latestvitals} appointmentDate={visit.date} />
-          <HealthLogSection token={token} questions={questions} />
-          <ImmunizationRecordSection token={token} data={visit.immunizations} />
-          <AttachedFilesSection token={token} pqeid={pqeid} files={visit.files} />
+          <ConsultationSummarySection token={token} visitDetails={consultation} />
+          <GrowthMeasurementsSection
+            token={token}
+            vitalsSet={consultation.latestvitals}
+            appointmentDate={consultation.date}
+          />
+          <HealthLogSection token={token} questionnaireQuery={questionnaireQuery} />
+          <ImmunizationRecordSection token={token} data={consultation.immunizations} />
+          <AttachedFilesSection token={token} pqeid={pqeid} files={consultation.files} />
         </ScrollView>
       )}
     </PlainScreen>
   );
 }
 
-function usePromptWhen(isTime: boolean) {
-  const { isDue, prompt } = useFeedbackPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
-  const asks = isTime && isDue;
-  const ask = useEffectEvent(prompt);
+/** Asks for feedback once the condition is true, unless the parent has already been asked. */
+function useFeedbackPromptWhen(condition: boolean) {
+  const { isDue, showPrompt } = useFeedbackPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
+  const shouldShowPrompt = condition && isDue;
+  const showPromptNow = useEffectEvent(showPrompt);
   useEffect(() => {
-    if (asks) ask();
-  }, [asks]);
+    if (shouldShowPrompt) showPromptNow();
+  }, [shouldShowPrompt]);
 }
 
-function useSummaryEvent(visit: PastConsultation | undefined, source?: string) {
+/** Logs an event when the consultation has loaded, and again when its date or its number of files or doses changes. */
+function useLogScreenView(consultation: PastConsultation | undefined, source?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
-  const date = visit?.date;
-  const status = visit && `numFiles:${visit.files.length};numVaccines:${visit.immunizations.length}`;
+  const date = consultation?.date;
+  const status =
+    consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
   useEffect(() => {
     if (!status) return;
-    const common = generateAnalyticsApptsParams();
-    babyBookEventLogger('consult_summary', { ...common, date: `${common.date};apptD:${date}`, status, source });
+    const commonParams = generateAnalyticsApptsParams();
+    babyBookEventLogger('consult_summary', {
+      ...commonParams,
+      date: `${commonParams.date};apptD:${date}`,
+      status,
+      source,
+    });
   }, [generateAnalyticsApptsParams, date, status, source]);
 }
 

@@ -21,7 +21,7 @@ import { ConsultationFileCard } from '../ConsultationFileCard';
 import { ImmunizationCard } from '../ImmunizationCard';
 
 const source = 'consult_summary';
-const filesShown = 3;
+const maxVisibleFiles = 3;
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
@@ -37,37 +37,41 @@ type GrowthProps = { token: string; vitalsSet: PastConsultation['latestvitals'];
 export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }: GrowthProps) {
   const navigation = useNavigation();
   const { height, weight } = generateGrowthMeasurementDisplayData(vitalsSet, appointmentDate);
-  const open = (type: ChartType) =>
-    navigation.navigate(ScreenNames.profileGrowthCharts, { babyToken: token, type, source });
+  const openChart = (chartType: ChartType) =>
+    navigation.navigate(ScreenNames.profileGrowthCharts, { babyToken: token, type: chartType, source });
   return (
     <Section title="Growth Measurements">
       <View style={styles.tiles}>
-        <VitalDisplay title="Height" vitalDisplay={height} onPress={() => open('height')} />
-        <VitalDisplay title="Weight" vitalDisplay={weight} onPress={() => open('weight')} />
+        <VitalDisplay title="Height" vitalDisplay={height} onPress={() => openChart('height')} />
+        <VitalDisplay title="Weight" vitalDisplay={weight} onPress={() => openChart('weight')} />
       </View>
     </Section>
   );
 }
 
-type LogProps = { token: string; questions: ReturnType<typeof useHealthResponse> };
+type HealthLogProps = { token: string; questionnaireQuery: ReturnType<typeof useHealthResponse> };
 
-/** Keeps its place until it is known whether the visit had questions. */
-export function HealthLogSection({ token, questions: { response, isLoaded, hasFailed, refresh } }: LogProps) {
+/** The doctor's questionnaire for this consultation. Hidden if there is none. */
+export function HealthLogSection({ token, questionnaireQuery }: HealthLogProps) {
+  const { response: questionnaire, isLoaded, hasFailed, refresh } = questionnaireQuery;
   const { doctor, patient } = useDoctorAndPatient(token);
-  if (isLoaded && !response) return null;
-  const title = `Questions from ${formatDoctorName(doctor) || 'your doctor'}`;
+  const hasNoQuestionnaire = isLoaded && !questionnaire;
+  if (hasNoQuestionnaire) return null;
   return (
     <Section title="Health Log">
-      {response ? (
+      {questionnaire ? (
         <HealthUpdatePromptCard
-          {...{ patient, token, source, title }}
           isOutline
           hideButton
-          responseid={response.responseid}
-          healthFormData={response}
+          patient={patient}
+          token={token}
+          source={source}
+          title={`Questions from ${formatDoctorName(doctor) || 'your doctor'}`}
+          responseid={questionnaire.responseid}
+          healthFormData={questionnaire}
         />
       ) : (
-        <View style={styles.questions}>
+        <View style={styles.questionnairePlaceholder}>
           {hasFailed ? (
             <LoadErrorLine contentName="The doctor's questions" onRetry={refresh} />
           ) : (
@@ -79,11 +83,11 @@ export function HealthLogSection({ token, questions: { response, isLoaded, hasFa
   );
 }
 
-export function ImmunizationRecordSection({ token, data }: { token: string; data: VisitDose[] }) {
-  if (!data.length) return null;
+export function ImmunizationRecordSection({ token, data: doses }: { token: string; data: VisitDose[] }) {
+  if (!doses.length) return null;
   return (
     <Section title="Immunization Records">
-      {data.map((dose, index) => (
+      {doses.map((dose, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: doses have no id
         <ImmunizationCard key={index} token={token} data={dose} />
       ))}
@@ -93,20 +97,20 @@ export function ImmunizationRecordSection({ token, data }: { token: string; data
 
 export function AttachedFilesSection({ token, pqeid, files }: ConsultationParams & { files: VisitFile[] }) {
   const navigation = useNavigation();
-  const more = files.length - filesShown;
-  const openAll = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
+  const hiddenFileCount = files.length - maxVisibleFiles;
+  const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
   return (
     <Section title="Attached Files">
-      {files.slice(0, filesShown).map((file) => (
+      {files.slice(0, maxVisibleFiles).map((file) => (
         <ConsultationFileCard key={file.uploadid} file={file} token={token} />
       ))}
-      {more > 0 && (
-        <Text role="link" xClass={['Hyperlink3', 'dodgerblue']} onPress={openAll}>
-          {`+${more} more attached file${more > 1 ? 's' : ''}`}
+      {hiddenFileCount > 0 && (
+        <Text role="link" xClass={['Hyperlink3', 'dodgerblue']} onPress={openFiles}>
+          {`+${hiddenFileCount} more attached ${hiddenFileCount > 1 ? 'files' : 'file'}`}
         </Text>
       )}
       {!files.length && (
-        <View style={styles.empty}>
+        <View style={styles.emptyState}>
           <EmptyState {...EmptyStateInfo.Files} />
         </View>
       )}
@@ -117,7 +121,7 @@ export function AttachedFilesSection({ token, pqeid, files }: ConsultationParams
 const styles = StyleSheet.create({
   section: { gap: 10 },
   tiles: { flexDirection: 'row', gap: 12 },
-  /** As high as their card. */
-  questions: { minHeight: 61, justifyContent: 'center' },
-  empty: { height: 240 },
+  /** As high as the questionnaire's card, so that the sections below don't move when the card appears. */
+  questionnairePlaceholder: { minHeight: 61, justifyContent: 'center' },
+  emptyState: { height: 240 },
 });

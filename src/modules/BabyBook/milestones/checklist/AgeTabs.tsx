@@ -8,49 +8,57 @@ import { DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups
 
 import { AGE_BEYOND_MAX, type TabID } from './useChecklist';
 
-const grownUp = { id: AGE_BEYOND_MAX, label: '>5 Years' } as const;
-const firstCentringDelay = 500;
+const beyondMaxTab = { id: AGE_BEYOND_MAX, label: '>5 Years' } as const;
+const firstScrollDelayMs = 500;
 
-type Props = { selected?: TabID; isBeyondMaxRange: boolean; onSelect: (id: TabID) => void };
+type Props = { selectedTab?: TabID; isBeyondMaxRange: boolean; onSelect: (id: TabID) => void };
 
-export function AgeTabs({ selected, isBeyondMaxRange, onSelect }: Props) {
-  const { width } = useWindowDimensions();
-  const strip = useRef<ComponentRef<typeof ScrollView>>(null);
-  const places = useRef(new Map<TabID | undefined, LayoutRectangle>()).current;
+export function AgeTabs({ selectedTab, isBeyondMaxRange, onSelect }: Props) {
+  const { width: windowWidth } = useWindowDimensions();
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const tabLayouts = useRef(new Map<TabID | undefined, LayoutRectangle>()).current;
+  const tabs = isBeyondMaxRange ? [...DisplayedAgeGroups, beyondMaxTab] : DisplayedAgeGroups;
 
-  const centre = useEffectEvent((id = selected) => {
-    const place = places.get(id);
-    if (place) strip.current?.scrollTo({ x: Math.max(0, place.x + (place.width - width) / 2), animated: true });
+  /** Scrolls until the tab is in the middle of the screen. */
+  const centerTab = useEffectEvent((tabId?: TabID) => {
+    const tabLayout = tabLayouts.get(tabId);
+    if (!tabLayout) return;
+    const centeredX = tabLayout.x + (tabLayout.width - windowWidth) / 2;
+    scrollViewRef.current?.scrollTo({ x: Math.max(0, centeredX), animated: true });
   });
-  useEffect(() => centre(selected), [selected]);
-  useTimeout(firstCentringDelay, () => centre());
+  useEffect(() => centerTab(selectedTab), [selectedTab]);
+  // When the screen opens, the positions of the tabs are not known yet.
+  useTimeout(firstScrollDelayMs, () => centerTab(selectedTab));
 
   return (
     <View role="tablist">
       <ScrollView
-        ref={strip}
+        ref={scrollViewRef}
         horizontal
         showsHorizontalScrollIndicator={false}
-        style={styles.strip}
+        style={styles.tabBar}
         contentContainerStyle={styles.tabs}
       >
-        {[...DisplayedAgeGroups, ...(isBeyondMaxRange ? [grownUp] : [])].map(({ id, label }) => (
-          <View key={id} onLayout={({ nativeEvent }) => places.set(id, nativeEvent.layout)}>
-            <Button
-              role="tab"
-              aria-selected={id === selected}
-              xClass={id === selected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
-              title={label}
-              onPress={() => onSelect(id)}
-            />
-          </View>
-        ))}
+        {tabs.map(({ id, label }) => {
+          const isSelected = id === selectedTab;
+          return (
+            <View key={id} onLayout={({ nativeEvent }) => tabLayouts.set(id, nativeEvent.layout)}>
+              <Button
+                role="tab"
+                aria-selected={isSelected}
+                xClass={isSelected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
+                title={label}
+                onPress={() => onSelect(id)}
+              />
+            </View>
+          );
+        })}
       </ScrollView>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderColor: Theme.Colors.brand.gray100 },
+  tabBar: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderColor: Theme.Colors.brand.gray100 },
   tabs: { gap: 8, paddingVertical: 12, paddingHorizontal: 20 },
 });

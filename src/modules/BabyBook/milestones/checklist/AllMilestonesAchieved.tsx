@@ -1,5 +1,5 @@
-import PartyPopper from 'fluentui-emoji/icons/flat/party-popper.svg';
-import Trophy from 'fluentui-emoji/icons/flat/trophy.svg';
+import PartyPopperPicture from 'fluentui-emoji/icons/flat/party-popper.svg';
+import TrophyPicture from 'fluentui-emoji/icons/flat/trophy.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -14,14 +14,17 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { CloseButton } from '../../components/CloseButton';
 import { ChildIllustration } from '../MilestoneFinished';
 
-/** `completed`: it was the last age group. */
-type Params = { profileID: string; completed: boolean };
+type Params = {
+  profileID: string;
+  /** Whether the parent has completed the last age group. */
+  completed: boolean;
+};
 
-const ofJourney = {
+const lastGroupTexts = {
   title: 'What an Incredible Journey!',
   text: 'Congratulations!\nYour little one has reached the 5-year milestone. Thank you for letting us be part of this journey!',
 };
-const ofGroup = {
+const groupTexts = {
   title: 'All Milestones Achieved,\nAmazing Work!',
   text: 'Your baby is growing beautifully, and you’re doing an incredible job. Keep it up, and we’ll be here every step of the way!',
 };
@@ -30,21 +33,22 @@ const useProfileGender = (token: string) => String(useDoctorAndPatient(token).pa
 
 function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
   const gender = useProfileGender(params.profileID);
-  const isJourney = params.completed && gender !== '';
-  const { title, text } = isJourney ? ofJourney : ofGroup;
+  // The illustration for the last group depends on the gender.
+  const showsLastGroup = params.completed && gender !== '';
+  const { title, text } = showsLastGroup ? lastGroupTexts : groupTexts;
   return (
     <ModalPanel>
-      <CloseButton onPress={close} style={styles.close} />
+      <CloseButton onPress={close} style={styles.closeButton} />
       <View style={styles.content}>
         <Text role="heading" xClass={['Title1', 'textCenter']}>
           {title}
         </Text>
         <Text xClass={['Paragraph2', 'textCenter']}>{text}</Text>
-        {isJourney ? (
+        {showsLastGroup ? (
           <ChildIllustration gender={getGender(gender)} />
         ) : (
           <>
-            <ColorIllustration picture={Trophy} badge={PartyPopper} size={140} />
+            <ColorIllustration picture={TrophyPicture} badge={PartyPopperPicture} size={140} />
             <Button xClass="btn004Unselected" title="SEE WHAT’S NEXT" onPress={close} />
           </>
         )}
@@ -60,6 +64,6 @@ export const allAchievedModal: ModalSettings<Params> = {
 };
 
 const styles = StyleSheet.create({
-  close: { alignSelf: 'flex-end', marginTop: -12, marginRight: -12 },
+  closeButton: { alignSelf: 'flex-end', marginTop: -12, marginRight: -12 },
   content: { alignItems: 'center', gap: 14 },
 });

@@ -1,4 +1,4 @@
-import Check from '@tabler/icons/outline/check.svg';
+import CheckIcon from '@tabler/icons/outline/check.svg';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -19,55 +19,60 @@ import { useMilestoneEventLogger } from './useChecklist';
 
 type Props = {
   category: MilestoneCategory;
-  ageGroup: AgeGroupID;
+  ageGroupId: AgeGroupID;
+  /** By milestone id. */
   values: Record<string, number>;
   isComplete: boolean;
-  /** A plain list, without bar and marks. */
+  /** Shows the milestones without checkboxes and without the progress bar. */
   disabled: boolean;
-  toggle: (id: string) => void;
+  onToggle: (milestoneId: string) => void;
 };
 
 const { dodgerblue, gray100, mountainGreen } = Theme.Colors.brand;
 
-export function CategoryChecklist({ category, ageGroup, values, isComplete, disabled, toggle }: Props) {
-  const milestones = GrowthMilestonesChecklist[ageGroup][category].map((one) => ({ ...one, value: values[one.id] }));
+export function CategoryChecklist({ category, ageGroupId, values, isComplete, disabled, onToggle }: Props) {
+  const milestones = GrowthMilestonesChecklist[ageGroupId][category];
+  const milestonesWithValues = milestones.map((milestone) => ({ ...milestone, value: values[milestone.id] }));
+  const isLastCategory = category === GrowthMilestoneCategoryOrder.at(-1);
   return (
-    <View style={[styles.category, category !== GrowthMilestoneCategoryOrder.at(-1) && styles.divided]}>
+    <View style={[styles.category, !isLastCategory && styles.categoryWithDivider]}>
       <MilestoneProgressBar
         size="big"
         category={category}
-        values={milestones}
+        values={milestonesWithValues}
         showProgressBar={!disabled}
         progressColor={isComplete ? mountainGreen : undefined}
       />
-      {milestones.map((milestone) =>
+      {milestonesWithValues.map((milestone) =>
         disabled ? (
           <View key={milestone.id} style={styles.row}>
             <Text xClass={['Paragraph2', 'flex']}>{milestone.title}</Text>
           </View>
         ) : (
-          <MilestoneToggler key={milestone.id} {...milestone} onPress={() => toggle(milestone.id)} />
+          <MilestoneToggler key={milestone.id} {...milestone} onPress={() => onToggle(milestone.id)} />
         ),
       )}
     </View>
   );
 }
 
-function MilestoneToggler({ id, title, value, onPress }: Milestone & { value?: number; onPress: () => void }) {
-  const log = useMilestoneEventLogger();
-  const logCheck = useEffectEvent(() => log('milestone_check', { data: `mlstn_check:${value}`, id }));
-  const drawn = useRef(value);
+type TogglerProps = Milestone & { value?: number; onPress: () => void };
+
+function MilestoneToggler({ id, title, value, onPress }: TogglerProps) {
+  const logMilestoneEvent = useMilestoneEventLogger();
+  const logChange = useEffectEvent(() => logMilestoneEvent('milestone_check', { data: `mlstn_check:${value}`, id }));
+  const previousValueRef = useRef(value);
   useEffect(() => {
-    if (drawn.current !== value) logCheck();
-    drawn.current = value;
+    if (previousValueRef.current !== value) logChange();
+    previousValueRef.current = value;
   }, [value]);
 
   const isChecked = value === MilestoneValues.achieved;
   return (
     <Touchable role="checkbox" aria-checked={isChecked} onPress={onPress} style={styles.row}>
       <Text xClass={['Paragraph2', 'flex']}>{title}</Text>
-      <View style={[styles.mark, isChecked && styles.checked]}>
-        {isChecked && <Check aria-hidden width={16} height={16} color="white" strokeWidth={3} />}
+      <View style={[styles.checkbox, isChecked && styles.checkedCheckbox]}>
+        {isChecked && <CheckIcon aria-hidden width={16} height={16} color="white" strokeWidth={3} />}
       </View>
     </Touchable>
   );
@@ -75,9 +80,9 @@ function MilestoneToggler({ id, title, value, onPress }: Milestone & { value?: n
 
 const styles = StyleSheet.create({
   category: { gap: 6 },
-  divided: { paddingBottom: 14, borderBottomWidth: 1, borderColor: gray100 },
+  categoryWithDivider: { paddingBottom: 14, borderBottomWidth: 1, borderColor: gray100 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
-  mark: {
+  checkbox: {
     width: 24,
     height: 24,
     alignItems: 'center',
@@ -86,5 +91,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderColor: dodgerblue,
   },
-  checked: { borderColor: mountainGreen, backgroundColor: mountainGreen },
+  checkedCheckbox: { borderColor: mountainGreen, backgroundColor: mountainGreen },
 });

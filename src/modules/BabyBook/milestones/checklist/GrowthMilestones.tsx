@@ -17,12 +17,13 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source } = route.params ?? {};
-  return <Checklist key={profileID} profileID={useCurrentToken(profileID)} source={source} />;
+  const currentProfileID = useCurrentToken(profileID);
+  return <ChecklistScreen key={profileID} profileID={currentProfileID} source={source} />;
 }
 
-function Checklist({ profileID, source }: { profileID: string; source?: string }) {
+function ChecklistScreen({ profileID, source }: { profileID: string; source?: string }) {
   const checklist = useChecklist(profileID, source);
-  const { tab, isBeyondMaxRange, isInEditMode, isSaving, leave, save, select } = checklist;
+  const { selectedTab, isBeyondMaxRange, isInEditMode, isSaving, leave, save, selectTab } = checklist;
   useBackKey(leave);
   return (
     <PlainScreen
@@ -36,32 +37,35 @@ function Checklist({ profileID, source }: { profileID: string; source?: string }
       lastComponentFloating={false}
       lastComponent={isInEditMode && <BottomButton onlyPrimary primaryTitle="Save Changes" onPressPrimary={save} />}
     >
-      <AgeTabs selected={tab} isBeyondMaxRange={isBeyondMaxRange} onSelect={select} />
-      <Body {...checklist} />
+      <AgeTabs selectedTab={selectedTab} isBeyondMaxRange={isBeyondMaxRange} onSelect={selectTab} />
+      <AgeGroupChecklist checklist={checklist} />
     </PlainScreen>
   );
 }
 
-function Body({ tab, group, values, status, toggle, ...state }: ReturnType<typeof useChecklist>) {
-  if (tab === AGE_BEYOND_MAX) return <MilestoneFinished />;
-  if (!group) return null;
-  if (state.isLoading || !state.isKnown) {
-    return <LoadingOrError contentName="The milestones" hasFailed={!state.isLoading} onRetry={state.retry} />;
+function AgeGroupChecklist({ checklist }: { checklist: ReturnType<typeof useChecklist> }) {
+  const { selectedTab, ageGroup, values, status, isLoading, hasFailed, hasLoaded, retry } = checklist;
+  if (selectedTab === AGE_BEYOND_MAX) return <MilestoneFinished />;
+  if (!ageGroup) return null;
+  if (isLoading || !hasLoaded) {
+    return <LoadingOrError contentName="The milestones" hasFailed={!isLoading} onRetry={retry} />;
   }
   return (
-    <ScrollView key={group.id} tabIndex={0} contentContainerStyle={styles.page}>
-      {state.hasFailed && <LoadErrorLine contentName="The latest changes" onRetry={state.retry} />}
+    <ScrollView key={ageGroup.id} tabIndex={0} contentContainerStyle={styles.page}>
+      {hasFailed && <LoadErrorLine contentName="The latest changes" onRetry={retry} />}
       {status && <MilestonesStatusBanner status={status} />}
       {GrowthMilestoneCategoryOrder.map((category) => (
         <CategoryChecklist
           key={category}
-          {...{ category, values, toggle }}
-          ageGroup={group.id}
+          category={category}
+          ageGroupId={ageGroup.id}
+          values={values}
           isComplete={status === 'complete'}
-          disabled={state.isBeyondMaxRange}
+          disabled={checklist.isBeyondMaxRange}
+          onToggle={checklist.toggleMilestone}
         />
       ))}
-      <TipsAndActivitiesCard selectedGroup={group} />
+      <TipsAndActivitiesCard selectedGroup={ageGroup} />
     </ScrollView>
   );
 }

@@ -1,4 +1,4 @@
-import Star from 'fluentui-emoji/icons/flat/star.svg';
+import StarPicture from 'fluentui-emoji/icons/flat/star.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -8,12 +8,12 @@ import type { GroupStatus } from './useChecklist';
 
 export const MilestonesStatusBanner = ({ status }: { status: GroupStatus }) =>
   status === 'complete' ? (
-    <View style={[styles.strip, styles.complete]}>
-      <Star aria-hidden width={24} height={24} />
+    <View style={[styles.banner, styles.complete]}>
+      <StarPicture aria-hidden width={24} height={24} />
       <Text xClass={['Body5', 'white', 'flex']}>Baby has achieved all milestones!</Text>
     </View>
   ) : (
-    <View style={[styles.strip, styles.incomplete]}>
+    <View style={[styles.banner, styles.incomplete]}>
       <Text xClass={['Body5', 'white']}>Catch Up on Milestones You Might Have Missed!</Text>
       <Text xClass={['Body3', 'white']}>
         Some milestones haven’t been marked yet. Don’t worry, you can review and track them anytime at your own pace!
@@ -22,7 +22,7 @@ export const MilestonesStatusBanner = ({ status }: { status: GroupStatus }) =>
   );
 
 const styles = StyleSheet.create({
-  strip: { gap: 8, padding: 14, borderRadius: 10 },
+  banner: { gap: 8, padding: 14, borderRadius: 10 },
   complete: { flexDirection: 'row', alignItems: 'center', backgroundColor: Theme.Colors.brand.mountainGreen },
   incomplete: { backgroundColor: '#D85835' },
 });

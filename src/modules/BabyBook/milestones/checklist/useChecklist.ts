@@ -19,113 +19,145 @@ import { useFeedbackPrompt } from '../../feedback/useFeedbackPrompt';
 import { MilestoneValues } from '../categories';
 import { allAchievedModal } from './AllMilestonesAchieved';
 
+/** The id of the tab for children who are too old for the milestones. */
 export const AGE_BEYOND_MAX = 'AGE_BEYOND_MAX';
 
 export type TabID = AgeGroupID | typeof AGE_BEYOND_MAX;
 export type GroupStatus = 'complete' | 'incomplete';
 
-type Values = Record<string, number>;
+/** The values of an age group's milestones, by milestone id. */
+type ValuesById = Record<string, number>;
 
-const countAchieved = (values: Values) =>
+const countAchieved = (values: ValuesById) =>
   Object.values(values).filter((value) => value === MilestoneValues.achieved).length;
 
-const isComplete = (values: Values) => countAchieved(values) === Object.keys(values).length;
+const isComplete = (values: ValuesById) => countAchieved(values) === Object.keys(values).length;
 
-const progressText = ({ id }: AgeGroup, values: Values) =>
-  `mlstn:${id};mlstn_cmpltn:${((100 * countAchieved(values)) / Object.keys(values).length).toFixed(2)}`;
+/** For analytics events. */
+function formatProgress({ id }: AgeGroup, values: ValuesById) {
+  const achievedPercentage = (100 * countAchieved(values)) / Object.keys(values).length;
+  return `mlstn:${id};mlstn_cmpltn:${achievedPercentage.toFixed(2)}`;
+}
 
-function statusOf(group: AgeGroup, current: AgeGroup, stored: Values): GroupStatus | undefined {
-  if (isComplete(stored)) return 'complete';
-  if (group.numberOfMonths < current.numberOfMonths) return 'incomplete';
-  return undefined;
+type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedValues: ValuesById };
+
+/** The groups for the baby's current age and above have no status until they are complete. */
+function getGroupStatus({ ageGroup, currentAgeGroup, storedValues }: StatusOptions): GroupStatus | undefined {
+  if (isComplete(storedValues)) return 'complete';
+  const isPastGroup = ageGroup.numberOfMonths < currentAgeGroup.numberOfMonths;
+  return isPastGroup ? 'incomplete' : undefined;
 }
 
 export function useMilestoneEventLogger() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
-  return (event: string, own: Record<string, string | undefined>) =>
-    babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...own });
+  return (eventName: string, params: Record<string, string | undefined>) =>
+    babyBookEventLogger(eventName, { ...generateAnalyticsBabyParams(), ...params });
 }
 
-/** One age group at a time: what is stored of it, with the parent's unsaved ticks laid over it. */
+/** The milestones of the selected age group. The parent's changes are kept separately until they are saved. */
 export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  const log = useMilestoneEventLogger();
+  const logMilestoneEvent = useMilestoneEventLogger();
   const modals = useModalController();
-  const feedback = useFeedbackPrompt('MILESTONE', 'modaltrigger_growthmilestones');
-  const { ageGroup: current, isBeyondMaxRange } = useBirthdateInfo(profileID);
-  const [chosen, setChosen] = useState<TabID>();
-  const [ticks, setTicks] = useState<Values>({});
+  const feedbackPrompt = useFeedbackPrompt('MILESTONE', 'modaltrigger_growthmilestones');
+  const { ageGroup: currentAgeGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);
+  const [chosenTab, setChosenTab] = useState<TabID>();
+  const [editedValues, setEditedValues] = useState<ValuesById>({});
 
-  const tab: TabID | undefined = chosen ?? (isBeyondMaxRange ? AGE_BEYOND_MAX : current?.id);
-  const group = DisplayedAgeGroups.find(({ id }) => id === tab);
-  const fetched = useMilestoneData(profileID, isBeyondMaxRange ? undefined : group?.numberOfMonths);
-  const { milestonesData } = fetched;
-  const stored: Values = Object.fromEntries(
-    (group ? getMilestones(group.id) : []).map(({ id }) => [id, milestonesData?.[id]?.value ?? 0]),
+  const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
+  const selectedTab: TabID | undefined = chosenTab ?? initialTab;
+  const ageGroup = DisplayedAgeGroups.find(({ id }) => id === selectedTab);
+  const monthsToFetch = isBeyondMaxRange ? undefined : ageGroup?.numberOfMonths;
+  const milestonesQuery = useMilestoneData(profileID, monthsToFetch);
+  const { milestonesData } = milestonesQuery;
+
+  const milestones = ageGroup ? getMilestones(ageGroup.id) : [];
+  const storedValues: ValuesById = Object.fromEntries(
+    milestones.map(({ id }) => [id, milestonesData?.[id]?.value ?? MilestoneValues.unmarked]),
   );
-  const values = { ...stored, ...ticks };
-  const changes = Object.fromEntries(Object.entries(ticks).filter(([id, value]) => value !== stored[id]));
-  const isInEditMode = Object.keys(changes).length > 0;
+  const values = { ...storedValues, ...editedValues };
+  const changedEntries = Object.entries(editedValues).filter(([id, value]) => value !== storedValues[id]);
+  const isInEditMode = changedEntries.length > 0;
 
-  const logView = useEffectEvent(() => group && log('milestone_screen', { source, data: progressText(group, stored) }));
-  // Each group and each answer is one event.
-  useEffect(() => void logView(), [group, milestonesData]);
+  const logScreenView = useEffectEvent(() => {
+    if (ageGroup) logMilestoneEvent('milestone_screen', { source, data: formatProgress(ageGroup, storedValues) });
+  });
+  // Logs an event for each selected age group, and again when its milestones have loaded or changed.
+  useEffect(() => logScreenView(), [ageGroup, milestonesData]);
 
   const [save, isSaving] = useAsyncAction(async () => {
-    if (!group) return;
-    const saving = postProfileMilestonesByMonth(group.numberOfMonths, profileID, changes);
-    const saved = await saving.catch(() => undefined);
-    if (!saved) return showError('Failed to update milestones');
-    const data = progressText(group, saved);
-    log('milestone_save', { data });
-    // The bottom area, which shows the screen's messages, goes with the button.
+    if (!ageGroup) return;
+    const changes = Object.fromEntries(changedEntries);
+    const request = postProfileMilestonesByMonth(ageGroup.numberOfMonths, profileID, changes);
+    const savedValues = await request.catch(() => undefined);
+    if (!savedValues) {
+      showError('Failed to update milestones');
+      return;
+    }
+
+    const progress = formatProgress(ageGroup, savedValues);
+    logMilestoneEvent('milestone_save', { data: progress });
+    // The host of this message closes together with the save button.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
-    setTicks({});
-    if (feedback.isDue) feedback.prompt();
-    if (!isComplete(saved)) return;
-    const completed = group === DisplayedAgeGroups.at(-1);
-    const type = completed ? 'everythingIsComplete' : 'thisGroupIsComplete';
-    log('milestone_form_completed', { data: `${data};mlstn_cmpltntype:${type}` });
-    modals.push(allAchievedModal, { params: { profileID, completed } });
+    setEditedValues({});
+    if (feedbackPrompt.isDue) feedbackPrompt.showPrompt();
+    if (!isComplete(savedValues)) return;
+
+    const isLastGroup = ageGroup === DisplayedAgeGroups.at(-1);
+    const completionType = isLastGroup ? 'everythingIsComplete' : 'thisGroupIsComplete';
+    logMilestoneEvent('milestone_form_completed', { data: `${progress};mlstn_cmpltntype:${completionType}` });
+    modals.push(allAchievedModal, { params: { profileID, completed: isLastGroup } });
   });
 
   usePreventLeaving(isSaving);
 
-  function afterAsking(action: () => void) {
-    const primaryAction = () => {
-      setTicks({});
+  /** Discards the changes and runs the action. If there are changes, asks the parent first. */
+  function discardChangesAndRun(action: () => void) {
+    const discardAndRun = () => {
+      setEditedValues({});
       action();
     };
-    if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction } });
-    else primaryAction();
+    if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction: discardAndRun } });
+    else discardAndRun();
   }
-  useConfirmLeaveOnceSaved(isSaving, (goOn) => {
-    if (isInEditMode) afterAsking(goOn);
+  useConfirmLeaveOnceSaved(isSaving, (leaveScreen) => {
+    if (isInEditMode) discardChangesAndRun(leaveScreen);
     return isInEditMode;
   });
 
+  function toggleMilestone(id: string) {
+    const isAchieved = values[id] === MilestoneValues.achieved;
+    const newValue = isAchieved ? MilestoneValues.unmarked : MilestoneValues.achieved;
+    setEditedValues({ ...editedValues, [id]: newValue });
+  }
+
+  function selectTab(id: TabID) {
+    discardChangesAndRun(() => {
+      logMilestoneEvent('milestone_screen_age', { data: `mlstn:${id}` });
+      setChosenTab(id);
+    });
+  }
+
+  const canShowStatus = ageGroup && currentAgeGroup && !isInEditMode;
   return {
-    tab,
-    group,
+    selectedTab,
+    /** Missing if the selected tab is `AGE_BEYOND_MAX`. */
+    ageGroup,
     values,
     isBeyondMaxRange,
     isInEditMode,
-    status: group && current && !isInEditMode ? statusOf(group, current, stored) : undefined,
-    isLoading: fetched.isBusy,
-    hasFailed: fetched.hasFailed,
-    /** Each milestone of a group that has ever come is stored. */
-    isKnown: Object.keys(stored).some((id) => milestonesData?.[id]),
-    retry: fetched.refresh,
-    toggle: (id: string) => setTicks({ ...ticks, [id]: Number(values[id] !== MilestoneValues.achieved) }),
+    status: canShowStatus ? getGroupStatus({ ageGroup, currentAgeGroup, storedValues }) : undefined,
+    isLoading: milestonesQuery.isBusy,
+    hasFailed: milestonesQuery.hasFailed,
+    /** Whether the milestones of this age group have ever been loaded. */
+    hasLoaded: milestones.some(({ id }) => milestonesData?.[id]),
+    retry: milestonesQuery.refresh,
+    toggleMilestone,
     save,
     isSaving,
-    leave: () => afterAsking(navigation.goBack),
-    select: (id: TabID) =>
-      afterAsking(() => {
-        log('milestone_screen_age', { data: `mlstn:${id}` });
-        setChosen(id);
-      }),
+    leave: () => discardChangesAndRun(navigation.goBack),
+    selectTab,
   };
 }
