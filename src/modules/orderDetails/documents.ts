@@ -4,33 +4,44 @@ import type { FileAuth } from '@/modules/files/cloud/types';
 import { expectedIDTypes } from '@/modules/orders/constants';
 import type { OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
-/** A text is the upload id of a doctor's file. */
+/** A prescription or lab request. A string is the upload id of a file from a doctor. */
 export type OrderFile = string | OrderPrescription;
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
-/** Fills the cache, in which the rows of an order find their files. */
-export function useOrderFilesFetcher(orderid: string | undefined, record: FileAuth): void {
-  const read = () =>
-    Promise.all([...expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, record)), GetFiles.prescription()]);
-  useRead(read, [record], { enabled: !!orderid });
-}
-
-type Separated = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };
-
-/** Older orders have one list of files, whose length tells what is what. An order's own lists hold over it. */
-export function separatePrescriptionsAndAttachments({ files = [], ids, prescriptions }: OrderRecord): Separated {
-  return {
-    ...{ ids: [], booklets: [], attachments: [], ...byPlace(files) },
-    ...(ids?.length ? { ids } : null),
-    ...(prescriptions?.length ? { prescriptions } : null),
+/** Fetches the patient's discount IDs and prescriptions into the store, from which an order's sections read them. */
+export function useFetchOrderFiles(orderid: string | undefined, patientRecord: FileAuth): void {
+  const fetchFiles = () => {
+    const idRequests = expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, patientRecord));
+    return Promise.all([...idRequests, GetFiles.prescription()]);
   };
+  useRead(fetchFiles, [patientRecord], { enabled: !!orderid });
 }
 
-function byPlace(files: string[]) {
+type FilesByType = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };
+
+/**
+ * Returns the files of an order by type. Older orders have all files in one list, `files`. Newer orders have the lists
+ * `ids` and `prescriptions`, which are used instead if they have items.
+ */
+export function separatePrescriptionsAndAttachments({ files = [], ids, prescriptions }: OrderRecord): FilesByType {
+  const filesByType: FilesByType = { ids: [], booklets: [], attachments: [], ...separateByPosition(files) };
+  if (ids?.length) filesByType.ids = ids;
+  if (prescriptions?.length) filesByType.prescriptions = prescriptions;
+  return filesByType;
+}
+
+/** In the list of an older order, the type of a file depends on its position and on the number of files. */
+function separateByPosition(files: string[]) {
   if (files.length === 5) return { prescriptions: files.slice(0, 1), ids: files.slice(1, 3), booklets: files.slice(3) };
   if (files.length === 3) return { attachments: files.slice(0, 2), prescriptions: files.slice(2) };
   return { prescriptions: files.slice(0, 1), attachments: files.slice(1) };
 }
 
-export const uploadIDsOf = (ids: DiscountIDs): string[] =>
-  ids.flatMap((entry) => (typeof entry === 'string' ? entry : (entry.ids ?? []).map(({ uploadid }) => uploadid)));
+/** Returns the upload ids of all pictures. Older orders have upload ids instead of sets of pictures. */
+export function getPictureUploadIDs(discountIDs: DiscountIDs): string[] {
+  return discountIDs.flatMap((idSet) => {
+    if (typeof idSet === 'string') return idSet;
+    const pictures = idSet.ids ?? [];
+    return pictures.map(({ uploadid }) => uploadid);
+  });
+}

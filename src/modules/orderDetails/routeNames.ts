@@ -4,15 +4,15 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-import type { KnownOrder } from './useOrderDetails';
+import type { OrderParams } from './useOrderDetails';
 
-/** A doctor's lab request, in the patient record that received it. */
+/** The file of a doctor's lab request. `token` identifies the patient's record at that doctor. */
 type LabRequestFile = { token?: string; uploadid?: string };
 
 export type LabRequestForm = {
   selectedToken?: string;
   uploadid?: string;
-  /** As "2030-01-14". */
+  /** Such as "2030-01-14". */
   appointmentDateString?: string;
   firstname?: string;
   lastname?: string;
@@ -21,7 +21,7 @@ export type LabRequestForm = {
   selectedBranch?: { item: BranchRecord };
 };
 
-export type CancellationAnswer = { cancelBooking: boolean; cancelReason: string };
+export type CancellationResult = { cancelBooking: boolean; cancelReason: string };
 
 declare global {
   interface RouteParams {
@@ -30,15 +30,15 @@ declare global {
     [OrderScreenNames.LabExpressOrder]: LabRequestFile | undefined;
     [OrderScreenNames.LabOrderResult]: { data?: LabRequestForm; pharmacyObject?: { partnercode?: string } } | undefined;
     [OrderScreenNames.OrderReport]: { tokenObject?: TokenObject; orderid?: string } | undefined;
-    [OrderScreenNames.LabOrderDetails]: KnownOrder | undefined;
-    [OrderScreenNames.OrderDetailsV3]: KnownOrder | undefined;
-    [OrderScreenNames.OrderDetails_HomeServiceLabs]: KnownOrder | undefined;
-    [OrderScreenNames.OrderDetails_VXHPExpress]: (KnownOrder & { fromPayment?: boolean }) | undefined;
+    [OrderScreenNames.LabOrderDetails]: OrderParams | undefined;
+    [OrderScreenNames.OrderDetailsV3]: OrderParams | undefined;
+    [OrderScreenNames.OrderDetails_HomeServiceLabs]: OrderParams | undefined;
+    [OrderScreenNames.OrderDetails_VXHPExpress]: (OrderParams & { fromPayment?: boolean }) | undefined;
     Modal__HPExpressCancellation: {
-      prevState: OpenRoute<CancellationAnswer>;
+      prevState: OpenRoute<CancellationResult>;
       orderid?: string;
       selectedToken?: string;
-      /** What was typed at a try that failed. */
+      /** The reason that the patient typed before, if that cancellation failed. */
       cancelReason?: string;
     };
   }

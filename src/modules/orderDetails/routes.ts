@@ -1,7 +1,7 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-/** Each order has one screen. */
+/** With this id, opening an order that is already open returns to its screen instead of adding a second one. */
 const getId: Route['getId'] = ({ params }) => params?.orderid || params?.id;
 
 export const orderDetailsRoutes: FeatureRoutes = {

@@ -13,32 +13,28 @@ export type Booking = Pick<
   'timeOfAppointment' | 'timeslotdesc' | 'firstname' | 'lastname' | 'mobilenumber' | 'address'
 >;
 
-const layout = [
-  ['preferredDate', 'preferredTime'],
-  ['contactPerson', 'mobileNumber'],
-  'street',
-  'city',
-  'buildingname',
-];
+/** The ids of the items in each row. */
+const rows = [['preferredDate', 'preferredTime'], ['contactPerson', 'mobileNumber'], 'street', 'city', 'buildingname'];
 
-/** When and where the tests take place, and whom to call. */
+/** The date, contact person and address of a laboratory booking. */
 export function BookingDetails({ orderData }: { orderData?: Booking }) {
   if (!orderData) return null;
   const { timeOfAppointment, timeslotdesc, firstname, lastname, mobilenumber, address } = orderData;
-  const ifSet = (value?: string) => ({ value, visible: !!value });
+  const hideIfEmpty = (value?: string) => ({ value, visible: !!value });
+  const timeslot = withTimezoneNote(timeslotdesc, timeOfAppointment);
   const items = [
     { id: 'preferredDate', label: Language.get('txt178'), value: toPhil(timeOfAppointment, 'ddd, MMM DD, YYYY') },
-    { id: 'preferredTime', label: Language.get('txt179'), ...ifSet(withTimezoneNote(timeslotdesc, timeOfAppointment)) },
+    { id: 'preferredTime', label: Language.get('txt179'), ...hideIfEmpty(timeslot) },
     { id: 'contactPerson', label: Language.get('txt101'), value: namesCombiner([firstname, lastname]) },
     { id: 'mobileNumber', label: Language.get('txt102'), value: mobilenumber },
-    { id: 'street', label: Language.get('txt103'), ...ifSet(address?.street) },
-    { id: 'city', label: Language.get('txt218'), ...ifSet(address?.city) },
-    { id: 'buildingname', label: Language.get('txt104'), ...ifSet(address?.buildingname) },
+    { id: 'street', label: Language.get('txt103'), ...hideIfEmpty(address?.street) },
+    { id: 'city', label: Language.get('txt218'), ...hideIfEmpty(address?.city) },
+    { id: 'buildingname', label: Language.get('txt104'), ...hideIfEmpty(address?.buildingname) },
   ];
   return (
     <View style={{ gap: 15 }}>
       <Headings heading={Language.get('txt795')} />
-      <Preview formName="PCRTestsBookingDetails" items={items} order={layout} />
+      <Preview formName="PCRTestsBookingDetails" items={items} order={rows} />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 
+/** The ids of the first four steps are the screens of the booking form. */
 export const Steps = [
   { id: HPExpressScreenNames.hpExpressIndex, label: 'Service' },
   { id: HPExpressScreenNames.hpExpressPatients, label: 'Patients' },
@@ -9,9 +10,8 @@ export const Steps = [
   { id: 'choose', label: 'Review' },
 ];
 
-export const HPExpressProgressBar = ({ currentID, currentStep = -1 }: { currentID?: string; currentStep?: number }) => (
-  <StepByStepProgress
-    steps={Steps}
-    currentStep={currentID ? Steps.findIndex(({ id }) => id === currentID) : currentStep}
-  />
-);
+/** Shows the steps of an express booking. `currentID` is the id of a step, `currentStep` its index. */
+export function HPExpressProgressBar({ currentID, currentStep = -1 }: { currentID?: string; currentStep?: number }) {
+  const currentIndex = currentID ? Steps.findIndex(({ id }) => id === currentID) : currentStep;
+  return <StepByStepProgress steps={Steps} currentStep={currentIndex} />;
+}

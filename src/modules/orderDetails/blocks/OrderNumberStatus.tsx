@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import type { Survey } from '@/modules/feedback/schemas';
-import { defaultPharmacies, type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
+import { defaultPharmacies, type OrderStatus, statusCodes } from '@/modules/orders/constants';
 import { PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
@@ -18,60 +18,62 @@ import { StatusLine } from './StatusLine';
 
 type Props = OrderRecord & { survey?: Survey; hide?: boolean; hideTitle?: boolean; showReason?: boolean };
 
+/** The order number and the status of a medicine order, or of a lab request to the partner laboratory. */
 export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...order }: Props) {
   if (hide) return null;
-  const reason = showReason && reasonOf(order);
+  const cancellationReason = showReason && getReasonFromStatus(order);
   return (
     <View style={{ gap: 15 }}>
-      <StatusLine icon={getOrderStatusIcon(order)} numbers={hideTitle ? [] : numbersOf(order)} survey={survey}>
-        <Text xClass={['Body2', getStatusColour(order)]}>{statusTextOf(order)}</Text>
+      <StatusLine icon={getOrderStatusIcon(order)} numbers={hideTitle ? [] : getOrderNumbers(order)} survey={survey}>
+        <Text xClass={['Body2', getStatusColour(order)]}>{getStatusText(order)}</Text>
       </StatusLine>
-      {!!reason && <Text xClass="Body1">Cancellation Reason: {reason}</Text>}
+      {!!cancellationReason && <Text xClass="Body1">Cancellation Reason: {cancellationReason}</Text>}
     </View>
   );
 }
 
-/** Why an order was cancelled, as far as its status tells. */
-export const reasonOf = (order: OrderRecord) =>
+/** Returns the reason why the order was cancelled. The status code shows the reason. */
+export const getReasonFromStatus = (order: OrderRecord) =>
   checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 
-function numbersOf({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
+function getOrderNumbers({ partnercode, orderrefno, orderid = '', coupons = [] }: OrderRecord): string[] {
   if (partnercode === PartnerCodes.devudor) return coupons.map((coupon) => `Code No. ${displayCombinedCode(coupon)}`);
-  return [`${partnercode === PartnerCodes.vxhomeservicelabs ? 'Lab Booking #' : 'Order No. '}${orderrefno || orderid}`];
+  const label = partnercode === PartnerCodes.vxhomeservicelabs ? 'Lab Booking #' : 'Order No. ';
+  return [label + (orderrefno || orderid)];
 }
 
-function statusTextOf(order: OrderRecord): string | undefined {
+function getStatusText(order: OrderRecord): string | undefined {
   const { partnercode } = order;
   const status = getEffectiveStatus(order) as OrderStatus | undefined;
   switch (status) {
-    case s.PENDING:
-    case s.FOR_FOLLOW_UP:
+    case statusCodes.PENDING:
+    case statusCodes.FOR_FOLLOW_UP:
       return 'Pending';
-    case s.PROCESSING:
+    case statusCodes.PROCESSING:
       return 'Processing';
-    case s.CONFIRMED:
+    case statusCodes.CONFIRMED:
       return 'Confirmed';
-    case s.DELIVERING:
+    case statusCodes.DELIVERING:
       return 'Shipped';
-    case s.FULFILLED:
+    case statusCodes.FULFILLED:
       return partnercode === PartnerCodes.variro ? 'Completed' : 'Delivered';
-    case s.PROC_FAILED_DELIVERY:
+    case statusCodes.PROC_FAILED_DELIVERY:
       return 'Delivery Failed';
-    case s.AWAITING_PAYMENT:
+    case statusCodes.AWAITING_PAYMENT:
       return 'Waiting for Payment';
-    case s.FAILED_TO_CONTACT:
-    case s.CANCELLED:
-    case s.OUTOFSTOCK:
+    case statusCodes.FAILED_TO_CONTACT:
+    case statusCodes.CANCELLED:
+    case statusCodes.OUTOFSTOCK:
       return partnercode === defaultPharmacies.medex_live ? 'Cannot be fulfilled by the pharmacy' : 'Cancelled';
-    case s.CONTACT_CANECLLATION:
-    case s.AREA_NOT_SERVICEABLE:
-    case s.FAILED_DELIVERY:
-    case s.FAILED_PAYMENT:
-    case s.EXPIRED:
+    case statusCodes.CONTACT_CANECLLATION:
+    case statusCodes.AREA_NOT_SERVICEABLE:
+    case statusCodes.FAILED_DELIVERY:
+    case statusCodes.FAILED_PAYMENT:
+    case statusCodes.EXPIRED:
       return 'Cancelled';
-    case s.PHARMACIST_ASSIGNED:
-    case s.FAILED_TO_PAY:
-    case s.FAILED:
+    case statusCodes.PHARMACIST_ASSIGNED:
+    case statusCodes.FAILED_TO_PAY:
+    case statusCodes.FAILED:
     case undefined:
       break;
     default:

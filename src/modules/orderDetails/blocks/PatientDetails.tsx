@@ -24,22 +24,24 @@ type Patient = {
   prescriptions?: OrderFile[];
 };
 
-/** Who is tested: of an order, or of a booking that is about to be sent. */
-export function PatientDetails({ orderData }: { orderData?: { orderData?: Patient[] } }) {
-  if (!orderData) return null;
-  const patients = orderData.orderData ?? [];
+type Booking = { orderData?: Patient[] };
+
+/** The patients of a laboratory booking. The booking may not have been sent yet. */
+export function PatientDetails({ orderData: booking }: { orderData?: Booking }) {
+  if (!booking) return null;
+  const patients = booking.orderData ?? [];
   return (
     <View style={{ gap: 15 }}>
       <Headings heading={Language.get('txt774')} />
       {patients.map((patient, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: patients are told apart by their place
+        // biome-ignore lint/suspicious/noArrayIndexKey: patients have no ids
         <Fragment key={index}>
           {index > 0 && <DashDivider />}
           {patients.length > 1 && <Text role="heading" xClass="Title3">{`Patient ${index + 1}`}</Text>}
           <Preview
             formName={`PCRTestsPatientDetails_${index}`}
-            items={itemsOf(patient)}
-            order={layout}
+            items={createItems(patient)}
+            order={rows}
             sharedData={patient}
           />
         </Fragment>
@@ -48,14 +50,18 @@ export function PatientDetails({ orderData }: { orderData?: { orderData?: Patien
   );
 }
 
-const layout = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'ID', 'prescriptions'];
+/** The ids of the items in each row. */
+const rows = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'ID', 'prescriptions'];
 
-const itemsOf = ({ firstname, middlename, lastname, birthdate, gender, ids, prescriptions }: Patient) => [
+/** By the number that the back end uses for the gender. */
+const sexLabels = ['Male', 'Female'];
+
+const createItems = ({ firstname, middlename, lastname, birthdate, gender, ids, prescriptions }: Patient) => [
   { id: 'firstname', label: Language.get('txt804'), value: firstname },
   { id: 'middlename', label: Language.get('txt870'), value: middlename, visible: !!middlename },
   { id: 'lastname', label: Language.get('txt805'), value: lastname },
   { id: 'dateofbirth', label: Language.get('txt151'), value: toPhil(birthdate, 'MMM DD, YYYY') || 'N/A' },
-  { id: 'sex', label: Language.get('txt152'), value: ['Male', 'Female'][gender ?? -1] ?? 'Unknown' },
+  { id: 'sex', label: Language.get('txt152'), value: (gender !== undefined && sexLabels[gender]) || 'Unknown' },
   {
     id: 'ID',
     label: Language.get(isSeniorCitizen(birthdate) ? 'txt525' : 'txt526'),

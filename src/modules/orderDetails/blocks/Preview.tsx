@@ -8,8 +8,8 @@ type Props = Pick<ComponentProps<typeof FormComponent>, 'formName' | 'order' | '
   items: Omit<PreviewItem, 'type'>[];
 };
 
-/** Labelled values in the look of a form that can only be read. */
-export function Preview({ items, ...form }: Props) {
-  const data = dataObjectCreator(items.map((item) => ({ ...item, type: 'preview' })));
-  return <FormComponent previewMode rowGap={10} colGap={20} data={data} {...form} />;
+/** Shows values with their labels, in the style of a form. `order` contains the ids of the items in each row. */
+export function Preview({ items, ...formProps }: Props) {
+  const formData = dataObjectCreator(items.map((item) => ({ ...item, type: 'preview' })));
+  return <FormComponent previewMode rowGap={10} colGap={20} data={formData} {...formProps} />;
 }

@@ -6,16 +6,23 @@ import { toPhil } from '@/core/dates/philippineTime';
 import type { Survey } from '@/modules/feedback/schemas';
 import { Language } from '@/texts/Language';
 
-type Props = { icon: ReactNode; numbers: string[]; survey?: Survey; children: ReactNode };
+type Props = {
+  icon: ReactNode;
+  /** The order number, or the numbers of the order's coupons. */
+  numbers: string[];
+  survey?: Survey;
+  /** The status. */
+  children: ReactNode;
+};
 
-/** An order's number over its status. Once the patient has rated the order, the rating takes the status's place. */
+/** The order numbers, with the status below. Once the patient has rated the order, the rating replaces the status. */
 export const StatusLine = ({ icon, numbers, survey, children }: Props) => (
   <View style={styles.row}>
     {icon}
     <View style={styles.lines}>
-      {numbers.map((number, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: coupons that aren't availed yet have the same line
-        <Text key={place} selectable xClass="Title1">
+      {numbers.map((number, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: coupons that haven't been redeemed yet have the same number
+        <Text key={index} selectable xClass="Title1">
           {number}
         </Text>
       ))}

@@ -14,27 +14,33 @@ import { ScreenNames } from '@/modules/viewers/routeNames';
 import { type Booking, BookingDetails } from './BookingDetails';
 import { Preview } from './Preview';
 
-type AtBranch = Pick<OrderRecord, 'selectedBranch'>;
+type BranchOrder = Pick<OrderRecord, 'selectedBranch'>;
 type Branch = Exclude<OrderRecord['selectedBranch'], string | undefined>;
 
-export const branchOf = ({ selectedBranch }: AtBranch): Branch =>
+/** Returns the branch of an express booking. In other orders, `selectedBranch` is only an id. */
+export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
   (typeof selectedBranch === 'object' && selectedBranch) || {};
 
-/** The start and the end of an express visit's hour in the Philippines; nothing where it has no time. */
-export function visitHour(time: Time | undefined, from: string, to = from): string[] {
+/**
+ * Returns the start and the end of an express visit in Philippine time. Visits take an hour. Returns an empty array if the
+ * booking has no time.
+ */
+export function formatVisitHour(time: Time | undefined, startPattern: string, endPattern = startPattern): string[] {
   const start = toPhilMoment(time ?? '');
-  return start.isValid() ? [start.format(from), start.add(1, 'hour').format(to)] : [];
+  if (!start.isValid()) return [];
+  const end = start.add(1, 'hour');
+  return [start.format(startPattern), end.format(endPattern)];
 }
 
-export function ExpressBookingDetails({ orderData }: { orderData?: Booking }) {
-  const timeslotdesc = visitHour(orderData?.timeOfAppointment, 'hh:mm A').join(' - ');
-  return <BookingDetails orderData={orderData && { ...orderData, timeslotdesc }} />;
+export function ExpressBookingDetails({ orderData: booking }: { orderData?: Booking }) {
+  const timeslotdesc = formatVisitHour(booking?.timeOfAppointment, 'hh:mm A').join(' - ');
+  return <BookingDetails orderData={booking && { ...booking, timeslotdesc }} />;
 }
 
-const layout = ['name', 'address', 'schedule'];
+const branchItemIDs = ['name', 'address', 'schedule'];
 
-export function BranchDetails({ orderData }: { orderData: AtBranch }) {
-  const branch = branchOf(orderData);
+export function BranchDetails({ orderData }: { orderData: BranchOrder }) {
+  const branch = getBranch(orderData);
   const items = [
     { id: 'name', label: 'Branch Name', component: BranchLink },
     { id: 'address', label: 'Address', value: branch.address },
@@ -43,19 +49,20 @@ export function BranchDetails({ orderData }: { orderData: AtBranch }) {
   return (
     <View style={styles.block}>
       <Headings heading="Branch Details" />
-      <Preview formName="HPEBranchDetails" items={items} order={layout} sharedData={branch} />
+      <Preview formName="HPEBranchDetails" items={items} order={branchItemIDs} sharedData={branch} />
     </View>
   );
 }
 
 function BranchLink({ sharedData: branch = {} }: { sharedData?: Branch }) {
   const navigation = useNavigation();
-  const data = { ...branch, longitude: branch.long, latitude: branch.lat };
-  const viewInMap = () =>
+  const openMap = () => {
+    const data = { ...branch, longitude: branch.long, latitude: branch.lat };
     navigation.navigate(ScreenNames.MapViewer, { mapViewerType: 'HPBranchInfo', data, viewOnly: true });
+  };
   if (!branch.branchName) return null;
   return (
-    <Touchable role="link" onPress={viewInMap} style={styles.link}>
+    <Touchable role="link" onPress={openMap} style={styles.link}>
       <Text xClass={['Hyperlink2', 'dodgerblue', 'flexShrink']}>{branch.branchName}</Text>
       <ExternalLink aria-hidden width={18} height={18} color={Theme.Colors.brand.dodgerblue} />
     </Touchable>

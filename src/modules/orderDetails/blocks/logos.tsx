@@ -5,15 +5,24 @@ import { Text } from '@/components/text/StyledText';
 import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
 
-type Props = { Mark: Logo; name: string; height?: number; isStacked?: boolean };
+type Props = {
+  Mark: Logo;
+  name: string;
+  height?: number;
+  /** Shows the name below the logo instead of beside it. */
+  isStacked?: boolean;
+};
 
-/** A mark with its owner's name. */
-export const WideLogo = ({ Mark, name, height = 36, isStacked }: Props) => (
-  <View style={[styles.logo, isStacked && styles.stacked]}>
-    <Mark aria-hidden width={height} height={height} />
-    <Text xClass={height < 30 || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
-  </View>
-);
+/** A logo with the name of the company. */
+export function WideLogo({ Mark, name, height = 36, isStacked }: Props) {
+  const isSmall = height < 30;
+  return (
+    <View style={[styles.logo, isStacked && styles.stacked]}>
+      <Mark aria-hidden width={height} height={height} />
+      <Text xClass={isSmall || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
+    </View>
+  );
+}
 
 export const PartnerLabLogo = ({ height }: Pick<Props, 'height'>) => (
   <WideLogo Mark={partnerImages.variro} name="Ve-Vuvuziziz" height={height} />

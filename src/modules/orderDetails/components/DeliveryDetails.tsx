@@ -6,22 +6,24 @@ import { namesCombinerArgs } from '@/core/text';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language } from '@/texts/Language';
 
-/** An order keeps its city and region each after a line break. */
-export const cityOnOneLine = (city = ''): string => city.replace(/^\n/, '').replaceAll('\n', ', ');
+/** Converts the city of an order: "\nMakati\nMetro Manila" becomes "Makati, Metro Manila". */
+export const formatOrderCity = (city = ''): string => city.replace(/^\n/, '').replaceAll('\n', ', ');
 
-/** To whom and where an order goes. */
+/** The recipient and the address of an order. */
 export function DeliveryDetails({ firstname, middlename, lastname, mobilenumber, address }: OrderRecord) {
   const rows = [
     ['txt101', namesCombinerArgs(firstname, middlename, lastname) || 'Unknown'],
     ['txt102', mobilenumber],
     ['txt103', address?.street],
-    ['txt218', cityOnOneLine(address?.city)],
+    ['txt218', formatOrderCity(address?.city)],
     ['txt104', address?.buildingname],
   ] as const;
   return (
     <View style={{ gap: 20 }}>
       <Headings heading={Language.get('txt095')} />
-      {rows.map(([label, value]) => !!value && <TextWField key={label} subtitle={Language.get(label)} title={value} />)}
+      {rows.map(
+        ([labelID, value]) => !!value && <TextWField key={labelID} subtitle={Language.get(labelID)} title={value} />,
+      )}
     </View>
   );
 }

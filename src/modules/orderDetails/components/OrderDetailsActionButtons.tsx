@@ -17,7 +17,7 @@ export type ActionButtonsProps = {
   secondaryDisabled?: boolean;
 };
 
-/** What can be done with an order. The messages of `snackBar_Lang` show right above. */
+/** The buttons below an order's details. The messages from `snackBar_Lang` appear directly above them. */
 export function OrderDetailsActionButtons(props: ActionButtonsProps) {
   const { primaryClass = 'btn004Blue', secondaryClass = 'btn004Unselected' } = props;
   return (

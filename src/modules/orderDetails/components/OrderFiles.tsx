@@ -22,39 +22,40 @@ import { Language } from '@/texts/Language';
 
 import type { OrderFile } from '../documents';
 
-type Shared = { orderid?: string; coupons?: ProgrammeCoupon[] };
-type Props = Shared & { files: (OrderFile | null | undefined)[]; title?: string; selectedToken?: string };
-type RowProps = Shared & { uploadid?: string; token?: string; remarks?: string; hideCoupons?: boolean };
+type CommonProps = { orderid?: string; coupons?: ProgrammeCoupon[] };
+type Props = CommonProps & { files: (OrderFile | null | undefined)[]; title?: string; selectedToken?: string };
+type FileProps = CommonProps & { uploadid?: string; token?: string; remarks?: string; hideCoupons?: boolean };
 
 /** The prescriptions or lab requests of an order. */
 export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Props) {
   if (!files.length) return <Text xClass="Body1">There are no files.</Text>;
 
-  function rowOf(file: OrderFile) {
+  function renderFile(file: OrderFile) {
     const uploadid = typeof file === 'string' ? file : file.uploadid;
-    const isOfFile = (one: ProgrammeCoupon) => !!uploadid && (one.uploadid ?? one.fileid) === uploadid;
-    const own = { orderid, uploadid, coupons: coupons?.filter(isOfFile) };
-    if (typeof file === 'string') return <OrderFileBRV {...own} token={selectedToken} />;
-    if (file.source === 'brv') return <OrderFileBRV {...file} {...own} hideCoupons />;
-    return file.source === 'custom' && <OrderFileCustom {...file} {...own} />;
+    const isCouponOfFile = (coupon: ProgrammeCoupon) => !!uploadid && (coupon.uploadid ?? coupon.fileid) === uploadid;
+    const fileProps = { orderid, uploadid, coupons: coupons?.filter(isCouponOfFile) };
+    if (typeof file === 'string') return <OrderFileBRV {...fileProps} token={selectedToken} />;
+    if (file.source === 'brv') return <OrderFileBRV {...file} {...fileProps} hideCoupons />;
+    if (file.source === 'custom') return <OrderFileCustom {...file} {...fileProps} />;
+    return null;
   }
 
   return (
     <View style={styles.list}>
       {!!title && <Headings heading={title} />}
-      {files.map((file, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: an entry need not have an id
-        <Fragment key={place}>{file ? rowOf(file) : null}</Fragment>
+      {files.map((file, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a file can have no upload id
+        <Fragment key={index}>{file ? renderFile(file) : null}</Fragment>
       ))}
     </View>
   );
 }
 
-/** A file from a doctor's record. */
-function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: RowProps) {
+/** A file from a doctor. `token` identifies the patient's record at that doctor. */
+function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {
   const tokenObject = useValidRecord(token);
   const { doctor, patient } = useDoctorAndPatient(token);
-  const file = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
+  const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
     <FileCardV3
       {...{ uploadid, token, orderid, coupons, hideCoupons }}
@@ -62,11 +63,11 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
       shouldAlwaysUpdate
       showButtons={false}
       cloudFileType={tokenObject ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
-      pagetype={file.pagetype}
-      received={file.received}
+      pagetype={cachedFile.pagetype}
+      received={cachedFile.received}
       doctorName={doctor?.displayname}
       patientName={patient?.displayname}
-      titleHeader={getTitleHeader(file)}
+      titleHeader={getTitleHeader(cachedFile)}
       hidePatientName={!tokenObject}
       title={tokenObject ? undefined : Language.get('txt327')}
     >
@@ -76,10 +77,10 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
 }
 
 /** A file that the patient has uploaded. */
-function OrderFileCustom({ uploadid, remarks, coupons, orderid }: RowProps) {
+function OrderFileCustom({ uploadid, remarks, coupons, orderid }: FileProps) {
   const navigation = useNavigation();
-  const params = { navigationPush: true, cloudFileType: CloudFilesTypes.prescription, orderid, uploadid };
-  const view = () => navigation.navigate(ScreenNames.FileViewer, params, { merge: true });
+  const viewerParams = { navigationPush: true, cloudFileType: CloudFilesTypes.prescription, orderid, uploadid };
+  const openFile = () => navigation.navigate(ScreenNames.FileViewer, viewerParams, { merge: true });
   const title = Language.get('txt327');
   return (
     <ListSelection
@@ -87,8 +88,8 @@ function OrderFileCustom({ uploadid, remarks, coupons, orderid }: RowProps) {
       value={uploadid}
       title={title}
       placeHolder={title}
-      onPress={view}
-      actionOnPress={view}
+      onPress={openFile}
+      actionOnPress={openFile}
     >
       {!!coupons?.length && (
         <FileCard__CouponGroup couponContent={coupons} icon={partnerImages.tryit} containerStyle={styles.coupons} />

@@ -8,20 +8,21 @@ import { CloudFilesTypes } from '@/modules/files/kinds';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-/** A link to each picture of a discount ID, by its upload id. */
+/** Links to the pictures of discount IDs. `files` contains their upload ids. */
 export function OrderIds({ files, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
-  const view = (uploadid: string) =>
+  const openPicture = (uploadid: string) =>
     navigation.navigate(
       ScreenNames.FileViewer,
       { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid },
       { merge: true },
     );
+  const uniqueFiles = [...new Set(files)];
   return (
     <View>
       {!hideLabel && <Headings heading={Language.get('txt126')} />}
-      {[...new Set(files)].map((uploadid) => (
-        <Touchable key={uploadid} role="link" onPress={() => view(uploadid)} style={{ paddingVertical: 10 }}>
+      {uniqueFiles.map((uploadid) => (
+        <Touchable key={uploadid} role="link" onPress={() => openPicture(uploadid)} style={{ paddingVertical: 10 }}>
           <Text xClass={['Hyperlink1', 'linkColor']}>{Language.get('txt140')}</Text>
         </Touchable>
       ))}

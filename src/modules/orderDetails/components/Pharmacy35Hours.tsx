@@ -3,37 +3,39 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 
-const groups = [
+const sections = [
   { heading: 'Operational Hours', weekdays: '24 hours', weekends: 'from 8:00 AM - 5:00 PM' },
   { heading: 'Same Day Delivery Cut-off', weekdays: 'No Cut-offs', weekends: 'at 4:00 PM' },
 ];
 
-/** When the own pharmacy works and delivers; small unless it is "expanded". */
+/** The operating hours and the delivery cut-offs of Tessaline's own pharmacy. The text is small by default. */
 export function Pharmacy35Hours({ type }: { type?: 'expanded' | 'compact' }) {
   const isExpanded = type === 'expanded';
-  const line = isExpanded ? ({ xClass: 'Paragraph1' } as const) : ({ xClass: 'Label1', style: styles.small } as const);
-  return groups.map(({ heading, weekdays, weekends }) => (
+  const textProps = isExpanded
+    ? ({ xClass: 'Paragraph1' } as const)
+    : ({ xClass: 'Label1', style: styles.smallText } as const);
+  return sections.map(({ heading, weekdays, weekends }) => (
     <View key={heading}>
       <Text xClass={isExpanded ? ['Paragraph1', 'bold'] : 'Hyperlink6'}>{withTimezoneNote(heading)}</Text>
-      <Text {...line}>
+      <Text {...textProps}>
         Monday to Friday{' '}
-        <Text xClass={[line.xClass, 'bold', isExpanded && 'underline']} style={styles.accent}>
+        <Text xClass={[textProps.xClass, 'bold', isExpanded && 'underline']} style={styles.highlightedText}>
           {weekdays}
         </Text>
       </Text>
-      <Text {...line}>Weekends & Holidays {weekends}</Text>
+      <Text {...textProps}>Weekends & Holidays {weekends}</Text>
     </View>
   ));
 }
 
 export const OperationalHours = () => (
-  <View style={styles.column}>
+  <View style={styles.sections}>
     <Pharmacy35Hours type="expanded" />
   </View>
 );
 
 const styles = StyleSheet.create({
-  column: { gap: 10 },
-  small: { marginTop: 2 },
-  accent: { color: '#5753A9' },
+  sections: { gap: 10 },
+  smallText: { marginTop: 2 },
+  highlightedText: { color: '#5753A9' },
 });

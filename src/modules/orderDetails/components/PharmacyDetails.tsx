@@ -22,37 +22,37 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
+/** The text ids of opening hours that the app knows. The hours of other pharmacies come from the back end. */
 const fixedHours: ByPartner<PlainTextID> = { didazedizu: 'txt212', devudor: 'txt143', medex_live: 'txt141' };
-const cutOffs: ByPartner<PlainTextID> = { didazedizu: 'txt217', devudor: 'txt144' };
+const deliveryCutOffs: ByPartner<PlainTextID> = { didazedizu: 'txt217', devudor: 'txt144' };
 
-/** All logos are square drawings. */
-const logoSide = 64;
+const logoSize = 64;
 
-/** A pharmacy's logo, hours and numbers. */
+/** The pharmacy's logo, opening hours and phone numbers. */
 export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers = [], ...props }: Props) {
   const Logo = partnerIcons[partnercode];
-  const fixed = fixedHours[partnercode];
-  const hours = fixed ? Language.get(fixed) : partnerServiceHoursAggregator(serviceHours).join('\n');
-  const numbers = props.showContactNum ? [...new Set(contactNumbers.filter(Boolean))] : [];
+  const fixedHoursID = fixedHours[partnercode];
+  const hours = fixedHoursID ? Language.get(fixedHoursID) : partnerServiceHoursAggregator(serviceHours).join('\n');
+  const phoneNumbers = props.showContactNum ? [...new Set(contactNumbers.filter(Boolean))] : [];
   return (
     <View style={[{ gap: 15 }, props.containerStyle]}>
-      {props.customPartnerImage?.() ?? (Logo && <Logo aria-hidden width={logoSide} height={logoSide} />)}
-      {props.showServiceHours !== false && (fixed || serviceHours) && (
+      {props.customPartnerImage?.() ?? (Logo && <Logo aria-hidden width={logoSize} height={logoSize} />)}
+      {props.showServiceHours !== false && (fixedHoursID || serviceHours) && (
         <TextWField subtitle={withTimezoneNote(Language.get('txt051'))} title={hours} />
       )}
       {props.showDeliveryCutoff !== false && (
         <TextWField
           subtitle={withTimezoneNote(Language.get('txt124'))}
-          title={Language.get(cutOffs[partnercode] ?? 'txt142')}
+          title={Language.get(deliveryCutOffs[partnercode] ?? 'txt142')}
         />
       )}
-      {numbers.length > 0 && (
+      {phoneNumbers.length > 0 && (
         <TextWField
           subtitle={Language.get('txt052')}
-          title={numbers.map((number, place) => (
-            <Fragment key={number}>
-              {place > 0 && <Text xClass={['Body1', 'gray400']}> / </Text>}
-              <BranchCardNumberItem item={number} />
+          title={phoneNumbers.map((phoneNumber, index) => (
+            <Fragment key={phoneNumber}>
+              {index > 0 && <Text xClass={['Body1', 'gray400']}> / </Text>}
+              <BranchCardNumberItem phoneNumber={phoneNumber} />
             </Fragment>
           ))}
         />
@@ -61,8 +61,8 @@ export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers
   );
 }
 
-const BranchCardNumberItem = ({ item }: { item: string }) => (
-  <Text role="link" xClass={['Hyperlink1', 'linkColor']} onPress={() => goToDialler(item)}>
-    {item}
+const BranchCardNumberItem = ({ phoneNumber }: { phoneNumber: string }) => (
+  <Text role="link" xClass={['Hyperlink1', 'linkColor']} onPress={() => goToDialler(phoneNumber)}>
+    {phoneNumber}
   </Text>
 );

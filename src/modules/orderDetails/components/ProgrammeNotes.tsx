@@ -8,7 +8,7 @@ import { Language } from '@/texts/Language';
 
 import { SaxendaInstructions } from './SaxendaInstructions';
 
-/** What the programmes of an order's coupons have to tell. */
+/** Information about the patient programmes from which the order's coupons come. */
 export const ProgrammeNotes = ({ order: { coupons, opt_in } }: { order: OrderRecord }) => (
   <>
     {hasSaxenda(coupons) && <SaxendaInstructions opt_in={opt_in} />}

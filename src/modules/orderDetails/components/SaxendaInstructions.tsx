@@ -15,59 +15,69 @@ import { PageDots } from '@/components/layout/Pager';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useScrolling } from '@/core/hooks/useScrolling';
+import { clamp } from '@/core/values';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language, type TextID } from '@/texts/Language';
 
-type Card = { picture: ReactNode; text: TextID; selectable?: boolean };
+type Card = {
+  picture: ReactNode;
+  text: TextID;
+  /** For texts that patients may want to copy. A press on such a card does not scroll to it. */
+  selectable?: boolean;
+};
 
-const size = 200;
+const pictureSize = 200;
 const cardWidth = 260;
-const margin = 7.5;
-const stride = cardWidth + 2 * margin;
+const cardMargin = 7.5;
+/** The distance from the start of one card to the start of the next one. */
+const cardInterval = cardWidth + 2 * cardMargin;
+/** The horizontal padding that the parent must have. The carousel extends over it to the edges of the screen. */
+const parentPadding = 20;
 
-const nurse = <ColorIllustration picture={Stethoscope} size={size} />;
+const nursePicture = <ColorIllustration picture={Stethoscope} size={pictureSize} />;
 const penCards: Card[] = [
-  { picture: <ColorIllustration picture={Syringe} size={size} />, text: 'txt1438' },
-  { picture: <LineIllustration drawing={Snowflake} size={size} />, text: 'txt1436' },
-  { picture: <LineIllustration drawing={Fridge} badge={Thermometer} size={size} />, text: 'txt1434' },
-  { picture: <LineIllustration drawing={Thermometer} badge={Fridge} size={size} />, text: 'txt1435' },
-  { picture: <LineIllustration drawing={Trash} size={size} />, text: 'txt1437' },
-  { picture: <ColorIllustration picture={Phone} size={size} />, text: 'txt1440' },
+  { picture: <ColorIllustration picture={Syringe} size={pictureSize} />, text: 'txt1438' },
+  { picture: <LineIllustration drawing={Snowflake} size={pictureSize} />, text: 'txt1436' },
+  { picture: <LineIllustration drawing={Fridge} badge={Thermometer} size={pictureSize} />, text: 'txt1434' },
+  { picture: <LineIllustration drawing={Thermometer} badge={Fridge} size={pictureSize} />, text: 'txt1435' },
+  { picture: <LineIllustration drawing={Trash} size={pictureSize} />, text: 'txt1437' },
+  { picture: <ColorIllustration picture={Phone} size={pictureSize} />, text: 'txt1440' },
 ];
-const CouponRedemptionCarousel_OptIn_True: Card[] = [{ picture: nurse, text: 'txt1439' }, ...penCards];
+const CouponRedemptionCarousel_OptIn_True: Card[] = [{ picture: nursePicture, text: 'txt1439' }, ...penCards];
 const CouponRedemptionCarousel_OptIn_False: Card[] = [
-  { picture: nurse, text: 'txt1444', selectable: true },
+  { picture: nursePicture, text: 'txt1444', selectable: true },
   ...penCards,
 ];
 
-/** How to use and keep the pen, card by card. For a parent with 20 points of padding. */
+/** A carousel with instructions on how to use and store the Saxenda injection pen. */
 export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
   const cards = opt_in?.rezodir ? CouponRedemptionCarousel_OptIn_True : CouponRedemptionCarousel_OptIn_False;
   const { width } = useWindowDimensions();
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const [index, setIndex] = useState(0);
-  const centre = (place: number) => scroller.current?.scrollTo({ x: place * stride });
-  // A browser knows no `snapToInterval`.
+  const carouselRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [currentIndex, setCurrentIndex] = useState(0);
+  const scrollToCard = (cardIndex: number) => carouselRef.current?.scrollTo({ x: cardIndex * cardInterval });
   const { scrollProps } = useScrolling(({ x }) => {
-    const nearest = Math.max(0, Math.min(Math.round(x / stride), cards.length - 1));
-    setIndex(nearest);
-    if (Math.abs(x - nearest * stride) > 1) centre(nearest);
+    const nearestIndex = clamp(Math.round(x / cardInterval), 0, cards.length - 1);
+    setCurrentIndex(nearestIndex);
+    // Browsers don't support `snapToInterval`, so the carousel can stop between two cards.
+    const distance = Math.abs(x - nearestIndex * cardInterval);
+    if (distance > 1) scrollToCard(nearestIndex);
   });
   return (
     <View style={styles.block}>
       <Headings heading={Language.get('txt1432')} />
       <ScrollView
         {...scrollProps}
-        ref={scroller}
+        ref={carouselRef}
         horizontal
-        snapToInterval={stride}
+        snapToInterval={cardInterval}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         style={styles.carousel}
-        contentContainerStyle={{ paddingHorizontal: (width - cardWidth) / 2 - margin }}
+        contentContainerStyle={{ paddingHorizontal: (width - cardWidth) / 2 - cardMargin }}
       >
-        {cards.map(({ picture, text, selectable }, place) => (
-          <Touchable key={text} onPress={selectable ? undefined : () => centre(place)} style={styles.card}>
+        {cards.map(({ picture, text, selectable }, index) => (
+          <Touchable key={text} onPress={selectable ? undefined : () => scrollToCard(index)} style={styles.card}>
             {picture}
             <Text selectable={selectable} xClass={['Body1', 'textCenter']}>
               {Language.get(text)}
@@ -75,13 +85,13 @@ export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
           </Touchable>
         ))}
       </ScrollView>
-      <PageDots count={cards.length} index={index} />
+      <PageDots count={cards.length} index={currentIndex} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   block: { gap: 15 },
-  carousel: { marginHorizontal: -20 },
-  card: { width: cardWidth, marginHorizontal: margin, alignItems: 'center', gap: 10 },
+  carousel: { marginHorizontal: -parentPadding },
+  card: { width: cardWidth, marginHorizontal: cardMargin, alignItems: 'center', gap: 10 },
 });

@@ -9,7 +9,7 @@ import { PharmacyDetails } from './PharmacyDetails';
 it.each([
   ['Same Day Delivery Cut-off', () => <Pharmacy35Hours />],
   ['Same-Day Delivery Cut-off', () => <PharmacyDetails partnercode="devudor" />],
-])('says abroad that "%s" is by the Philippine clock', async (heading, Hours) => {
-  openComponent(Hours);
+])('adds a note about the time zone to "%s" abroad', async (heading, HoursSection) => {
+  openComponent(HoursSection);
   await screen.findByText(withTimezoneNote(heading), { normalizer: String });
 });

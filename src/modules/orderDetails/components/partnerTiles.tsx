@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { Theme } from '@/components/theme/Theme';
 import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 
-/** The logos have round corners of their own, which would leave gaps in the frame. */
-const withinCorners = '3 3 42 42';
+/** Cuts off the edges of the logo. Its rounded corners would leave gaps between the logo and the border of the tile. */
+const croppedViewBox = '3 3 42 42';
 
-export const PartnerTile = ({ logo: Drawing, name }: { logo: Logo; name: string }) => (
+export const PartnerTile = ({ logo: LogoImage, name }: { logo: Logo; name: string }) => (
   <View role="img" aria-label={name} style={styles.tile}>
-    <Drawing aria-hidden viewBox={withinCorners} width="100%" height="100%" />
+    <LogoImage aria-hidden viewBox={croppedViewBox} width="100%" height="100%" />
   </View>
 );
 

@@ -16,7 +16,7 @@ import { displayCombinedCode } from '@/modules/wallet/programmes/couponDisplay';
 import { Language } from '@/texts/Language';
 
 import { AppLogo } from '../blocks/logos';
-import { useSavePicture } from './useSavePicture';
+import { useSaveScreenshot } from './useSaveScreenshot';
 
 export type CouponTexts = { orderIDText?: string; birthdayText?: string; doctorName?: string };
 
@@ -27,53 +27,56 @@ type Props = CouponTexts & {
   branch?: { branchName?: string };
 };
 
-const forTests = ({ orderIDText = '' }: Props) => ({
-  strip: { couponContent: Language.get('txt155'), icon: partnerImages.variro },
-  place: Language.get('txt251'),
+const createTestCoupon = ({ orderIDText = '' }: Props) => ({
+  couponProps: { couponContent: Language.get('txt155'), icon: partnerImages.variro },
+  branchName: Language.get('txt251'),
   heading: 'Reference Code For Ve-Vuvuziziz Staff',
-  advice: 'Use the code below to ensure that the patient and doctor are able to receive the lab results',
+  instructions: 'Use the code below to ensure that the patient and doctor are able to receive the lab results',
   codes: [orderIDText],
 });
 
-const forMedicines = ({ orderData: { coupons = [] } = {}, icon, branch }: Props) => ({
-  strip: { couponContent: coupons, icon },
-  place: branch?.branchName,
+const createMedicineCoupon = ({ orderData: { coupons = [] } = {}, icon, branch }: Props) => ({
+  couponProps: { couponContent: coupons, icon },
+  branchName: branch?.branchName,
   heading: 'Give this redemption code to the Devudor Staff',
-  advice: 'Use this code to redeem your Try-It (sample)',
+  instructions: 'Use this code to redeem your Try-It (sample)',
   codes: coupons.map(displayCombinedCode),
 });
 
-/** What the patient shows at a partner's counter, with a button that keeps it among the photos. */
+/** A coupon for laboratory tests or medicines that the patient shows at a branch, with a button to save it as a picture. */
 export function CouponDetails(props: Props) {
   const { orderData, isDisabledScreenshot, birthdayText, doctorName } = props;
-  const { frame, saveScreenshot } = useSavePicture({ storeError: 'Unable to save to cameraroll' });
+  const { viewRef, saveScreenshot } = useSaveScreenshot({ errorMessage: 'Unable to save to cameraroll' });
   const analyticsID = useAnalyticsScreenID('_SaveButton');
   const isTablet = useWindowDimensions().width >= 600;
   if (!orderData) return null;
 
   const isForTests = orderData.ordertype === PARTNER_TYPES.diagnostics;
-  const { strip, place, heading, advice, codes } = isForTests ? forTests(props) : forMedicines(props);
+  const coupon = isForTests ? createTestCoupon(props) : createMedicineCoupon(props);
   return (
     <ShadowPanel>
-      <View ref={frame} collapsable={false} style={styles.frame}>
+      <View ref={viewRef} collapsable={false} style={styles.screenshot}>
         <AppLogo />
-        <FileCard__CouponGroup {...strip} containerStyle={[styles.strip, { width: isTablet ? '50%' : '73%' }]}>
-          {!!place && <Text xClass={['Label1', 'gray400', 'textCenter']}>{place}</Text>}
+        <FileCard__CouponGroup
+          {...coupon.couponProps}
+          containerStyle={[styles.coupon, { width: isTablet ? '50%' : '73%' }]}
+        >
+          {!!coupon.branchName && <Text xClass={['Label1', 'gray400', 'textCenter']}>{coupon.branchName}</Text>}
         </FileCard__CouponGroup>
         <TextWField subtitle="Patient's Name" title={namesCombiner([orderData.firstname, orderData.lastname])} />
         {isForTests && !!birthdayText && !!doctorName && (
-          <View style={styles.pair}>
-            <TextWField subtitle="Date of Birth" title={birthdayText} style={styles.half} />
-            <TextWField subtitle="Doctor" title={doctorName} style={styles.half} />
+          <View style={styles.columns}>
+            <TextWField subtitle="Date of Birth" title={birthdayText} style={styles.column} />
+            <TextWField subtitle="Doctor" title={doctorName} style={styles.column} />
           </View>
         )}
         <DashDivider />
-        <View style={styles.words}>
-          <Text xClass={['Title3', 'crimson', 'textCenter']}>{heading}</Text>
-          <Text xClass={['Body3', 'crimson', 'textCenter']}>{advice}</Text>
+        <View style={styles.instructions}>
+          <Text xClass={['Title3', 'crimson', 'textCenter']}>{coupon.heading}</Text>
+          <Text xClass={['Body3', 'crimson', 'textCenter']}>{coupon.instructions}</Text>
         </View>
         <Text selectable xClass={['CodeDisplay', 'textCenter']} style={styles.code}>
-          {codes.join('\n')}
+          {coupon.codes.join('\n')}
         </Text>
       </View>
       <View style={styles.button}>
@@ -90,11 +93,11 @@ export function CouponDetails(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  frame: { gap: 15, padding: 20, borderRadius: 10, backgroundColor: 'white' },
-  strip: { alignSelf: 'center', minWidth: 204, paddingVertical: 0 },
-  pair: { flexDirection: 'row', gap: 20 },
-  half: { flex: 1 },
-  words: { gap: 5 },
+  screenshot: { gap: 15, padding: 20, borderRadius: 10, backgroundColor: 'white' },
+  coupon: { alignSelf: 'center', minWidth: 204, paddingVertical: 0 },
+  columns: { flexDirection: 'row', gap: 20 },
+  column: { flex: 1 },
+  instructions: { gap: 5 },
   code: { fontSize: 24 },
   button: { alignItems: 'center', paddingBottom: 20 },
 });

@@ -9,37 +9,41 @@ import { namesCombiner } from '@/core/text';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import type { CouponTexts } from './CouponDetails';
-import { BranchInstructions, CodeBox, Field } from './endorsement';
+import { BranchInstructions, CodeBox, Field } from './endorsementCard';
 
 const coral = '#BF3A2A';
 const paleCoral = '#FFF0EC';
 
-type Props = CouponTexts & { orderData: OrderRecord; frame?: Ref<ComponentRef<typeof View>> };
+type Props = CouponTexts & {
+  orderData: OrderRecord;
+  /** For `useSaveScreenshot`. */
+  viewRef?: Ref<ComponentRef<typeof View>>;
+};
 
-const band = (
+const codeBoxHeader = (
   <>
     <Ticket aria-hidden width={20} height={20} color="white" />
     <Text xClass={['Body5', 'white']}>Ve-Vuvuziziz 5% OFF CODE</Text>
   </>
 );
 
-/** The partner laboratory's coupon for a walk-in. */
-export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText, doctorName, frame }: Props) {
+/** The partner laboratory's coupon for a visit without an appointment. */
+export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText, doctorName, viewRef }: Props) {
   const { hpEndorsementId, firstname, middlename, lastname } = orderData;
   return (
     <ShadowPanel>
-      <View ref={frame} collapsable={false} style={styles.frame}>
-        <View style={styles.panel}>
+      <View ref={viewRef} collapsable={false} style={styles.screenshot}>
+        <View style={styles.coupon}>
           <View style={styles.offer}>
             <Discount aria-hidden width={40} height={40} strokeWidth={1.5} color={coral} />
-            <View style={styles.words}>
+            <View style={styles.offerTexts}>
               <Text xClass="Body2" style={{ color: coral }}>
                 5% Off Imaging and Blood Tests
               </Text>
               <Text xClass={['Label1', 'gray600']}>Available nationwide except Cebu</Text>
             </View>
           </View>
-          <CodeBox color={coral} band={band} pill="FOR PAYMENT">
+          <CodeBox color={coral} header={codeBoxHeader} paymentStatus="FOR PAYMENT">
             <Text selectable xClass={['Headline3', 'textCenter']}>
               {hpEndorsementId ? orderIDText : '-'}
             </Text>
@@ -50,7 +54,7 @@ export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText,
         </View>
         <BranchInstructions
           code={orderIDText}
-          lastSteps={['Enter the doctor name from the lab request.', 'Collect payment for processing.']}
+          lastStaffSteps={['Enter the doctor name from the lab request.', 'Collect payment for processing.']}
         />
       </View>
     </ShadowPanel>
@@ -58,8 +62,8 @@ export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText,
 }
 
 const styles = StyleSheet.create({
-  frame: { padding: 10, borderRadius: 10, backgroundColor: 'white' },
-  panel: { gap: 12, padding: 15, borderRadius: 10, backgroundColor: paleCoral },
+  screenshot: { padding: 10, borderRadius: 10, backgroundColor: 'white' },
+  coupon: { gap: 12, padding: 15, borderRadius: 10, backgroundColor: paleCoral },
   offer: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  words: { flex: 1, gap: 2 },
+  offerTexts: { flex: 1, gap: 2 },
 });

@@ -9,28 +9,35 @@ import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OrderToken } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
-type Subject = { order: { orderid?: string }; tokenObject?: OrderToken };
+/** `tokenObject` is the patient record that owns the order. It is undefined if the account itself does. */
+type ReportedOrder = { order: { orderid?: string }; tokenObject?: OrderToken };
 
-/** Asks what went wrong with an order, sends that and tells how it went. */
-export function useReport({ order: { orderid }, tokenObject: record }: Subject, submit = submitMedicineOrderReport) {
+/** Lets the patient report a problem with an order, and shows whether the report was sent. */
+export function useReport(
+  { order: { orderid }, tokenObject }: ReportedOrder,
+  submitReport = submitMedicineOrderReport,
+) {
   const navigation = useNavigation();
   const route = useRoute();
-  // The form has closed by the time a report fails.
-  const unsent = useRef('');
+  // The form closes before the report is sent. If sending fails, the form shows these remarks again the next time.
+  const unsentRemarksRef = useRef('');
 
   async function sendReport(remarks: string): Promise<boolean> {
-    const isSent = await submit(record, { orderid, remarks }).then(
+    const isSent = await submitReport(tokenObject, { orderid, remarks }).then(
       () => true,
       () => false,
     );
-    // Once the content is back, with the host of these messages.
-    setTimeout(() => showMessage(snackBar_Lang[isSent ? 'reportSent' : 'reportFailed']));
+    const message = isSent ? snackBar_Lang.reportSent : snackBar_Lang.reportFailed;
+    // While sending, a spinner replaces the content of the screen, including the place for this message. The timeout
+    // lets the content render first.
+    setTimeout(() => showMessage(message));
     return isSent;
   }
 
-  const [submitReport, isReporting] = useAsyncAction(async (remarks: string) => {
+  const [closeFormAndSend, isReporting] = useAsyncAction(async (remarks: string) => {
     returnTo(route);
-    unsent.current = (await sendReport(remarks)) ? '' : remarks;
+    const isSent = await sendReport(remarks);
+    unsentRemarksRef.current = isSent ? '' : remarks;
   });
 
   const onReportIssue = () =>
@@ -38,8 +45,8 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
       heading: Language.get('txt274'),
       secondaryActionTitle: Language.get('txt261'),
       primaryActionTitle: Language.get('txt275'),
-      initialText: unsent.current,
-      PrimaryAction: submitReport,
+      initialText: unsentRemarksRef.current,
+      PrimaryAction: closeFormAndSend,
     });
 
   return { onReportIssue, sendReport, isReporting };

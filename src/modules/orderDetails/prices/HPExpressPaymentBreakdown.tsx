@@ -4,61 +4,63 @@ import { HPEStatusCodes } from '@/modules/orders/constants';
 import { calculateHPExpressFees } from '@/modules/orders/labs/service';
 
 import { PartnerLabLogo } from '../blocks/logos';
-import { type ExpressBooking, type Row, testRowsOf } from './expressRows';
+import { createTestRows, type ExpressBooking, type Row } from './expressTestRows';
 import {
+  formatAmount,
+  HorizontalLine,
   ItemsHeading,
-  moneyText,
-  NoPrices,
-  OpenPriceRow,
   Partnership,
   PaymentHeading,
   PricePanel,
   PriceRow,
-  Rule,
-} from './panelParts';
+  PricesLoadingOrError,
+  UnpricedRow,
+} from './pricePanelParts';
 import { useFees } from './useFees';
 
 const toBeDetermined = 'To be determined';
 
-/** What an express booking costs, by the back end's figures. */
+/** The price of an express booking, as calculated by the back end. */
 export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: ExpressBooking }) {
-  const { fees, ...request } = useFees(calculateHPExpressFees, bookingPayload);
-  if (!fees) return <NoPrices {...request} />;
+  const { fees, ...feesQuery } = useFees(calculateHPExpressFees, bookingPayload);
+  if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = bookingPayload;
-  // An order's own figures are the ones that add up to its amount.
-  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = amount ? { ...fees, ...bookingPayload } : fees;
-  const { rows, hasTBD } = testRowsOf(bookingPayload);
+  // The amount of an order is the sum of the order's own fees, which can differ from the newly calculated ones.
+  const currentFees = amount ? { ...fees, ...bookingPayload } : fees;
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
+  const { rows, hasUnpricedTests } = createTestRows(bookingPayload);
   const total = amount || addAmounts(subtotal, -salesdiscount, -vatdiscount);
-  const isOpen = !status || status === HPEStatusCodes.PENDING;
+  const isUnderReview = !status || status === HPEStatusCodes.PENDING;
 
   return (
-    <PricePanel {...request}>
+    <PricePanel {...feesQuery}>
       <Partnership>
         <PartnerLabLogo />
       </Partnership>
       {rows.length > 0 && <ItemsHeading />}
-      {rows.map((row, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two tests may have one name
-        <RowItem key={place} {...row} />
+      {rows.map((row, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two tests can have the same name
+        <RowItem key={index} {...row} />
       ))}
       <PaymentHeading />
       <RowItem label="Subtotal" amount={subtotal} />
-      <RowItem label="VAT Discount" amount={vatdiscount} asDiscount />
-      <RowItem label="SC/PWD Discount" amount={salesdiscount} asDiscount />
-      <Rule />
+      <RowItem label="VAT Discount" amount={vatdiscount} isDiscount />
+      <RowItem label="SC/PWD Discount" amount={salesdiscount} isDiscount />
+      <HorizontalLine />
       <PriceRow
         label="Total"
-        look="Title3"
-        value={hasTBD ? toBeDetermined : moneyText(total)}
-        colour={hasTBD ? 'orangeColor' : 'greenColor'}
+        textClass="Title3"
+        value={hasUnpricedTests ? toBeDetermined : formatAmount(total)}
+        colour={hasUnpricedTests ? 'orangeColor' : 'greenColor'}
       />
-      {isOpen && <Note textString="Total price may change based on final test confirmations and prices." />}
+      {isUnderReview && <Note textString="Total price may change based on final test confirmations and prices." />}
     </PricePanel>
   );
 }
 
-function RowItem({ label, amount, quantity = 1, asDiscount, tbd, tbdText = toBeDetermined }: Row) {
-  if (tbd) return <OpenPriceRow label={label} value={tbdText} />;
-  return <PriceRow label={label} value={moneyText(amount, asDiscount) + (quantity > 1 ? ` x ${quantity}` : '')} />;
+function RowItem({ label, amount, quantity = 1, isDiscount, isUnpriced, unpricedText = toBeDetermined }: Row) {
+  if (isUnpriced) return <UnpricedRow label={label} value={unpricedText} />;
+  const formattedAmount = formatAmount(amount, { isDiscount });
+  return <PriceRow label={label} value={quantity > 1 ? `${formattedAmount} x ${quantity}` : formattedAmount} />;
 }

@@ -7,13 +7,13 @@ type Props = { providers: Providers; orientation?: 'horizontal' | 'vertical' };
 
 /** The logos of the laboratories that process the tests. */
 export function PartnerProcessors({ providers, orientation = 'horizontal' }: Props) {
-  const logos = processedByList(providers);
-  const isRow = orientation === 'horizontal';
+  const laboratories = processedByList(providers);
+  const isHorizontal = orientation === 'horizontal';
   return (
     <View style={styles[orientation]}>
-      {logos.map(({ id, ...logo }) => (
-        <View key={id} style={isRow && styles.share}>
-          <WideLogo {...logo} height={40} isStacked={isRow && logos.length > 1} />
+      {laboratories.map(({ id, ...logoProps }) => (
+        <View key={id} style={isHorizontal && styles.column}>
+          <WideLogo {...logoProps} height={40} isStacked={isHorizontal && laboratories.length > 1} />
         </View>
       ))}
     </View>
@@ -23,5 +23,5 @@ export function PartnerProcessors({ providers, orientation = 'horizontal' }: Pro
 const styles = StyleSheet.create({
   horizontal: { width: '100%', maxWidth: 360, flexDirection: 'row', gap: 10 },
   vertical: { alignItems: 'flex-start', gap: 10 },
-  share: { flex: 1 },
+  column: { flex: 1 },
 });

@@ -1,96 +1,102 @@
 import { addAmounts, formatMoney } from '@/core/money';
-import { PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
+import { PC_vxhomeservicelabsStatusCodes as statusCodes } from '@/modules/orders/constants';
 import { calculateHomeServiceLabsFees } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
 import { PartnerProcessors } from './PartnerProcessors';
 import {
+  formatAmount,
+  HorizontalLine,
   ItemsHeading,
-  moneyText,
-  NoPrices,
-  OpenPriceRow,
   Partnership,
   PaymentHeading,
   PricePanel,
   PriceRow,
-  Rule,
-} from './panelParts';
+  PricesLoadingOrError,
+  UnpricedRow,
+} from './pricePanelParts';
 import {
+  getTests,
   type HomeBooking,
   processedByList,
   providersEnumerator,
   SpecificTestID__OtherLabTests,
-  testsOf,
 } from './providers';
 import { useFees } from './useFees';
 
-/** So that a burst of changes costs one request. */
-const settlingTime = 1000;
+/** Several quick changes of the booking cause only one request. */
+const requestDelayMs = 1000;
 
-/** What tests at home cost, by the back end's figures. */
+/** The price of a home visit of the laboratory, as calculated by the back end. */
 export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooking }) {
   const { providers, hasTests } = providersEnumerator(bookingPayload);
-  const { fees, ...request } = useFees(
-    calculateHomeServiceLabsFees,
-    hasTests ? bookingPayload : undefined,
-    settlingTime,
-  );
+  const { fees, ...feesQuery } = useFees(calculateHomeServiceLabsFees, hasTests ? bookingPayload : undefined, {
+    delayMs: requestDelayMs,
+  });
   if (!hasTests) return null;
-  if (!fees) return <NoPrices {...request} />;
+  if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status = 0, amount } = bookingPayload;
-  // What the laboratory asks for, or was paid: an order's own figures are the ones that add up to it.
-  const asked = status > s.PENDING ? amount : undefined;
-  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = asked ? { ...fees, ...bookingPayload } : fees;
-  const hsFee = bookingPayload.homeservicefee ?? fees.homeservicefee ?? 0;
-  const transpofee = bookingPayload.transpofee ?? fees.transpofee ?? 0;
-  const total = asked || addAmounts(subtotal, -vatdiscount, -salesdiscount, hsFee, transpofee);
+  // The final amount is the sum of the order's own fees, which can differ from the newly calculated ones.
+  const finalAmount = status > statusCodes.PENDING ? amount : undefined;
+  const currentFees = finalAmount ? { ...fees, ...bookingPayload } : fees;
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
+  const homeServiceFee = bookingPayload.homeservicefee ?? fees.homeservicefee ?? 0;
+  const transportationFee = bookingPayload.transpofee ?? fees.transpofee ?? 0;
+  const total = finalAmount || addAmounts(subtotal, -vatdiscount, -salesdiscount, homeServiceFee, transportationFee);
   const items = calculateTestItems(bookingPayload);
-  const unknown = !asked && items.some(({ isOpen }) => isOpen) && ({ value: '--', colour: 'carrotOrange' } as const);
+  const isTotalUnknown = !finalAmount && items.some(({ isUnpriced }) => isUnpriced);
+  const unknownPriceProps = isTotalUnknown ? ({ value: '--', colour: 'carrotOrange' } as const) : undefined;
 
   return (
-    <PricePanel {...request}>
+    <PricePanel {...feesQuery}>
       {processedByList(providers).length > 0 && (
         <Partnership>
           <PartnerProcessors providers={providers} />
         </Partnership>
       )}
       <ItemsHeading />
-      {items.map(({ key, name, unitPrice, quantity, isOpen }) =>
-        isOpen ? (
-          <OpenPriceRow key={key} label={name} value={`To be determined upon confirmation / x${quantity}`} isLong />
+      {items.map(({ key, name, unitPrice, quantity, isUnpriced }) =>
+        isUnpriced ? (
+          <UnpricedRow key={key} label={name} value={`To be determined upon confirmation / x${quantity}`} isLong />
         ) : (
           <PriceRow key={key} label={name} value={`${formatMoney(unitPrice) || '--'} x ${quantity}`} />
         ),
       )}
       <PaymentHeading />
-      <PriceRow label={Language.get('txt801')} value={moneyText(subtotal)} {...unknown} />
-      <PriceRow label={Language.get('txt802')} value={moneyText(vatdiscount, true)} />
-      <PriceRow label={Language.get('txt803')} value={moneyText(salesdiscount, true)} />
-      <PriceRow label={Language.get('txt800')} value={moneyText(hsFee)} />
-      <PriceRow label="Transportation Fee" value={moneyText(transpofee)} />
-      <Rule />
+      <PriceRow label={Language.get('txt801')} value={formatAmount(subtotal)} {...unknownPriceProps} />
+      <PriceRow label={Language.get('txt802')} value={formatAmount(vatdiscount, { isDiscount: true })} />
+      <PriceRow label={Language.get('txt803')} value={formatAmount(salesdiscount, { isDiscount: true })} />
+      <PriceRow label={Language.get('txt800')} value={formatAmount(homeServiceFee)} />
+      <PriceRow label="Transportation Fee" value={formatAmount(transportationFee)} />
+      <HorizontalLine />
       <PriceRow
         label={Language.get('txt468')}
-        value={moneyText(total)}
-        look="Title3"
+        value={formatAmount(total)}
+        textClass="Title3"
         colour="mountainGreen"
-        {...unknown}
+        {...unknownPriceProps}
       />
     </PricePanel>
   );
 }
 
-type Item = { key: string; name: string; unitPrice?: number; quantity: number; isOpen: boolean };
+type TestItem = { key: string; name: string; unitPrice?: number; quantity: number; isUnpriced: boolean };
 
-/** Each test once, counted over all patients; what is still to be priced comes last. */
-function calculateTestItems(booking: HomeBooking): Item[] {
-  const items = new Map<string, Item>();
-  for (const { testId, id = '', name, title, unitPrice } of testsOf(booking)) {
+/** Returns an item for each test, with its quantity for all patients. Tests without a price come last. */
+function calculateTestItems(booking: HomeBooking): TestItem[] {
+  const itemsByKey = new Map<string, TestItem>();
+  for (const { testId, id = '', name, title, unitPrice } of getTests(booking)) {
     const key = testId || id;
-    const quantity = (items.get(key)?.quantity ?? 0) + 1;
-    const isOpen = key === SpecificTestID__OtherLabTests || unitPrice === 0;
-    items.set(key, { key, name: name || title || 'Unknown', unitPrice, quantity, isOpen });
+    const previousQuantity = itemsByKey.get(key)?.quantity ?? 0;
+    itemsByKey.set(key, {
+      key,
+      name: name || title || 'Unknown',
+      unitPrice,
+      quantity: previousQuantity + 1,
+      isUnpriced: key === SpecificTestID__OtherLabTests || unitPrice === 0,
+    });
   }
-  return [...items.values()].sort((one, other) => Number(one.isOpen) - Number(other.isOpen));
+  const items = [...itemsByKey.values()];
+  return [...items.filter(({ isUnpriced }) => !isUnpriced), ...items.filter(({ isUnpriced }) => isUnpriced)];
 }

@@ -5,18 +5,18 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 
-import { type ExpressBooking, testRowsOf } from './expressRows';
+import { createTestRows, type ExpressBooking } from './expressTestRows';
 import { HPExpressPaymentBreakdown } from './HPExpressPaymentBreakdown';
 import { PaymentBreakdown } from './PaymentBreakdown';
 import { SpecificTestID__COVIDPCR_AMPLify, SpecificTestID__OtherLabTests } from './providers';
 
-const amountOf = (label: string) => screen.getByText(label).nextElementSibling?.textContent;
-const figures = { result: 1, subtotal: 3000, vatdiscount: 120, salesdiscount: 200, homeservicefee: 350, total: 1 };
+const getAmount = (label: string) => screen.getByText(label).nextElementSibling?.textContent;
+const fees = { result: 1, subtotal: 3000, vatdiscount: 120, salesdiscount: 200, homeservicefee: 350, total: 1 };
 
-let change: (booking: ExpressBooking) => void;
-function Summary() {
+let changeBooking: (booking: ExpressBooking) => void;
+function ChangingExpressBooking() {
   const [booking, setBooking] = useState<ExpressBooking>({ orderData: [] });
-  change = setBooking;
+  changeBooking = setBooking;
   return <HPExpressPaymentBreakdown bookingPayload={booking} />;
 }
 
@@ -25,22 +25,23 @@ beforeEach(async () => {
   await signIn();
 });
 
-describe('the prices of tests at home', () => {
+describe('the prices of a home visit', () => {
   const path = '/api/homeservicelabs/account/calculateprice';
-  const sugar = { testId: 'a', name: 'Sugar', unitPrice: 1500, provider: 'dirazoruv' };
-  const swab = { testId: SpecificTestID__COVIDPCR_AMPLify, name: 'Swab', unitPrice: 1, provider: 'dirazoruv' };
+  const sugarTest = { testId: 'a', name: 'Sugar', unitPrice: 1500, provider: 'dirazoruv' };
+  const swabTest = { testId: SpecificTestID__COVIDPCR_AMPLify, name: 'Swab', unitPrice: 1, provider: 'dirazoruv' };
 
-  it('add up from the back end’s figures and the order’s own fees, once they have come', async () => {
+  it('are shown after a retry, and combine the calculated fees with those of the order', async () => {
     await control.fault({ path, status: 500 });
-    const booking = { homeservicefee: 0, orderData: [{ orderData: [sugar] }, { orderData: [sugar, swab] }] };
+    const patients = [{ orderData: [sugarTest] }, { orderData: [sugarTest, swabTest] }];
+    const booking = { homeservicefee: 0, orderData: patients };
     openComponent(() => <PaymentBreakdown bookingPayload={booking} />);
-    const retry = await screen.findByRole('button', { name: 'Retry' });
+    const retryButton = await screen.findByRole('button', { name: 'Retry' });
     expect(screen.queryByText(/₱/)).toBeNull();
 
-    await control.fault({ path, status: 200, body: figures });
-    await userEvent.click(retry);
+    await control.fault({ path, status: 200, body: fees });
+    await userEvent.click(retryButton);
     await screen.findByText('TOTAL');
-    expect(['Sugar', 'VAT Discount', 'Home Service Fee', 'Transportation Fee', 'TOTAL'].map(amountOf)).toEqual([
+    expect(['Sugar', 'VAT Discount', 'Home Service Fee', 'Transportation Fee', 'TOTAL'].map(getAmount)).toEqual([
       '₱1,500.00 x 2',
       '(₱120.00)',
       '₱0.00',
@@ -50,86 +51,89 @@ describe('the prices of tests at home', () => {
     expect(screen.getByText('In partnership with').parentElement).toHaveTextContent(/AMPLifyDirazoruv$/);
   });
 
-  it('have no total without the subtotal', async () => {
-    await control.fault({ path, status: 200, body: { ...figures, subtotal: undefined } });
-    openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [sugar] }] }} />);
+  it('have no total if the subtotal is missing', async () => {
+    await control.fault({ path, status: 200, body: { ...fees, subtotal: undefined } });
+    openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [sugarTest] }] }} />);
     await screen.findByText('TOTAL');
-    expect(['Subtotal', 'VAT Discount', 'TOTAL'].map(amountOf)).toEqual(['₱--', '(₱120.00)', '₱--']);
+    expect(['Subtotal', 'VAT Discount', 'TOTAL'].map(getAmount)).toEqual(['₱--', '(₱120.00)', '₱--']);
   });
 
-  const other = { testId: SpecificTestID__OtherLabTests, name: 'Other Lab Tests', unitPrice: 0 };
-  const unpriced = { testId: 'b', name: 'Gene Panel', unitPrice: 0 };
+  const otherTests = { testId: SpecificTestID__OtherLabTests, name: 'Other Lab Tests', unitPrice: 0 };
+  const freeTest = { testId: 'b', name: 'Gene Panel', unitPrice: 0 };
 
-  it.each([other, unpriced])('have no total while one is still to be priced: $name', async (open) => {
-    openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [open, sugar] }] }} />);
+  it.each([otherTests, freeTest])('have no total while a test has no price: $name', async (unpricedTest) => {
+    openComponent(() => (
+      <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [unpricedTest, sugarTest] }] }} />
+    ));
     await screen.findByText('TOTAL');
-    expect(['Subtotal', 'Home Service Fee', 'TOTAL'].map(amountOf)).toEqual(['--', '₱350.00', '--']);
+    expect(['Subtotal', 'Home Service Fee', 'TOTAL'].map(getAmount)).toEqual(['--', '₱350.00', '--']);
     expect(screen.getByText('Items').parentElement?.parentElement).toHaveTextContent(
-      new RegExp(`Sugar.*${open.name}To be determined`),
+      new RegExp(`Sugar.*${unpricedTest.name}To be determined`),
     );
   });
 
-  it('come to what the laboratory asks for, once it has priced them', async () => {
+  it('add up to the final amount once the laboratory has set it', async () => {
     const order = { status: 8, amount: 2200, subtotal: 1700, homeservicefee: 350, transpofee: 150 };
-    openComponent(() => <PaymentBreakdown bookingPayload={{ ...order, orderData: [{ orderData: [other, sugar] }] }} />);
+    const patients = [{ orderData: [otherTests, sugarTest] }];
+    openComponent(() => <PaymentBreakdown bookingPayload={{ ...order, orderData: patients }} />);
     await screen.findByText('TOTAL');
-    expect(['Subtotal', 'TOTAL'].map(amountOf)).toEqual(['₱1,700.00', '₱2,200.00']);
+    expect(['Subtotal', 'TOTAL'].map(getAmount)).toEqual(['₱1,700.00', '₱2,200.00']);
   });
 });
 
 describe('the prices of an express booking', () => {
   const path = '/api/diagnostics/account/calculateprice';
-  const priced = { testId: 'a', name: 'urea', HPERegSRP: 300, hpTestCode: 'U' };
-  const uncoded = { brvId: 'b', name: 'Zinc', HPERegSRP: 500 };
+  const pricedTest = { testId: 'a', name: 'urea', HPERegSRP: 300, hpTestCode: 'U' };
+  const testWithoutCode = { brvId: 'b', name: 'Zinc', HPERegSRP: 500 };
 
-  it('answer the newest booking only, and are not asked again for an equal one', async () => {
+  it('belong to the newest booking, and are not fetched again for an equal booking', async () => {
     await control.fault({ path, status: 500, delay: 600 });
-    const calls = async () => (await control.calls(path)).length;
-    openComponent(Summary);
-    await waitFor(async () => expect(await calls()).toBe(1));
-    await control.fault({ path, status: 200, body: figures });
-    act(() => change({ orderData: [{ orderData: [priced] }] }));
+    const countRequests = async () => (await control.calls(path)).length;
+    openComponent(ChangingExpressBooking);
+    await waitFor(async () => expect(await countRequests()).toBe(1));
+    await control.fault({ path, status: 200, body: fees });
+    act(() => changeBooking({ orderData: [{ orderData: [pricedTest] }] }));
     await screen.findByText('₱2,680.00');
 
-    act(() => change({ orderData: [{ orderData: [{ ...priced }] }] }));
-    expect(amountOf('Total')).toBe('₱2,680.00');
-    expect(await calls()).toBe(2);
+    act(() => changeBooking({ orderData: [{ orderData: [{ ...pricedTest }] }] }));
+    expect(getAmount('Total')).toBe('₱2,680.00');
+    expect(await countRequests()).toBe(2);
   });
 
-  it('stay while somebody writes about the order', async () => {
-    openComponent(Summary);
-    const order = { orderid: 'open', status: 1, orderData: [{ orderData: [priced] }] };
-    await control.fault({ path, status: 200, body: figures, times: 2 });
-    act(() => change(order));
+  it('stay visible when a message arrives in the chat of the order', async () => {
+    openComponent(ChangingExpressBooking);
+    const order = { orderid: 'open', status: 1, orderData: [{ orderData: [pricedTest] }] };
+    await control.fault({ path, status: 200, body: fees, times: 2 });
+    act(() => changeBooking(order));
     await screen.findByText('₱2,680.00');
-    const withMessage = { ...order, lastOrderMessage: { msg: 'Hello' }, lastMessageDate: '2030-01-05' };
-    act(() => change(withMessage));
-    expect(amountOf('Total')).toBe('₱2,680.00');
+    const orderWithMessage = { ...order, lastOrderMessage: { msg: 'Hello' }, lastMessageDate: '2030-01-05' };
+    act(() => changeBooking(orderWithMessage));
+    expect(getAmount('Total')).toBe('₱2,680.00');
   });
 
-  it('stay while those of a changed order can’t be had, with a word', async () => {
-    openComponent(Summary);
+  it('stay visible beside an error message if those of the changed order can’t be fetched', async () => {
+    openComponent(ChangingExpressBooking);
     await screen.findByText('Total');
-    await control.fault({ path, status: 200, body: figures });
-    act(() => change({ orderid: 'known', status: 1, orderData: [{ orderData: [priced] }] }));
+    await control.fault({ path, status: 200, body: fees });
+    act(() => changeBooking({ orderid: 'known', status: 1, orderData: [{ orderData: [pricedTest] }] }));
     await screen.findByText('₱2,680.00');
     await control.fault({ path, status: 500 });
-    act(() => change({ orderid: 'known', status: 2, orderData: [{ orderData: [priced] }] }));
+    act(() => changeBooking({ orderid: 'known', status: 2, orderData: [{ orderData: [pricedTest] }] }));
     expect(screen.queryByText('Total')).toBeNull();
     await screen.findByText('The latest prices could not be loaded.');
-    expect(amountOf('Total')).toBe('₱2,680.00');
-    await control.fault({ path, status: 200, body: { ...figures, subtotal: 4000 } });
+    expect(getAmount('Total')).toBe('₱2,680.00');
+    await control.fault({ path, status: 200, body: { ...fees, subtotal: 4000 } });
     await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
     await screen.findByText('₱3,680.00');
     expect(screen.queryByText(/could not be loaded/)).toBeNull();
   });
 
-  it('are the order’s own once it has an amount', async () => {
-    await control.fault({ path, status: 200, body: figures });
+  it('come from the order once it has an amount', async () => {
+    await control.fault({ path, status: 200, body: fees });
     const order = { status: 6, amount: 800, subtotal: 1000, vatdiscount: 0, salesdiscount: 200 };
     openComponent(() => <HPExpressPaymentBreakdown bookingPayload={order} />);
     await screen.findByText('Total');
-    expect(['Subtotal', 'VAT Discount', 'SC/PWD Discount', 'Total'].map(amountOf)).toEqual([
+    expect(['Subtotal', 'VAT Discount', 'SC/PWD Discount', 'Total'].map(getAmount)).toEqual([
       '₱1,000.00',
       '(₱0.00)',
       '(₱200.00)',
@@ -143,15 +147,17 @@ describe('the prices of an express booking', () => {
     [-99, ['Zinc?', 'urea x2'], true],
     [8, ['Zinc', 'urea x2'], false],
     [-11, ['Zinc', 'urea x2'], false],
-  ])('in the status %s are those of %j', (status, expected, isOpen) => {
+  ])('have a row for each test in the status %s: %j', (status, expectedRows, hasUnpricedTests) => {
     const patients = [
-      { orderData: [priced], prescriptions: [{}] },
-      { prescriptions: [{ orderData: [priced, uncoded] }] },
+      { orderData: [pricedTest], prescriptions: [{}] },
+      { prescriptions: [{ orderData: [pricedTest, testWithoutCode] }] },
     ];
-    const { rows, hasTBD } = testRowsOf({ status, orderData: patients });
-    expect(
-      rows.map(({ label, tbd, quantity = 1 }) => `${label}${tbd ? '?' : ''}${quantity > 1 ? ` x${quantity}` : ''}`),
-    ).toEqual(expected);
-    expect(hasTBD).toBe(isOpen);
+    const testRows = createTestRows({ status, orderData: patients });
+    const rowTexts = testRows.rows.map(({ label, isUnpriced, quantity = 1 }) => {
+      const quantityText = quantity > 1 ? ` x${quantity}` : '';
+      return `${label}${isUnpriced ? '?' : ''}${quantityText}`;
+    });
+    expect(rowTexts).toEqual(expectedRows);
+    expect(testRows.hasUnpricedTests).toBe(hasUnpricedTests);
   });
 });

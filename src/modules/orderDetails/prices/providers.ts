@@ -3,9 +3,9 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 
 const HomeServiceProviders = toObjectEnum(['amplify', 'dirazoruv', 'variro']);
 
-/** One laboratory processes this test, whichever provider it names. */
+/** AMPLify always processes this test, even if the test has another provider. */
 export const SpecificTestID__COVIDPCR_AMPLify = 'fba89fae-3189-4d17-af57-46c2ceed4956';
-/** Stands for the tests of an attached lab request, which are priced on confirmation. */
+/** Represents all tests in an attached lab request. The laboratory sets their price when it confirms the booking. */
 export const SpecificTestID__OtherLabTests = '1234';
 
 export type HomeTest = {
@@ -17,7 +17,7 @@ export type HomeTest = {
   provider?: string;
 };
 
-/** An order, or a booking that is about to be sent. */
+/** A home visit of the laboratory. It has no order id and no status until it is sent. */
 export type HomeBooking = {
   orderid?: string;
   status?: number;
@@ -27,31 +27,38 @@ export type HomeBooking = {
   salesdiscount?: number;
   homeservicefee?: number;
   transpofee?: number;
+  /** The patients, with their tests. */
   orderData?: { orderData?: HomeTest[] }[];
 };
 
+/** By provider code. */
 export type Providers = Partial<Record<string, true>>;
 
-export const testsOf = ({ orderData = [] }: HomeBooking): HomeTest[] =>
-  orderData.flatMap((patient) => patient.orderData ?? []);
+/** Returns the tests of all patients. */
+export const getTests = ({ orderData: patients = [] }: HomeBooking): HomeTest[] =>
+  patients.flatMap((patient) => patient.orderData ?? []);
 
-export function providersEnumerator(booking: HomeBooking): { providers: Providers; hasTests: boolean } {
-  const codes = testsOf(booking).map(({ testId, provider }) =>
-    testId === SpecificTestID__COVIDPCR_AMPLify
-      ? HomeServiceProviders.amplify
-      : provider || HomeServiceProviders.variro,
-  );
-  return { providers: Object.fromEntries(codes.map((code) => [code, true])), hasTests: codes.length > 0 };
+function getProvider({ testId, provider }: HomeTest): string {
+  if (testId === SpecificTestID__COVIDPCR_AMPLify) return HomeServiceProviders.amplify;
+  return provider || HomeServiceProviders.variro;
 }
 
-const processors = [
+/** Returns the providers of a booking's tests, and whether the booking has any tests. */
+export function providersEnumerator(booking: HomeBooking): { providers: Providers; hasTests: boolean } {
+  const tests = getTests(booking);
+  const providers: Providers = {};
+  for (const test of tests) providers[getProvider(test)] = true;
+  return { providers, hasTests: tests.length > 0 };
+}
+
+const laboratories = [
   { id: 'amplify', provider: HomeServiceProviders.amplify, name: 'AMPLify' },
   { id: 'vuvuziziz', provider: HomeServiceProviders.variro, name: 'Ve-Vuvuziziz' },
   { id: 'dirazoruv', provider: HomeServiceProviders.dirazoruv, name: 'Dirazoruv' },
 ] as const;
 
-/** The laboratories among the providers, each with its logo. */
+/** Returns the laboratories among the providers, with their logos. */
 export const processedByList = (providers: Providers) =>
-  processors
+  laboratories
     .filter(({ provider }) => providers[provider])
     .map(({ id, provider, name }) => ({ id, name, Mark: partnerImages[provider] }));

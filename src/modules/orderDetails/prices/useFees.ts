@@ -8,29 +8,31 @@ import type { OrderFees, OrderRecord } from '@/modules/orders/schemas';
 type Booking = Pick<OrderRecord, 'orderid' | 'status' | 'amount'> & { orderData?: unknown[]; lastUpdated?: string };
 
 /**
- * The back end's prices for a booking, asked for once it has stayed the same for `delay` ms. What counts is its
- * content: an equal booking in a new object asks for nothing.
+ * Fetches the fees of a booking once the booking has not changed for `delayMs`. Bookings are compared by content, so an
+ * equal booking in a new object does not cause a request.
  */
 export function useFees(
-  calculate: (booking: object) => Promise<OrderFees>,
+  calculateFees: (booking: object) => Promise<OrderFees>,
   { lastUpdated: _, ...booking }: Booking = {},
-  delay = 0,
+  { delayMs = 0 } = {},
 ) {
   const { orderid = '', status, amount, orderData } = booking;
   const content = JSON.stringify(orderid ? { status, amount, orderData } : booking);
-  const last = useAppSelector((state) => state.Delivery.lastFees[orderid]);
-  const isSettled = useDebouncedValue(content, delay) === content;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an order's chat, staff and survey change no price
+  const isEmpty = content === '{}';
+  const lastFees = useAppSelector((state) => state.Delivery.lastFees[orderid]);
+  const isUnchanged = useDebouncedValue(content, delayMs) === content;
+  const hasDelayElapsed = useHasElapsed(delayMs);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the chat, staff and survey of an order don't affect its fees
   const { value, hasFailed, refresh } = useRead(
     async () => {
-      const fees = await calculate(booking);
+      const fees = await calculateFees(booking);
       if (orderid) store.dispatch(Delivery.saveFees(orderid, content, fees));
       return fees;
     },
-    [calculate, content, orderid],
-    { enabled: useHasElapsed(delay) && isSettled && content !== '{}' },
+    [calculateFees, content, orderid],
+    { enabled: hasDelayElapsed && isUnchanged && !isEmpty },
   );
-  // Once the order has changed, the old prices stand only beside the word that newer ones can't be had.
-  const known = last?.booking === content || hasFailed ? last?.fees : undefined;
-  return { fees: value ?? known, hasFailed, retry: refresh };
+  // After an order has changed, its previous fees are only shown together with an error message.
+  const canShowLastFees = lastFees?.booking === content || hasFailed;
+  return { fees: value ?? (canShowLastFees ? lastFees?.fees : undefined), hasFailed, retry: refresh };
 }

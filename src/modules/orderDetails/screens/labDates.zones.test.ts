@@ -3,7 +3,7 @@ import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { getNextOpenDay, getNextVisitDay } from '@/modules/labs/orderBodies';
 
 import { generateShareText } from './express/texts';
-import { labRequestPayload } from './request/labRequest';
+import { createLabRequestPayload } from './request/labRequest';
 
 it.each([
   ['2024-06-11T15:59Z', getNextVisitDay, '2024-06-12'],
@@ -17,7 +17,7 @@ it.each([
 });
 
 it('sets a lab request for ten in the Philippine morning', () => {
-  expect(labRequestPayload({ appointmentDateString: '2024-06-10' }).timeOfAppointment).toBe(1717984800000);
+  expect(createLabRequestPayload({ appointmentDateString: '2024-06-10' }).timeOfAppointment).toBe(1717984800000);
 });
 
 it('shares an express booking with its Philippine hour', () => {

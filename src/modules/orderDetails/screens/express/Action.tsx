@@ -14,12 +14,15 @@ const titles = {
 
 type Props = ButtonProps & { name: keyof typeof titles; isPrimary?: boolean };
 
-/** An action under an express booking's status. */
-export const Action = ({ name, isPrimary, ...button }: Props) => (
-  <RowButton
-    xClass={button.disabled ? 'btn004Disabled' : isPrimary ? 'btn004Blue' : 'btn004Unselected'}
-    title={Language.get(titles[name])}
-    analyticsID={`HPEOrderDetails_${name}Button`}
-    {...button}
-  />
-);
+/** A button below the status of an express booking. */
+export function Action({ name, isPrimary, ...buttonProps }: Props) {
+  const enabledClass = isPrimary ? 'btn004Blue' : 'btn004Unselected';
+  return (
+    <RowButton
+      xClass={buttonProps.disabled ? 'btn004Disabled' : enabledClass}
+      title={Language.get(titles[name])}
+      analyticsID={`HPEOrderDetails_${name}Button`}
+      {...buttonProps}
+    />
+  );
+}

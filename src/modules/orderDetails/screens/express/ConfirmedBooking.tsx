@@ -15,51 +15,53 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { shareMessage } from '@/platform/sharing/share';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
-import { BranchInstructions, CodeBox, Field } from '../../coupons/endorsement';
-import { useSavePicture } from '../../coupons/useSavePicture';
+import { BranchInstructions, CodeBox, Field } from '../../coupons/endorsementCard';
+import { useSaveScreenshot } from '../../coupons/useSaveScreenshot';
 import { Action } from './Action';
 import { generateShareText } from './texts';
 
 const darkPurple = '#403D88';
 const palePurple = '#EEEDFB';
 
-const band = (
+const codeBoxHeader = (
   <>
     <Bolt aria-hidden width={20} height={20} color="white" />
     <Text xClass={['Body5', 'white']}>Ve-Vuvuziziz EXPRESS LANE</Text>
   </>
 );
 
-/** The card that the patient shows at the branch, to be shared or kept as a picture. */
-export function ConfirmedBooking({ orderData, onMessage }: { orderData: OrderRecord; onMessage: () => void }) {
-  const { frame, saveScreenshot, isSaving } = useSavePicture({ linger: 400 });
-  const code = orderData.hpEndorsementId ?? '';
-  const { firstname, middlename, lastname, birthdate, referringDoctors = [] } = orderData.orderData?.[0] ?? {};
-  const doctors = referringDoctors.map(({ doctorname = '', hpdoctorcode }) =>
+type Props = { orderData: OrderRecord; onMessage: () => void };
+
+/** The card that the patient shows at the branch. The patient can share it or save it as a picture. */
+export function ConfirmedBooking({ orderData: order, onMessage }: Props) {
+  const { viewRef, saveScreenshot, isSaving } = useSaveScreenshot({ extraSavingMs: 400 });
+  const code = order.hpEndorsementId ?? '';
+  const firstPatient = order.orderData?.[0] ?? {};
+  const { firstname, middlename, lastname, birthdate, referringDoctors = [] } = firstPatient;
+  const doctorNames = referringDoctors.map(({ doctorname = '', hpdoctorcode }) =>
     hpdoctorcode ? `${doctorname} (${hpdoctorcode})` : doctorname,
   );
 
-  const onShare = () =>
-    shareMessage(generateShareText(orderData, code)).catch((failure) => {
-      // How a browser tells that its sheet was closed.
-      if (failure?.name === 'AbortError') return;
-      const message = 'An unexpected error occurred when attempting to share your booking details';
-      showError(message);
+  const shareBooking = () =>
+    shareMessage(generateShareText(order, code)).catch((error) => {
+      // In a browser, the user has closed the share dialog.
+      const isCancelled = error?.name === 'AbortError';
+      if (!isCancelled) showError('An unexpected error occurred when attempting to share your booking details');
     });
 
   return (
-    <View style={styles.all}>
+    <View style={styles.container}>
       <ShadowPanel>
-        <View ref={frame} collapsable={false} style={styles.frame}>
+        <View ref={viewRef} collapsable={false} style={styles.screenshot}>
           <View style={styles.card}>
             <View style={styles.header}>
               <CheckCircleIcon width={36} height={36} color="white" outline={darkPurple} fill={darkPurple} />
               <Text role="heading" xClass={['Title3', 'flex']} style={styles.purple}>
                 Your Booking is Confirmed
               </Text>
-              <View style={styles.tail}>
+              <View style={styles.shareArea}>
                 {!isSaving && (
-                  <Touchable onPress={onShare} style={styles.share}>
+                  <Touchable onPress={shareBooking} style={styles.shareButton}>
                     <Share aria-hidden width={18} height={18} color={darkPurple} />
                     <Text xClass="Label2" numberOfLines={1} allowFontScaling={false} style={styles.purple}>
                       Share
@@ -68,22 +70,22 @@ export function ConfirmedBooking({ orderData, onMessage }: { orderData: OrderRec
                 )}
               </View>
             </View>
-            <CodeBox color={darkPurple} band={band} pill="PAID">
+            <CodeBox color={darkPurple} header={codeBoxHeader} paymentStatus="PAID">
               <Text selectable={!!code} xClass={['Headline3', 'textCenter', !code && 'gray400']}>
                 {code ? `ZR ${code}` : 'Generating...'}
               </Text>
             </CodeBox>
-            <View style={styles.pair}>
+            <View style={styles.columns}>
               <Field label="Patient Name" value={namesCombiner([firstname, middlename, lastname])} />
               <View>
                 <Field label="Date of Birth" value={toPhil(birthdate, dateFormatShortMonth)} />
               </View>
             </View>
-            {doctors.length > 0 && <Field label="Requested by" value={doctors.join(', ')} />}
+            {doctorNames.length > 0 && <Field label="Requested by" value={doctorNames.join(', ')} />}
           </View>
           <BranchInstructions
             code={code}
-            lastSteps={['Enter the doctor name(s) from the lab request.', 'Process the tests.']}
+            lastStaffSteps={['Enter the doctor name(s) from the lab request.', 'Process the tests.']}
           />
         </View>
       </ShadowPanel>
@@ -97,12 +99,12 @@ export function ConfirmedBooking({ orderData, onMessage }: { orderData: OrderRec
 }
 
 const styles = StyleSheet.create({
-  all: { gap: 15 },
-  frame: { padding: 10, borderRadius: 10, backgroundColor: 'white' },
+  container: { gap: 15 },
+  screenshot: { padding: 10, borderRadius: 10, backgroundColor: 'white' },
   card: { gap: 12, padding: 15, paddingTop: 10, borderRadius: 10, backgroundColor: palePurple },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   purple: { color: darkPurple },
-  tail: { width: 40, height: 40 },
-  share: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  pair: { flexDirection: 'row', gap: 15 },
+  shareArea: { width: 40, height: 40 },
+  shareButton: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  columns: { flexDirection: 'row', gap: 15 },
 });

@@ -15,38 +15,38 @@ import { Language } from '@/texts/Language';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
 
-const longestReason = 100;
-const label = 'Cancellation Reason';
+const maxReasonLength = 100;
+const fieldLabel = 'Cancellation Reason';
 const { purple, light, gray900 } = Theme.Colors.brand;
 
-/** Asks for the reason to cancel an express booking. The screen that gets it does the cancelling. */
+/** Asks the patient for the reason of a cancellation. The previous screen receives the reason and cancels the booking. */
 export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__HPExpressCancellation'>) {
   const navigation = useNavigation();
-  const [cancelReason, setReason] = useState(params.cancelReason ?? '');
+  const [cancelReason, setCancelReason] = useState(params.cancelReason ?? '');
   const [isFocused, setIsFocused] = useState(true);
-  const leave = () => navigation.goBack();
-  useBackKey(leave);
+  const close = () => navigation.goBack();
+  useBackKey(close);
 
   return (
     <ModalWrapper>
       <ModalPanel>
         <Headings heading={Language.get('txt270')} subheading="You're this close to getting your booking confirmed." />
         <Text xClass={['Label1', 'gray400']} style={styles.label}>
-          {label}
+          {fieldLabel}
         </Text>
         <TextInput
-          aria-label={label}
+          aria-label={fieldLabel}
           multiline
           numberOfLines={3}
           textAlignVertical="top"
           value={cancelReason}
-          onChangeText={(text) => setReason(text.slice(0, longestReason))}
+          onChangeText={(text) => setCancelReason(text.slice(0, maxReasonLength))}
           onFocus={() => setIsFocused(true)}
           onBlur={() => setIsFocused(false)}
           style={[styles.input, { borderColor: isFocused ? purple : light }]}
         />
         <ButtonRow>
-          <Button xClass="btn004Unselected" title="No" onlyOnce onPress={leave} />
+          <Button xClass="btn004Unselected" title="No" onlyOnce onPress={close} />
           <Button
             xClass="btn004Blue"
             title="Yes"

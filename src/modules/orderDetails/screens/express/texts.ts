@@ -1,34 +1,37 @@
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { getFinalHPBranchName } from '@/modules/labs/branchName';
-import { type CancelledStatus, type ExpressStatus, HPEStatusCodes as s } from '@/modules/orders/constants';
+import { type CancelledStatus, type ExpressStatus, HPEStatusCodes as statusCodes } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { branchOf, visitHour } from '../../blocks/expressDetails';
+import { formatVisitHour, getBranch } from '../../blocks/expressDetails';
 
 const changeOfMind = 'Change of Mind';
 
 const reasons: Record<CancelledStatus<ExpressStatus>, string> = {
-  [s.FAILED_TO_PAY]: 'Failed to Pay',
-  [s.OUTOFSTOCK]: 'Out of Stock',
-  [s.FAILED_PAYMENT]: 'Failed Payment',
-  [s.AREA_NOT_SERVICEABLE]: 'Area not Serviceable',
-  [s.FAILED_TO_CONTACT]: 'Failed to Contact',
-  [s.CANCELLED]: changeOfMind,
-  [s.FAILED_DELIVERY]: changeOfMind,
-  [s.EXPIRED]: 'Order Expired',
-  [s.REFUNDED]: changeOfMind,
-  [s.FAILED]: changeOfMind,
+  [statusCodes.FAILED_TO_PAY]: 'Failed to Pay',
+  [statusCodes.OUTOFSTOCK]: 'Out of Stock',
+  [statusCodes.FAILED_PAYMENT]: 'Failed Payment',
+  [statusCodes.AREA_NOT_SERVICEABLE]: 'Area not Serviceable',
+  [statusCodes.FAILED_TO_CONTACT]: 'Failed to Contact',
+  [statusCodes.CANCELLED]: changeOfMind,
+  [statusCodes.FAILED_DELIVERY]: changeOfMind,
+  [statusCodes.EXPIRED]: 'Order Expired',
+  [statusCodes.REFUNDED]: changeOfMind,
+  [statusCodes.FAILED]: changeOfMind,
 };
 
-export const getCancellationReason = (status = 0, stored?: string): string =>
-  stored || reasons[status as keyof typeof reasons] || changeOfMind;
+/** Returns the reason that the order contains, or else the reason for its status. */
+export const getCancellationReason = (status = 0, storedReason?: string): string =>
+  storedReason || reasons[status as keyof typeof reasons] || changeOfMind;
 
+/** Creates the message with which the patient shares a confirmed express booking. */
 export function generateShareText(order: OrderRecord, code: string): string {
-  const { branchName, address = '' } = branchOf(order);
+  const { branchName, address = '' } = getBranch(order);
+  const visitTime = formatVisitHour(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-');
   return [
     'Your Tessaline booking for Ve-Vuvuziziz Express Branch Visit is confirmed.',
     '',
-    `Date: ${withTimezoneNote(visitHour(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-'))}`,
+    `Date: ${withTimezoneNote(visitTime)}`,
     `Branch: ${getFinalHPBranchName(branchName)}`,
     `Address: ${address}`,
     `Endorsement Code: ${code}`,

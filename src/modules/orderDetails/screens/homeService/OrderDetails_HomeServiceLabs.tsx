@@ -6,40 +6,41 @@ import { Language } from '@/texts/Language';
 
 import { BookingDetails } from '../../blocks/BookingDetails';
 import { PatientDetails } from '../../blocks/PatientDetails';
-import { OrderFrame } from '../../frame/OrderFrame';
+import { OrderDetailsLayout } from '../../frame/OrderDetailsLayout';
 import { useBookingActions } from '../../frame/useBookingActions';
 import { PaymentBreakdown } from '../../prices/PaymentBreakdown';
 import { useOrderDetails } from '../../useOrderDetails';
 import { type HomeServiceOrder, NextSteps } from './NextSteps';
 import { OrderNumberStatus } from './OrderNumberStatus';
 
-/** Tests at home, from the booking to the results. */
+/** A home visit of the laboratory, from the booking to the results. */
 export function OrderDetails_HomeServiceLabs({
   route: { params },
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
-  const ask = useConfirm();
+  const openConfirmation = useConfirm();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, isBusy, isSettled, mayBePaid } = details;
+  const { order, survey, isStored, isBusy, isSettled, isPaymentUncertain } = details;
 
-  const { actions, sending } = useBookingActions(details, async (cancelOrder) => {
-    const answer = await ask({
+  const { actions, isSending } = useBookingActions(details, async (cancelOrder) => {
+    const pressedButton = await openConfirmation({
       heading: Language.get('txt270'),
       subheading: Language.get('txt271'),
       secondaryActionTitle: Language.get('txt302'),
       primaryActionTitle: Language.get('txt301'),
     });
-    if (answer === 'PRIMARY') cancelOrder();
+    if (pressedButton === 'PRIMARY') cancelOrder();
   });
 
+  const isCheckingPayment = isBusy && isPaymentUncertain;
   return (
-    <OrderFrame
+    <OrderDetailsLayout
       details={details}
       title="Home Service Lab Tests"
       showLogo
-      ready={isStored && !sending && !(isBusy && mayBePaid)}
+      ready={isStored && !isSending && !isCheckingPayment}
     >
       <OrderNumberStatus {...order} survey={survey} />
-      <NextSteps orderData={order as HomeServiceOrder} mayBePaid={mayBePaid} {...actions} />
+      <NextSteps orderData={order as HomeServiceOrder} isPaymentUncertain={isPaymentUncertain} {...actions} />
       <DashDivider />
       {isSettled && (
         <>
@@ -48,6 +49,6 @@ export function OrderDetails_HomeServiceLabs({
           <PatientDetails orderData={order} />
         </>
       )}
-    </OrderFrame>
+    </OrderDetailsLayout>
   );
 }

@@ -1,14 +1,14 @@
 import { Text } from '@/components/text/StyledText';
 import { toPhil, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { Survey } from '@/modules/feedback/schemas';
-import { type HomeServiceStatus, PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
+import { type HomeServiceStatus, PC_vxhomeservicelabsStatusCodes as statusCodes } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { getOrderStatusIcon__HomeServiceLabs } from '@/modules/orders/status/icons';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 import { StatusLine } from '../../blocks/StatusLine';
 
-/** The number and the status of a booking. */
+/** The number and the status of a laboratory booking. */
 export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?: Survey }) => (
   <StatusLine
     icon={getOrderStatusIcon__HomeServiceLabs(order)}
@@ -19,29 +19,30 @@ export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?:
   </StatusLine>
 );
 
-type Line = [PlainTextID, colour: string];
-const cancelled: Line = ['txt465', 'crimson'];
+type StatusText = { textID: PlainTextID; colour: string };
+const cancelled: StatusText = { textID: 'txt465', colour: 'crimson' };
 
-const lines: Record<Exclude<HomeServiceStatus, typeof s.CONFIRMED>, Line> = {
-  [s.PENDING]: ['txt207', 'carrotOrange'],
-  [s.AWAITING_PAYMENT]: ['txt114', 'carrotOrange'],
-  [s.COMPLETED]: ['txt632', 'mountainGreen'],
-  [s.AWAITING_RESULTS]: ['txt828', 'mountainGreen'],
-  [s.MEDTECH_ON_THE_WAY]: ['txt825', 'mountainGreen'],
-  [s.CANCELLED__UNRESPONSIVE]: cancelled,
-  [s.CANCELLED__CHANGEOFMIND]: cancelled,
-  [s.CANCELLED__PATIENTSFAULT]: cancelled,
-  [s.CANCELLED__MEDTECHSFAULT]: cancelled,
-  [s.CANCELLED__TOBEREFUNDED]: cancelled,
-  [s.REFUNDED]: cancelled,
+/** The text for a confirmed booking contains the date, so it is not in this table. */
+const statusTexts: Record<Exclude<HomeServiceStatus, typeof statusCodes.CONFIRMED>, StatusText> = {
+  [statusCodes.PENDING]: { textID: 'txt207', colour: 'carrotOrange' },
+  [statusCodes.AWAITING_PAYMENT]: { textID: 'txt114', colour: 'carrotOrange' },
+  [statusCodes.COMPLETED]: { textID: 'txt632', colour: 'mountainGreen' },
+  [statusCodes.AWAITING_RESULTS]: { textID: 'txt828', colour: 'mountainGreen' },
+  [statusCodes.MEDTECH_ON_THE_WAY]: { textID: 'txt825', colour: 'mountainGreen' },
+  [statusCodes.CANCELLED__UNRESPONSIVE]: cancelled,
+  [statusCodes.CANCELLED__CHANGEOFMIND]: cancelled,
+  [statusCodes.CANCELLED__PATIENTSFAULT]: cancelled,
+  [statusCodes.CANCELLED__MEDTECHSFAULT]: cancelled,
+  [statusCodes.CANCELLED__TOBEREFUNDED]: cancelled,
+  [statusCodes.REFUNDED]: cancelled,
 };
 
 function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: OrderRecord) {
-  if (status === s.CONFIRMED) {
+  if (status === statusCodes.CONFIRMED) {
+    const date = toPhil(timeOfAppointment, 'MMM DD, YYYY');
     const hours = withTimezoneNote(timeslotdesc, timeOfAppointment);
-    const time = [toPhil(timeOfAppointment, 'MMM DD, YYYY'), hours].filter(Boolean).join(' | ');
-    return Language.get('txt820', { strings: [time] });
+    return Language.get('txt820', { strings: [[date, hours].filter(Boolean).join(' | ')] });
   }
-  const line: Line | undefined = lines[status as keyof typeof lines];
-  return line && <Text xClass={['Body2', line[1]]}>{Language.get(line[0])}</Text>;
+  const statusText: StatusText | undefined = statusTexts[status as keyof typeof statusTexts];
+  return statusText && <Text xClass={['Body2', statusText.colour]}>{Language.get(statusText.textID)}</Text>;
 }

@@ -13,29 +13,29 @@ import { Language, type PlainTextID } from '@/texts/Language';
 import { DeliveryDetails } from '../../components/DeliveryDetails';
 import { OrderFiles } from '../../components/OrderFiles';
 import { OrderIds } from '../../components/OrderIds';
-import { separatePrescriptionsAndAttachments, uploadIDsOf } from '../../documents';
-import { FrameSight } from '../../frame/OrderFrame';
-import type { KnownOrder } from '../../useOrderDetails';
+import { getPictureUploadIDs, separatePrescriptionsAndAttachments } from '../../documents';
+import { ScrollVisibilityContext } from '../../frame/OrderDetailsLayout';
+import type { OrderParams } from '../../useOrderDetails';
 
 export const Divider = () => <DashDivider color="#808080" />;
 
-/** What was ordered, and where it goes. */
-export function BriefBack({ order, forceCheck }: { order: KnownOrder; forceCheck?: boolean }) {
-  const sight = useContext(FrameSight);
+/** The price, the files, the items and the address of an order. */
+export function BriefBack({ order, forceCheck }: { order: OrderParams; forceCheck?: boolean }) {
+  const scrollVisibility = useContext(ScrollVisibilityContext);
   const { orderid, coupons, amount, status = 0, remarks, orderData = [] } = order;
   const { prescriptions, ids, attachments } = separatePrescriptionsAndAttachments(order);
-  const pictures = ids.length ? uploadIDsOf(ids) : attachments;
-  const isUnpriced = order.partnercode === defaultPharmacies.VX_PHARMACY && (status < 0 || isInStage(order, 'waiting'));
-  // A basket's items have no remarks, and their brand for a name.
-  const items = orderData
-    .map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '))
-    .join('\n');
+  const idPictures = ids.length ? getPictureUploadIDs(ids) : attachments;
+  const isCancelledOrWaiting = status < 0 || isInStage(order, 'waiting');
+  const shouldHidePrice = order.partnercode === defaultPharmacies.VX_PHARMACY && isCancelledOrWaiting;
+  // Items from a basket have a brand name instead of a name, and no remarks.
+  const itemTexts = orderData.map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '));
+  const items = itemTexts.join('\n');
   return (
     <>
       <Divider />
-      <VavadaRazirAvaziBanner {...{ forceCheck, prescriptions }} {...sight} />
-      {!!amount && !isUnpriced && (
-        <Section heading="txt147">
+      <VavadaRazirAvaziBanner forceCheck={forceCheck} prescriptions={prescriptions} {...scrollVisibility} />
+      {!!amount && !shouldHidePrice && (
+        <Section headingID="txt147">
           {getEffectiveStatus(order) === statusCodes.CONFIRMED
             ? Language.get('txt167', { numbers: [formatMoney(amount, '')] })
             : formatMoney(amount)}
@@ -43,23 +43,24 @@ export function BriefBack({ order, forceCheck }: { order: KnownOrder; forceCheck
       )}
       {prescriptions.length > 0 && (
         <OrderFiles
-          {...{ orderid, coupons }}
+          orderid={orderid}
+          coupons={coupons}
           title={Language.get('txt125')}
           files={prescriptions}
           selectedToken={order.token || order.selectedToken}
         />
       )}
-      {!!remarks && <Section heading="txt204">{remarks}</Section>}
-      {!!items && <Section heading="txt204">{items}</Section>}
-      {pictures.length > 0 && <OrderIds files={pictures} />}
+      {!!remarks && <Section headingID="txt204">{remarks}</Section>}
+      {!!items && <Section headingID="txt204">{items}</Section>}
+      {idPictures.length > 0 && <OrderIds files={idPictures} />}
       <DeliveryDetails {...order} />
     </>
   );
 }
 
-const Section = ({ heading, children }: { heading: PlainTextID; children: ReactNode }) => (
+const Section = ({ headingID, children }: { headingID: PlainTextID; children: ReactNode }) => (
   <View style={{ gap: 10 }}>
-    <Headings heading={Language.get(heading)} />
+    <Headings heading={Language.get(headingID)} />
     <Text xClass="Body1">{children}</Text>
   </View>
 );

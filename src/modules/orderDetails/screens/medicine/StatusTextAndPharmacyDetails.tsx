@@ -10,7 +10,7 @@ import { PharmacyDetails } from '../../components/PharmacyDetails';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import type { MedicineOrder } from './useMedicineOrder';
 
-/** What happens next, and who fills the order. */
+/** Explains the status of an order, and shows the pharmacy that supplies the medicines. */
 export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
   const { order } = props;
   return (

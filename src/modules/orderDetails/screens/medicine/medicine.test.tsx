@@ -11,11 +11,13 @@ import { OrdersService } from '@/modules/orders/OrdersService';
 let token: string;
 beforeEach(async () => {
   store.dispatch({ type: 'system/reset' });
-  ({ token } = (await signIn()).records.own);
+  const account = await signIn();
+  token = account.records.own.token;
 });
 
-async function open(partner: string, status: number) {
-  const { orderid } = (await OrdersService.getOrders()).find(({ partnercode }) => partnercode === partner) ?? {};
+async function openOrder(partnerCode: string, status: number) {
+  const orders = await OrdersService.getOrders();
+  const orderid = orders.find(({ partnercode }) => partnercode === partnerCode)?.orderid;
   await control.post(`/orders/${orderid}/status`, { status });
   openRoute('Flow__MedicineOrders/OrderDetailsV3', { orderid });
   return orderid;
@@ -28,32 +30,33 @@ it.each([
   ['didazedizu2', 8, ['Report Issue', 'Added Prescription'], ['Send Proof of Payment']],
   ['devudor', 4, ['Pick-Up', 'Cancel Order'], ['Redemption Code Details', 'Delivery Details']],
   ['devudor', 6, ['Redemption Code Details', 'Thanks for ordering!'], ['Pick-Up', 'Cancel Order']],
-])('shows an order of %s in status %i', async (partner, status, shown, hidden) => {
-  await open(partner, status);
+])('shows the details and buttons for an order of %s in status %i', async (partnerCode, status, shown, hidden) => {
+  await openOrder(partnerCode, status);
   for (const text of shown) await screen.findByText(text);
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
-it('tells why a confirmed order can’t be cancelled', async () => {
-  await open('didazedizu', 4);
+it('explains why a confirmed order can’t be cancelled', async () => {
+  await openOrder('didazedizu', 4);
   await press('Cancel Order');
   await screen.findByText('Your order is already processing and can’t be cancelled.');
   await waitForRoute('Flow__MedicineOrders/OrderDetailsV3');
 });
 
-it('catches up with a change that came during a fetch', async () => {
-  const orderid = await open('didazedizu', 8);
+it('shows a change that was announced while a request was in flight', async () => {
+  const orderid = await openOrder('didazedizu', 8);
   await screen.findByText('Send Proof of Payment');
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
   const path = `/api/medicine/account/orders/${orderid}`;
-  const tell = () =>
+  const countRequests = async () => (await control.calls(path)).length;
+  const announceChange = () =>
     control.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
 
-  const before = (await control.calls(path)).length;
+  const previousRequests = await countRequests();
   await control.fault({ path, status: 500, delay: 500 });
-  await tell();
-  await waitFor(async () => expect((await control.calls(path)).length).toBe(before + 1));
+  await announceChange();
+  await waitFor(async () => expect(await countRequests()).toBe(previousRequests + 1));
   await control.post(`/orders/${orderid}/status`, { status: -6 });
-  await tell();
+  await announceChange();
   await screen.findByText('Report Issue');
 });

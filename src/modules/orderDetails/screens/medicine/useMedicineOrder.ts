@@ -5,32 +5,33 @@ import { getBranchItem } from '@/modules/orders/helpers';
 import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
 import { setCouponExpiryDate } from '@/modules/wallet/coupons';
 
-import { useOrderFilesFetcher } from '../../documents';
+import { useFetchOrderFiles } from '../../documents';
 import { useReport } from '../../frame/useReport';
-import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
+import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
 export type MedicineOrder = ReturnType<typeof useMedicineOrder>;
 
-export function useMedicineOrder(known: KnownOrder) {
+/** Returns a medicine order with its branch and its actions. */
+export function useMedicineOrder(params: OrderParams) {
   const navigation = useNavigation();
-  const details = useOrderDetails(known);
+  const details = useOrderDetails(params);
   const { order, tokenObject } = details;
   const { partners, partnersBranches } = useAppSelector((state) => state.Partner);
   const branchItem = getBranchItem(order, partnersBranches);
+  const coupon = order.coupons?.[0];
   const mobileList = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
-  useOrderFilesFetcher(order.orderid, tokenObject);
+  useFetchOrderFiles(order.orderid, tokenObject);
 
-  const reuse = { pop: true, merge: true };
   return {
     ...details,
     ...useReport(details),
     branchItem,
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
-    targetDate: setCouponExpiryDate(order.coupons?.[0]),
-    issuedDate: order.coupons?.[0]?.issuedate ?? '',
+    targetDate: setCouponExpiryDate(coupon),
+    issuedDate: coupon?.issuedate ?? '',
     isCancelledOrFulfilled: isInStage(order, 'completed') || checkStatusInCancelledGroup(order.status),
-    navigateToOrderChat: () => navigation.navigate('Flow__Chat/OrderChatScreen', order, reuse),
+    navigateToOrderChat: () => navigation.navigate('Flow__Chat/OrderChatScreen', order, { pop: true, merge: true }),
     onPressDial: () => navigation.navigate('Modal__MobileList', { mobileList }),
     onCancel: () =>
       navigation.navigate(

@@ -4,19 +4,23 @@ import { namesCombinerArgs } from '@/core/text';
 import { AddressCardInitialBody } from '@/modules/orders/components/AddressCard';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { cityOnOneLine } from '../../components/DeliveryDetails';
+import { formatOrderCity } from '../../components/DeliveryDetails';
 import { Box } from './summary/Box';
 
-/** The address that the order was sent with. The saved place may have changed since, so it only lends its name. */
+/**
+ * The delivery address of an order. The patient may have changed the saved address since, so only its name comes from the
+ * address book.
+ */
 export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumber, address }: OrderRecord) {
-  const name = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
-  const place = [address?.street, cityOnOneLine(address?.city)].filter(Boolean).join(', ');
+  const savedName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
+  const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');
+  const streetAndCity = [address?.street, formatOrderCity(address?.city)].filter(Boolean).join(', ');
   return (
     <Box>
       <AddressCardInitialBody>
-        <Text xClass="Title1">{name || 'Delivery Address'}</Text>
-        <Text xClass="Body1">{[namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ')}</Text>
-        {!!place && <Text xClass="Paragraph1">{place}</Text>}
+        <Text xClass="Title1">{savedName || 'Delivery Address'}</Text>
+        <Text xClass="Body1">{recipient}</Text>
+        {!!streetAndCity && <Text xClass="Paragraph1">{streetAndCity}</Text>}
         {!!address?.buildingname && <Text xClass={['Body3', 'gray400']}>Notes/Landmarks: {address.buildingname}</Text>}
       </AddressCardInitialBody>
     </Box>

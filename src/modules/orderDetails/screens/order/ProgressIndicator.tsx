@@ -11,6 +11,7 @@ import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
+/** The icons of the steps that haven't been completed yet. The first step is always completed. */
 const steps = Object.entries({
   first: undefined,
   processing: ProcessingIcon,
@@ -19,23 +20,23 @@ const steps = Object.entries({
   map: MapIcon,
 });
 
-/** The road of an order, from its receipt to the door. */
+/** Shows the progress of an order, from its receipt to the delivery. `currentStep` is the index of the step. */
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
-      {steps.map(([name, Drawing], step) => (
+      {steps.map(([name, Icon], step) => (
         <Fragment key={name}>
           {step > 0 && (
-            <View style={[styles.line, step <= currentStep && styles.done]}>
+            <View style={[styles.line, step <= currentStep && styles.completedLine]}>
               {step === currentStep + 1 && <LoadingBar />}
             </View>
           )}
-          {Drawing && step > currentStep ? (
-            <View style={styles.ring}>
-              <Drawing width={12} height={12} color={gray200} />
+          {Icon && step > currentStep ? (
+            <View style={styles.iconCircle}>
+              <Icon width={12} height={12} color={gray200} />
             </View>
           ) : (
-            <CheckCircleIcon width={30} height={30} color={purple} style={styles.check} />
+            <CheckCircleIcon width={30} height={30} color={purple} style={styles.checkIcon} />
           )}
         </Fragment>
       ))}
@@ -43,15 +44,19 @@ export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number })
   );
 }
 
-const frames = [-300, 200].map((x, offset) => ({ offset, x, scale: 1, opacity: 1 }));
+const frames = [
+  { offset: 0, x: -300, scale: 1, opacity: 1 },
+  { offset: 1, x: 200, scale: 1, opacity: 1 },
+];
 
+/** A coloured bar that moves along the line to the next step. */
 const LoadingBar = () => (
-  <Looping frames={frames} duration={1500} style={styles.band}>
+  <Looping frames={frames} duration={1500} style={styles.loadingBar}>
     <LinearGradient
       colors={[`${gray200}00`, purple, `${gray200}00`]}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 0 }}
-      style={styles.band}
+      style={styles.loadingBar}
     />
   </Looping>
 );
@@ -59,10 +64,10 @@ const LoadingBar = () => (
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 30 },
   line: { flex: 1, height: 3, borderRadius: 2, overflow: 'hidden', backgroundColor: `${gray200}CC` },
-  done: { backgroundColor: purple },
-  band: { width: 200, height: 3 },
-  check: { marginHorizontal: -5 },
-  ring: {
+  completedLine: { backgroundColor: purple },
+  loadingBar: { width: 200, height: 3 },
+  checkIcon: { marginHorizontal: -5 },
+  iconCircle: {
     width: 20,
     height: 20,
     borderRadius: 10,

@@ -11,45 +11,54 @@ import { shouldPromptStoreReview } from '@/modules/feedback/storeReview';
 import { useSurvey } from '@/modules/feedback/useSurvey';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-/** The stars for a delivered order. */
-export function RateOrder({ orderData }: { orderData: OrderRecord }) {
-  const surveyid = orderData.surveyinfo?.surveyid;
+const maxRating = 5;
+
+/** Lets the patient rate a delivered order with one to five stars. */
+export function RateOrder({ orderData: order }: { orderData: OrderRecord }) {
+  const surveyid = order.surveyinfo?.surveyid;
   return surveyid ? <Rating key={surveyid} surveyid={surveyid} /> : null;
 }
 
 function Rating({ surveyid }: { surveyid: string }) {
   const { survey, isBusy } = useSurvey(surveyid);
-  const given = survey?.response?.orderrating;
-  const [chosen, setChosen] = useState<number>();
+  const submittedRating = survey?.response?.orderrating;
+  /** Undefined until the patient presses the button that shows the stars. */
+  const [selectedRating, setSelectedRating] = useState<number>();
 
   useEffect(() => {
-    if (given === 5) void shouldPromptStoreReview();
-  }, [given]);
+    if (submittedRating === maxRating) void shouldPromptStoreReview();
+  }, [submittedRating]);
 
-  const [rate, isSending] = useAsyncAction(async (orderrating: number) => {
-    setChosen(orderrating);
-    const answer = { orderrating, orderimprove: [], orderopenfeedback: '' };
-    await submitSurveyData(surveyid, answer).then(
+  const [submitRating, isSubmitting] = useAsyncAction(async (orderrating: number) => {
+    setSelectedRating(orderrating);
+    const response = { orderrating, orderimprove: [], orderopenfeedback: '' };
+    await submitSurveyData(surveyid, response).then(
       () => showSuccess('Rating successfully sent'),
       () => showError('An error occurred when submitting your rating'),
     );
   });
 
-  const stars = given || chosen;
-  return (
-    <View style={styles.area}>
-      {isBusy ? (
-        <ActivityIndicator showLogo={false} size="small" />
-      ) : !survey ? undefined : stars === undefined ? (
-        <Button xClass="btn004Unselected" title="Rate Order" onPress={() => setChosen(0)} style={styles.button} />
-      ) : (
-        <StarRating starRating={stars} numberOfStars={5} disabled={isSending || !!given} onStarSelected={rate} />
-      )}
-    </View>
-  );
+  function renderContent() {
+    if (isBusy) return <ActivityIndicator showLogo={false} size="small" />;
+    if (!survey) return null;
+    const rating = submittedRating || selectedRating;
+    if (rating === undefined) {
+      const showStars = () => setSelectedRating(0);
+      return <Button xClass="btn004Unselected" title="Rate Order" onPress={showStars} style={styles.button} />;
+    }
+    return (
+      <StarRating
+        starRating={rating}
+        numberOfStars={maxRating}
+        disabled={isSubmitting || !!submittedRating}
+        onStarSelected={submitRating}
+      />
+    );
+  }
+  return <View style={styles.container}>{renderContent()}</View>;
 }
 
 const styles = StyleSheet.create({
-  area: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },
+  container: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },
   button: { alignSelf: 'stretch' },
 });

@@ -16,25 +16,22 @@ import { ButtonRow, RowButton } from '../../blocks/ButtonRow';
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { CouponDetails } from '../../coupons/CouponDetails';
 import { CouponDetailsDiagnostics } from '../../coupons/CouponDetailsDiagnostics';
-import { useSavePicture } from '../../coupons/useSavePicture';
-import { type BodyProps, Files, Outcome } from './parts';
+import { useSaveScreenshot } from '../../coupons/useSaveScreenshot';
+import { Files, type LabOrderProps, Outcome } from './parts';
 import { branchReportModal } from './ReportIssue_BranchType';
 
-/** A walk-in: first its coupon, later what has become of it. */
-export function BranchVisit({ lab }: BodyProps) {
-  const { order, survey, tokenObject, isAccountThatOrdered, requests } = lab;
+/** A visit at a branch. Shows the coupon until the visit, and then the results. */
+export function BranchVisit({ labOrder }: LabOrderProps) {
+  const { order, survey, tokenObject, isAccountThatOrdered, requests } = labOrder;
   const navigation = useNavigation();
   const modals = useModalController();
   const hasNewCoupon = useFeatureFlagSelector((flags) => flags.app_newhpcoupon);
-  const { frame, saveScreenshot } = useSavePicture();
+  const { viewRef, saveScreenshot } = useSaveScreenshot();
   const isPending = order.status === statusCodes.PENDING;
-  const isOwn = !!tokenObject || isAccountThatOrdered;
+  const canManageOrder = !!tokenObject || isAccountThatOrdered;
 
-  const report = {
-    title: 'Report Issue',
-    onPress: () => modals.push(branchReportModal, { params: { submitReport: lab.sendReport } }),
-  };
-  const goToInstructions = () => navigation.navigate('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep' });
+  const openReportForm = () => modals.push(branchReportModal, { params: { submitReport: labOrder.sendReport } });
+  const openInstructions = () => navigation.navigate('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep' });
   const rebookLabRequest = () =>
     navigation.navigate('FormScreen', {
       formType: 'Services__HomeService',
@@ -42,45 +39,46 @@ export function BranchVisit({ lab }: BodyProps) {
     });
 
   const coupon = hasNewCoupon ? (
-    <CouponDetailsDiagnostics orderData={order} {...lab.coupon} frame={frame} />
+    <CouponDetailsDiagnostics orderData={order} {...labOrder.coupon} viewRef={viewRef} />
   ) : (
-    <CouponDetails orderData={order} {...lab.coupon} isDisabledScreenshot={!isPending} />
+    <CouponDetails orderData={order} {...labOrder.coupon} isDisabledScreenshot={!isPending} />
   );
+  const screenshotButton: ButtonProps = { title: 'Save Screenshot', onPress: saveScreenshot };
+  const instructionsButton: ButtonProps = { title: 'View Instructions', onPress: openInstructions };
+  const reportButton: ButtonProps = { title: 'Report Issue', onPress: openReportForm };
 
   if (isPending) {
     return (
       <>
-        {!hasNewCoupon && <Reception />}
+        {!hasNewCoupon && <VisitInstructions />}
         {coupon}
         <Branch_ActionArea
-          first={
-            hasNewCoupon
-              ? { title: 'Save Screenshot', onPress: saveScreenshot }
-              : { title: 'View Instructions', onPress: goToInstructions }
-          }
-          second={{ ...report, disabled: !isOwn }}
+          firstButton={hasNewCoupon ? screenshotButton : instructionsButton}
+          secondButton={{ ...reportButton, disabled: !canManageOrder }}
         />
         <DashDivider />
-        <Files lab={lab} title="Chosen Lab Request" files={requests} />
+        <Files labOrder={labOrder} title="Chosen Lab Request" files={requests} />
       </>
     );
   }
+
+  const disabledReportButton: ButtonProps = { ...reportButton, disabled: true, xClass: 'btn004Disabled' };
   return (
     <>
       <OrderNumberStatus {...order} survey={survey} hideTitle />
-      <Outcome lab={lab} reasonLabel="Cancellation Reason" />
+      <Outcome labOrder={labOrder} reasonLabel="Cancellation Reason" />
       <Branch_ActionArea
-        first={{ ...report, ...(!isAccountThatOrdered && { disabled: true, xClass: 'btn004Disabled' }) }}
-        second={{
+        firstButton={isAccountThatOrdered ? reportButton : disabledReportButton}
+        secondButton={{
           title: 'Rebook Lab Request',
           onPress: rebookLabRequest,
-          disabled: !isOwn,
-          xClass: isOwn ? 'btn004Blue' : 'btn004BlueDisabled',
+          disabled: !canManageOrder,
+          xClass: canManageOrder ? 'btn004Blue' : 'btn004BlueDisabled',
         }}
       />
       <DashDivider />
-      <Files lab={lab} title="Added Lab Request" files={requests} />
-      <View style={styles.block}>
+      <Files labOrder={labOrder} title="Added Lab Request" files={requests} />
+      <View style={styles.section}>
         <Headings heading="Coupon Details" />
         {coupon}
       </View>
@@ -88,16 +86,18 @@ export function BranchVisit({ lab }: BodyProps) {
   );
 }
 
-/** Presses are counted by a button's place, whatever it says. */
-const Branch_ActionArea = ({ first, second }: Record<'first' | 'second', ButtonProps>) => (
+type ActionAreaProps = { firstButton: ButtonProps; secondButton: ButtonProps };
+
+/** The analytics ids depend on the position of a button, not on its title. */
+const Branch_ActionArea = ({ firstButton, secondButton }: ActionAreaProps) => (
   <ButtonRow>
-    <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...first} />
-    <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ReportButton" {...second} />
+    <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...firstButton} />
+    <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ReportButton" {...secondButton} />
   </ButtonRow>
 );
 
-const Reception = () => (
-  <View style={[styles.block, styles.centred]}>
+const VisitInstructions = () => (
+  <View style={[styles.section, styles.centred]}>
     <ColorIllustration picture={Hospital} badge={IDCard} size={110} />
     <Headings
       heading="Show this screen at any Ve-Vuvuziziz Branch once ready for your test(s)"
@@ -108,4 +108,4 @@ const Reception = () => (
   </View>
 );
 
-const styles = StyleSheet.create({ block: { gap: 10 }, centred: { alignItems: 'center' } });
+const styles = StyleSheet.create({ section: { gap: 10 }, centred: { alignItems: 'center' } });

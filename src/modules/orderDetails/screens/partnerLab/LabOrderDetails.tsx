@@ -13,37 +13,41 @@ import { BookingDetails } from '../../blocks/BookingDetails';
 import { ButtonRow } from '../../blocks/ButtonRow';
 import { PartnerLabLogo } from '../../blocks/logos';
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
-import { OrderFrame } from '../../frame/OrderFrame';
-import { usePartnerScreen } from '../../frame/usePartnerScreen';
+import { OrderDetailsLayout } from '../../frame/OrderDetailsLayout';
+import { useRedirectToPartnerScreen } from '../../frame/useRedirectToPartnerScreen';
 import { BranchVisit } from './BranchVisit';
-import { type BodyProps, Files, Outcome } from './parts';
+import { Files, type LabOrderProps, Outcome } from './parts';
 import { useLabOrder } from './useLabOrder';
 
-/** What stands for the branch when the laboratory comes to the home. */
+/** The values of `selectedBranch` that are not the id of a branch. */
 const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 
-/** An order with the partner laboratory, from its coupon to its results. */
+/** An order with the partner laboratory: a visit at a branch, or a home visit that was ordered with a lab request. */
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
-  const lab = useLabOrder(route.params ?? {});
-  const { orderrefno, selectedBranch } = lab.order;
-  const isElsewhere = usePartnerScreen(lab.order);
-  // Who has just placed it doesn't know its number yet, without which the coupon would show a wrong code.
-  const isKnown = lab.isStored || !!orderrefno;
+  const labOrder = useLabOrder(route.params ?? {});
+  const { orderrefno, selectedBranch } = labOrder.order;
+  const isWrongScreen = useRedirectToPartnerScreen(labOrder.order);
+  // The route params of a new order don't contain its number yet. Without the number, the coupon shows a wrong code.
+  const hasOrderNumber = labOrder.isStored || !!orderrefno;
   return (
-    <OrderFrame
-      details={lab}
+    <OrderDetailsLayout
+      details={labOrder}
       title="Ve-Vuvuziziz Lab Tests"
-      ready={isKnown && !isElsewhere}
-      isLacking={!isKnown}
-      alwaysOngoing
+      ready={hasOrderNumber && !isWrongScreen}
+      isIncomplete={!hasOrderNumber}
+      shouldOpenOngoingOrders
     >
-      {selectedBranch === VariroState.HOMESERVICE ? <HomeService lab={lab} /> : <BranchVisit lab={lab} />}
-    </OrderFrame>
+      {selectedBranch === VariroState.HOMESERVICE ? (
+        <HomeService labOrder={labOrder} />
+      ) : (
+        <BranchVisit labOrder={labOrder} />
+      )}
+    </OrderDetailsLayout>
   );
 }
 
-function HomeService({ lab }: BodyProps) {
-  const { order, survey, isAccountThatOrdered } = lab;
+function HomeService({ labOrder }: LabOrderProps) {
+  const { order, survey, isAccountThatOrdered, requests, onReportIssue } = labOrder;
   const isPending = order.status === statusCodes.PENDING;
   return (
     <>
@@ -55,18 +59,18 @@ function HomeService({ lab }: BodyProps) {
           <PartnerLabLogo />
         </View>
       )}
-      <Outcome lab={lab} reasonLabel="Reason" />
+      <Outcome labOrder={labOrder} reasonLabel="Reason" />
       <ButtonRow>
         <Button
           xClass={isAccountThatOrdered ? 'btn004Unselected' : 'btn004Disabled'}
           title="Report Issue"
           disabled={!isAccountThatOrdered}
-          onPress={lab.onReportIssue}
+          onPress={onReportIssue}
         />
       </ButtonRow>
       <DashDivider />
       <BookingDetails orderData={order} />
-      <Files lab={lab} title="Added Lab Request" files={lab.requests} />
+      <Files labOrder={labOrder} title="Added Lab Request" files={requests} />
     </>
   );
 }

@@ -12,54 +12,57 @@ import { Language } from '@/texts/Language';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
 
-/** Tells whether the report was taken. */
+/** `submitReport` returns whether the report was sent. */
 type Params = { submitReport: (remarks: string) => Promise<boolean> };
 
-const named = (placeholder: string) => ({ placeholder, 'aria-label': placeholder });
+const createLabelProps = (label: string) => ({ placeholder: label, 'aria-label': label });
 
+/** A form with which the patient reports a problem at a branch of the laboratory. */
 function ReportIssue_BranchType({ modal }: ModalContentProps<Params>) {
   const [branch, setBranch] = useState('');
   const [description, setDescription] = useState('');
   const isFilled = !!branch.trim() && !!description.trim();
 
-  const [send, isLoading] = useAsyncAction(async () => {
-    if (await modal.params.submitReport(`${description.trim()} | Branch: ${branch.trim()}`)) modal.close();
+  const [sendReport, isSending] = useAsyncAction(async () => {
+    const remarks = `${description.trim()} | Branch: ${branch.trim()}`;
+    const isSent = await modal.params.submitReport(remarks);
+    if (isSent) modal.close();
   });
-  usePreventLeaving(isLoading);
+  usePreventLeaving(isSending);
 
   return (
     <ModalPanel>
       <Headings heading={Language.get('txt274')} />
       <TextField
-        {...named('Tell us the name of the branch')}
+        {...createLabelProps('Tell us the name of the branch')}
         autoFocus
         value={branch}
         onChangeText={setBranch}
         style={styles.branch}
       />
       <TextField
-        {...named('Describe what happened')}
+        {...createLabelProps('Describe what happened')}
         multiline
         textAlignVertical="top"
         value={description}
         onChangeText={setDescription}
         style={styles.description}
-        textStyle={styles.lines}
+        textStyle={styles.descriptionText}
       />
       <ButtonRow>
         <Button
           xClass="btn004Unselected"
           title={Language.get('txt261')}
           onlyOnce
-          disabled={isLoading}
+          disabled={isSending}
           onPress={modal.close}
         />
         <Button
           xClass={isFilled ? 'btn004Blue' : 'btn004BlueDisabled'}
           title={Language.get('txt275')}
           disabled={!isFilled}
-          isLoading={isLoading}
-          onPress={send}
+          isLoading={isSending}
+          onPress={sendReport}
         />
       </ButtonRow>
     </ModalPanel>
@@ -74,5 +77,5 @@ export const branchReportModal: ModalSettings<Params> = {
 const styles = StyleSheet.create({
   branch: { marginTop: 20 },
   description: { marginTop: 10, marginBottom: 20 },
-  lines: { minHeight: 110 },
+  descriptionText: { minHeight: 110 },
 });

@@ -10,16 +10,16 @@ import { CloudFilesTypes } from '@/modules/files/kinds';
 import { statusCodes } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-import { reasonOf } from '../../blocks/OrderNumberStatus';
+import { getReasonFromStatus } from '../../blocks/OrderNumberStatus';
 import type { LabOrder } from './useLabOrder';
 
-export type BodyProps = { lab: LabOrder };
+export type LabOrderProps = { labOrder: LabOrder };
 
-export function Files({
-  lab: { order, tokenObject },
-  title,
-  files,
-}: BodyProps & { title?: string; files: FileCardProps[] }) {
+type FilesProps = LabOrderProps & { title?: string; files: FileCardProps[] };
+
+/** Shows lab requests or results of an order. */
+export function Files({ labOrder, title, files }: FilesProps) {
+  const { order, tokenObject } = labOrder;
   if (!files.length) return null;
   return (
     <View style={{ gap: 10 }}>
@@ -42,16 +42,17 @@ export function Files({
   );
 }
 
-/** What has come of an order that has ended: its results, or why there are none. */
-export function Outcome({ lab, reasonLabel }: BodyProps & { reasonLabel: string }) {
-  const reason = reasonOf(lab.order);
-  if (reason) return <Text xClass="Body1">{`${reasonLabel}: ${reason}`}</Text>;
-  if (lab.order.status !== statusCodes.FULFILLED) return null;
+/** Shows the results of a completed order, or the reason why the order was cancelled. */
+export function Outcome({ labOrder, reasonLabel }: LabOrderProps & { reasonLabel: string }) {
+  const { order, results, resultsQuery } = labOrder;
+  const cancellationReason = getReasonFromStatus(order);
+  if (cancellationReason) return <Text xClass="Body1">{`${reasonLabel}: ${cancellationReason}`}</Text>;
+  if (order.status !== statusCodes.FULFILLED) return null;
   return (
     <>
       <Note textString="NOTE: It is possible that not all results are ready and sent at the same time" />
-      {lab.reading.hasFailed && <LoadErrorLine contentName="Your latest results" onRetry={lab.reading.refresh} />}
-      <Files lab={lab} files={lab.results} />
+      {resultsQuery.hasFailed && <LoadErrorLine contentName="Your latest results" onRetry={resultsQuery.refresh} />}
+      <Files labOrder={labOrder} files={results} />
     </>
   );
 }

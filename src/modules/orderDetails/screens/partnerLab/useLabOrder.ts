@@ -12,52 +12,74 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { useReport } from '../../frame/useReport';
-import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
+import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
 export type LabOrder = ReturnType<typeof useLabOrder>;
 
-/** An order with the partner laboratory: its files, its results, and what its coupon says. */
-export function useLabOrder(known: KnownOrder) {
-  const details = useOrderDetails(known);
+const defaultTitleProps = { title: 'Lab Request' };
+
+/** Returns an order with the partner laboratory, with its lab requests, results and coupon texts. */
+export function useLabOrder(params: OrderParams) {
+  const details = useOrderDetails(params);
   const { order, tokenObject } = details;
-  const { loaId, lastUpdated } = order as KnownOrder & { lastUpdated?: string };
+  const { loaId, lastUpdated } = order as OrderParams & { lastUpdated?: string };
   const { doctor, patient } = useDoctorAndPatient(order.selectedToken);
-  const cache = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
-  const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
+  // The cache may not contain the files of the lab requests yet.
+  const cachedFiles = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
+  const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const report = useReport(details, submitDiagnosticOrderReport);
 
-  const readResults = () => GetFiles.labresults({ params: { loaId } });
-  // A changed order may have others.
-  const reading = useRead(readResults, [loaId, lastUpdated], { enabled: !!loaId && !!lastUpdated });
+  // When the order has changed, there may be new results.
+  const resultsQuery = useRead(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
+    enabled: !!loaId && !!lastUpdated,
+  });
 
   const doctorName = doctor?.displayname || doctor?.name || '';
-  const owner = { token: tokenObject?.token, patientName: patient?.displayname };
-  const untitled = { title: 'Lab Request' };
-  // The patient's files may not have been listed yet.
-  const requestOf = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cache?.[uploadid], uploadid });
-  const requests: FileCardProps[] = order.token
-    ? (order.files ?? []).map(requestOf).map((request) => ({
-        ...request,
-        ...owner,
-        ...(doctorName ? { doctorName, titleHeader: getTitleHeader(request) } : untitled),
-      }))
-    : (order.prescriptions ?? []).map(({ uploadid }) => ({ ...requestOf(uploadid), ...untitled }));
-  const results: FileCardProps[] = (released ?? []).map((result) => ({
-    ...result,
-    ...extraFileCardAttributes.labresults,
-    ...owner,
-    doctorName: '',
-  }));
+  const ownerProps = { token: tokenObject?.token, patientName: patient?.displayname };
 
-  const coupon = { orderIDText: orderIDTextOf(order), birthdayText: birthdayOf(order, patient?.birthdate), doctorName };
-  return { ...details, ...report, requests, results, reading, coupon };
+  const createFileProps = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cachedFiles?.[uploadid], uploadid });
+  /** For a lab request from a doctor. */
+  function createDoctorFileProps(uploadid: string): FileCardProps {
+    const file = createFileProps(uploadid);
+    const titleProps = doctorName ? { doctorName, titleHeader: getTitleHeader(file) } : defaultTitleProps;
+    return { ...file, ...ownerProps, ...titleProps };
+  }
+  const doctorFiles = order.files ?? [];
+  const uploadedFiles = order.prescriptions ?? [];
+  const requests: FileCardProps[] = order.token
+    ? doctorFiles.map(createDoctorFileProps)
+    : uploadedFiles.map(({ uploadid }) => ({ ...createFileProps(uploadid), ...defaultTitleProps }));
+
+  const results = (storedResults ?? []).map(
+    (result): FileCardProps => ({
+      ...result,
+      ...extraFileCardAttributes.labresults,
+      ...ownerProps,
+      doctorName: '',
+    }),
+  );
+
+  const coupon = {
+    orderIDText: formatOrderID(order),
+    birthdayText: formatBirthday(order, patient?.birthdate),
+    doctorName,
+  };
+  return { ...details, ...report, requests, results, resultsQuery, coupon };
 }
 
-const orderIDTextOf = ({ hpEndorsementId, loaId, orderrefno, orderid = '' }: OrderRecord): string =>
-  hpEndorsementId || (loaId || orderrefno || orderid).replace(/.{4}(?=.)/g, '$& ');
+/** Returns the endorsement code if the laboratory has assigned one. Otherwise returns the order's id in groups of four. */
+function formatOrderID({ hpEndorsementId, loaId, orderrefno, orderid = '' }: OrderRecord): string {
+  if (hpEndorsementId) return hpEndorsementId;
+  const orderNumber = loaId || orderrefno || orderid;
+  return orderNumber.replace(/.{4}(?=.)/g, '$& ');
+}
 
-/** A patient record holds a calendar day, an order an instant. */
-function birthdayOf({ orderData: patients = [] }: OrderRecord, ofRecord?: string): string {
-  if (ofRecord && toInstant(ofRecord).isValid()) return toInstant(ofRecord).format(dateFormat);
+/**
+ * Formats the birthday from the patient record, or else from the order. The patient record contains a date without a time
+ * zone, but the order contains a time.
+ */
+function formatBirthday({ orderData: patients = [] }: OrderRecord, recordBirthdate?: string): string {
+  const birthday = toInstant(recordBirthdate || '');
+  if (birthday.isValid()) return birthday.format(dateFormat);
   return patients.length === 1 ? toPhil(patients[0]?.birthdate, dateFormat) : '';
 }

@@ -18,13 +18,17 @@ import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
 import { showAlert } from '@/platform/device/alert';
 
+/** How long the button shows that sending has failed. */
+const errorDurationMs = 3000;
+
+/** A form with which the patient reports a problem with a laboratory order. */
 export function Screen__OrderReport({ route: { params } }: ScreenProps<typeof OrderScreenNames.OrderReport>) {
   const { orderid, tokenObject } = params ?? {};
   return (
     <PlainScreen headType="back" title="Report Issue">
       <View style={styles.content}>
         {orderid && tokenObject ? (
-          <Report orderid={orderid} tokenObject={tokenObject} />
+          <ReportForm orderid={orderid} tokenObject={tokenObject} />
         ) : (
           <Text xClass="error">Please try again later.</Text>
         )}
@@ -33,52 +37,53 @@ export function Screen__OrderReport({ route: { params } }: ScreenProps<typeof Or
   );
 }
 
-const question = 'Kindly share details about your experience:';
+const fieldLabel = 'Kindly share details about your experience:';
 
-function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenObject }) {
+function ReportForm({ orderid, tokenObject }: { orderid: string; tokenObject: TokenObject }) {
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
   const timer = useTimer();
-  const [remarks, setReason] = useState('');
-  const [isError, setIsError] = useState(false);
+  const [remarks, setRemarks] = useState('');
+  const [hasFailed, setHasFailed] = useState(false);
 
-  const [sendRequest, sending] = useAsyncAction(async () => {
+  const [sendReport, isSending] = useAsyncAction(async () => {
     timer.stop();
-    setIsError(false);
+    setHasFailed(false);
     try {
       await submitDiagnosticOrderReport(tokenObject, { orderid, remarks });
     } catch {
-      setIsError(true);
-      return timer.start(3000, () => setIsError(false));
+      setHasFailed(true);
+      return timer.start(errorDurationMs, () => setHasFailed(false));
     }
     if (!isMounted()) return;
     showAlert('', 'Your report has been sent. Thank you!');
     ownScreen.close();
   });
-  usePreventLeaving(sending);
+  usePreventLeaving(isSending);
 
-  const isDisabled = sending || !remarks.trim();
+  const isDisabled = isSending || !remarks.trim();
+  const defaultClass = isDisabled ? 'disabled' : undefined;
   return (
     <>
       <Text>We're sorry to hear you had an issue with your booking.</Text>
-      <Text>{question}</Text>
+      <Text>{fieldLabel}</Text>
       <TextInput
         autoFocus
         multiline
-        aria-label={question}
+        aria-label={fieldLabel}
         scrollEnabled={false}
         textAlignVertical="top"
         value={remarks}
-        onChangeText={setReason}
+        onChangeText={setRemarks}
         style={styles.field}
         textStyle={{ minHeight: 200, fontSize: unscaledFontSize(16), fontWeight: '400' }}
       />
       <Button
-        xClass={isError ? 'error' : isDisabled ? 'disabled' : undefined}
-        title={isError ? 'Please try again' : 'Continue'}
+        xClass={hasFailed ? 'error' : defaultClass}
+        title={hasFailed ? 'Please try again' : 'Continue'}
         disabled={isDisabled}
-        isLoading={sending}
-        onPress={sendRequest}
+        isLoading={isSending}
+        onPress={sendReport}
       />
     </>
   );

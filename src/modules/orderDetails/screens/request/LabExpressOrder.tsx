@@ -24,34 +24,48 @@ import { Language } from '@/texts/Language';
 
 import { PartnerLabLogo } from '../../blocks/logos';
 import { filterFunctionFactory, LaboratoryBranch } from './LaboratoryBranch';
-import { useRequester } from './useRequester';
+import { useLabRequestForm } from './useLabRequestForm';
 
-/** The choice of the branch at which a doctor's lab request is redeemed. */
+/** The time between the opening of the screen and its first requests. */
+const initialDelayMs = 550;
+
+/** Lets the patient choose the laboratory's branch for a doctor's lab request. */
 export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabExpressOrder>) {
   const { token, uploadid } = params ?? {};
   const navigation = useNavigation();
-  const { form, tokenObject, patient } = useRequester(token, uploadid);
-  const { branches, isKnown, searchString, searchFieldUpdate } = useBranchSearch();
-  const [selectedItem, itemSelect] = useState<BranchRecord>();
-  const sending = !useIsFocused();
-  const isRequest = !!uploadid && !!tokenObject && !!patient;
-  const isDue = useHasElapsed(550, isRequest);
-  const { hasFailed, refresh } = useRead(() => getVariroBranches(), [], { enabled: isDue });
-  // For the days on which the laboratory is closed.
-  useRead(fetchPartners, [], { enabled: isDue });
-  useTimeout(550, () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` }), isRequest);
+  const { form, tokenObject, patient } = useLabRequestForm(token, uploadid);
+  const { branches, hasLoadedBranches, searchText, setSearchText } = useBranchSearch();
+  const [selectedBranch, setSelectedBranch] = useState<BranchRecord>();
+  const isFocused = useIsFocused();
+  const isValidRequest = !!uploadid && !!tokenObject && !!patient;
+  const canFetch = useHasElapsed(initialDelayMs, isValidRequest);
+  const branchesQuery = useRead(() => getVariroBranches(), [], { enabled: canFetch });
+  // The partners' data contains the days on which the laboratory is closed.
+  useRead(fetchPartners, [], { enabled: canFetch });
+  const logOpening = () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
+  useTimeout(initialDelayMs, logOpening, isValidRequest);
 
-  const open = useEffectEvent(() => isRequest || navigation.goBack());
-  useEffect(() => void open(), []);
+  const closeIfInvalid = useEffectEvent(() => {
+    if (!isValidRequest) navigation.goBack();
+  });
+  useEffect(() => closeIfInvalid(), []);
 
-  const redeemCoupon = (item: BranchRecord) =>
+  function sendLabRequest(branch: BranchRecord) {
+    const appointmentDateString = getNextOpenDay().format(calendarDateFormat);
     navigation.navigate(OrderScreenNames.LabOrderResult, {
-      data: { ...form, appointmentDateString: getNextOpenDay().format(calendarDateFormat), selectedBranch: { item } },
+      data: { ...form, appointmentDateString, selectedBranch: { item: branch } },
     });
+  }
 
-  const bottom = selectedItem && (
+  const bottomBar = selectedBranch && (
     <BottomBar>
-      <Button xClass="primary" title="Choose Branch" isLoading={sending} onPress={() => redeemCoupon(selectedItem)} />
+      <Button
+        xClass="primary"
+        title="Choose Branch"
+        // While the next screen sends the request, this button shows a spinner.
+        isLoading={!isFocused}
+        onPress={() => sendLabRequest(selectedBranch)}
+      />
     </BottomBar>
   );
   return (
@@ -60,34 +74,36 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
       title="Choose Ve-Vuvuziziz Branch"
       topBarType="default"
       disableScroll
-      lastComponent={bottom}
+      lastComponent={bottomBar}
     >
       <FlatList
         role="radiogroup"
         aria-label="Branches"
         data={branches}
-        keyExtractor={({ branchCode }, place) => branchCode ?? String(place)}
+        keyExtractor={({ branchCode }, index) => branchCode ?? String(index)}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
         renderItem={({ item }) => (
           <LaboratoryBranch
             item={item}
-            selected={!!selectedItem && item.branchCode === selectedItem.branchCode}
-            onPress={itemSelect}
+            selected={!!selectedBranch && item.branchCode === selectedBranch.branchCode}
+            onPress={setSelectedBranch}
           />
         )}
         ListEmptyComponent={
-          isKnown ? undefined : <LoadingOrError contentName="The branches" hasFailed={hasFailed} onRetry={refresh} />
+          hasLoadedBranches ? undefined : (
+            <LoadingOrError
+              contentName="The branches"
+              hasFailed={branchesQuery.hasFailed}
+              onRetry={branchesQuery.refresh}
+            />
+          )
         }
         ListHeaderComponent={
           <View style={styles.header}>
             <Text xClass="textCenter">By redeeming this coupon, you agree to send your details to</Text>
             <PartnerLabLogo />
-            <SearchInputBar
-              placeholder={Language.get('txt029')}
-              value={searchString}
-              onChangeText={searchFieldUpdate}
-            />
+            <SearchInputBar placeholder={Language.get('txt029')} value={searchText} onChangeText={setSearchText} />
           </View>
         }
       />
@@ -96,12 +112,17 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
 }
 
 function useBranchSearch() {
-  const stored = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]);
-  const all = stored ?? [];
-  const [searchString, searchFieldUpdate] = useState('');
-  const settled = useDebouncedValue(searchString, 500);
-  const found = settled ? all.filter(filterFunctionFactory(settled)) : [];
-  return { branches: searchString ? found : all, isKnown: !!stored, searchString, searchFieldUpdate };
+  const storedBranches = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]);
+  const allBranches = storedBranches ?? [];
+  const [searchText, setSearchText] = useState('');
+  const debouncedSearchText = useDebouncedValue(searchText, 500);
+  const matchingBranches = debouncedSearchText ? allBranches.filter(filterFunctionFactory(debouncedSearchText)) : [];
+  return {
+    branches: searchText ? matchingBranches : allBranches,
+    hasLoadedBranches: !!storedBranches,
+    searchText,
+    setSearchText,
+  };
 }
 
 const styles = StyleSheet.create({

@@ -19,41 +19,48 @@ import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
 
-import { labRequestPayload } from './labRequest';
+import { createLabRequestPayload } from './labRequest';
 
 type Props = ScreenProps<typeof OrderScreenNames.LabOrderResult>;
 
-const refusals: Partial<Record<number, string[]>> = {
-  [sendingState.EXCEED]: [
-    'Requests Exceeded!',
-    'The number of current requests have reached the allowed number of pending orders.',
-    'Please try again later.',
-  ],
-  [sendingState.PARTNERCODE_NONEXIST]: [
-    'Pharmacy Unavailable!',
-    'The pharmacy you chosen is unavailable or does not seem to exist.',
-    'Please try again.',
-  ],
-  [sendingState.REQUEST_FAILED]: ['Request Failed', 'Try requesting at a later time.'],
+type Message = { heading: string; lines: string[] };
+
+const sendingMessage: Message = { heading: 'Sending your lab test request...', lines: [] };
+
+/** By the error code in the response. */
+const rejectionMessages: Partial<Record<number, Message>> = {
+  [sendingState.EXCEED]: {
+    heading: 'Requests Exceeded!',
+    lines: [
+      'The number of current requests have reached the allowed number of pending orders.',
+      'Please try again later.',
+    ],
+  },
+  [sendingState.PARTNERCODE_NONEXIST]: {
+    heading: 'Pharmacy Unavailable!',
+    lines: ['The pharmacy you chosen is unavailable or does not seem to exist.', 'Please try again.'],
+  },
+  [sendingState.REQUEST_FAILED]: { heading: 'Request Failed', lines: ['Try requesting at a later time.'] },
 };
-const unknownError = ['Error', 'Not sure what happened.', 'Go back and try again.'];
+
+const unknownErrorMessage: Message = { heading: 'Error', lines: ['Not sure what happened.', 'Go back and try again.'] };
 
 const goToTabbed = () => void openTab();
 
-/** Sends a lab request for a chosen branch, and gives way to the new order's details. */
+/** Sends a doctor's lab request to the chosen branch. The details of the new order then replace this screen. */
 export function LabOrderResult({ route: { params } }: Props) {
-  const state = useSending(params);
+  const requestState = useSendLabRequest(params);
   useBackKey(goToTabbed);
-  const isSending = state === sendingState.SENDING;
-  const refusal = refusals[state];
-  const [heading, ...lines] = isSending ? ['Sending your lab test request...'] : (refusal ?? unknownError);
-  const done = (
+  const isSending = requestState === sendingState.SENDING;
+  const rejectionMessage = rejectionMessages[requestState];
+  const { heading, lines } = isSending ? sendingMessage : (rejectionMessage ?? unknownErrorMessage);
+  const doneButton = (
     <BottomBar>
       <Button xClass="primary" title="Done" onPress={goToTabbed} />
     </BottomBar>
   );
   return (
-    <PlainScreen showTopBar={false} ready lastComponent={refusal && done}>
+    <PlainScreen showTopBar={false} ready lastComponent={rejectionMessage && doneButton}>
       <View style={styles.content}>
         {isSending && <LineIllustration drawing={Flask} badge={Send} size={160} />}
         <Text role="heading" xClass={['_headerBold', 'textCenter']}>
@@ -64,40 +71,44 @@ export function LabOrderResult({ route: { params } }: Props) {
             {line}
           </Text>
         ))}
-        {!isSending && !refusal && <Button xClass="primary" title="Go Back" onPress={goToTabbed} />}
+        {!isSending && !rejectionMessage && <Button xClass="primary" title="Go Back" onPress={goToTabbed} />}
       </View>
     </PlainScreen>
   );
 }
 
-function useSending({ data, pharmacyObject }: Props['route']['params'] = {}) {
+/** Sends the lab request when the screen opens. Returns a value of `sendingState`. */
+function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['params'] = {}): number {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const [state, setState] = useState<number>(sendingState.SENDING);
+  const [requestState, setRequestState] = useState<number>(sendingState.SENDING);
 
-  const sendRequest = useEffectEvent(() => {
-    if (!data) return navigation.goBack();
-    const { selectedToken, uploadid } = data;
+  const sendLabRequest = useEffectEvent(() => {
+    if (!form) return navigation.goBack();
+    const { selectedToken, uploadid } = form;
     const overall = `_${selectedToken}__${uploadid}`;
-    const errorState = (result?: number) => {
+    const handleError = (result: number = sendingState.ERROR) => {
       logEvent('Order__LabsExpress__FAIL')({ overall });
-      setState(result ?? sendingState.ERROR);
+      setRequestState(result);
     };
     const tokenObject = store.getState().Account.details.tokens.find(({ token }) => token === selectedToken);
-    if (!tokenObject) return errorState();
+    if (!tokenObject) return handleError();
 
-    const body = labRequestPayload({ ...data, partnercode: data.partnercode || pharmacyObject?.partnercode });
+    const partnercode = form.partnercode || pharmacyObject?.partnercode;
+    const payload = createLabRequestPayload({ ...form, partnercode });
     logEvent('MedOrder_3')({ token: `_${selectedToken}`, uploadid: `_${uploadid}` });
-    submitDiagnosticsForm(tokenObject, body).then(
-      (placed) => {
+    submitDiagnosticsForm(tokenObject, payload).then(
+      (placedOrder) => {
         logEvent('Order__LabsExpress__SUCCESS')({ overall });
-        ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placed, ...body, selectedToken });
+        ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placedOrder, ...payload, selectedToken });
       },
-      ({ _isCancel, result }: OrderRefusal) => _isCancel || errorState(result),
+      ({ _isCancel: isCancelled, result }: OrderRefusal) => {
+        if (!isCancelled) handleError(result);
+      },
     );
   });
-  useEffect(() => sendRequest(), []);
-  return state;
+  useEffect(() => sendLabRequest(), []);
+  return requestState;
 }
 
 const styles = StyleSheet.create({

@@ -24,25 +24,29 @@ import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
-import { labRequestPayload } from './labRequest';
-import { requesterNames, useRequester } from './useRequester';
+import { createLabRequestPayload } from './labRequest';
+import { getPatientNames, useLabRequestForm } from './useLabRequestForm';
 
-const pause = 550;
+/** How long the screen shows a spinner after it has opened. */
+const initialDelayMs = 550;
 const Instructions = ['txt146', 'txt069', 'txt149'] as const;
 
-/** Where the tests of a doctor's request are taken. A branch needs no more than this one press. */
+/**
+ * Lets the patient choose where to take the tests of a doctor's lab request. The branch tile sends the request
+ * immediately. The tile for home visits is disabled.
+ */
 export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabServiceType>) {
-  const { ready, sending, onPressBranch } = useLabRequest(params?.token, params?.uploadid);
+  const { isReady, isSending, onPressBranch } = useLabRequest(params?.token, params?.uploadid);
   return (
-    <PlainScreen headType="close" title="Ve-Vuvuziziz Lab Tests" ready={ready} showLoading={sending}>
+    <PlainScreen headType="close" title="Ve-Vuvuziziz Lab Tests" ready={isReady} showLoading={isSending}>
       <View style={styles.content}>
         <OrderedList
-          data={Instructions.map((id) => Language.get(id))}
+          data={Instructions.map((textID) => Language.get(textID))}
           textProps={{ xClass: 'Title1' }}
           containerStyle={styles.steps}
         />
         <View style={styles.tile}>
-          <GridTile label={Language.get('txt153')} icon={BranchMark} onPress={onPressBranch} />
+          <GridTile label={Language.get('txt153')} icon={BranchLogo} onPress={onPressBranch} />
         </View>
         <Divider title={Language.get('txt214')} textProps={{ xClass: ['Body5', 'gray400'] }} />
         <View aria-disabled style={styles.tile}>
@@ -54,40 +58,39 @@ export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderSc
   );
 }
 
-const BranchMark = () => <partnerImages.variro width="100%" height="100%" viewBox="-6 -8 60 60" />;
+const BranchLogo = () => <partnerImages.variro width="100%" height="100%" viewBox="-6 -8 60 60" />;
 
+/** `token` identifies the patient's record at the doctor who sent the lab request. */
 function useLabRequest(token?: string, uploadid?: string) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
-  const { form, tokenObject } = useRequester(token, uploadid);
-  useTimeout(pause, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
+  const { form, tokenObject } = useLabRequestForm(token, uploadid);
+  useTimeout(initialDelayMs, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
+  const isReady = useHasElapsed(initialDelayMs);
 
-  const [sendRequest, sending] = useAsyncAction(async () => {
+  const [sendLabRequest, isSending] = useAsyncAction(async () => {
     await ensureDoctorAndPatient(token);
     if (!isMounted()) return;
     const { patient } = getDoctorAndPatient(token);
     const appointmentDateString = getNextVisitDay().format(calendarDateFormat);
-    const body = labRequestPayload({ ...form, ...requesterNames(patient), appointmentDateString });
-    const placed = patient && (await submitDiagnosticsForm(tokenObject, body).catch(() => {}));
+    const payload = createLabRequestPayload({ ...form, ...getPatientNames(patient), appointmentDateString });
+    const placedOrder = patient && (await submitDiagnosticsForm(tokenObject, payload).catch(() => {}));
     if (!isMounted()) return;
-    if (!placed) return showMessage(snackBar_lang.services_suggestError);
-    const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
+    if (!placedOrder) return showMessage(snackBar_lang.services_suggestError);
+    const order = { ...placedOrder, ...payload, selectedToken: token, __fromSuccessfulOrder: true };
     ownScreen.replace(OrderScreenNames.LabOrderDetails, order);
   });
 
-  const chooseRequest = () =>
+  const openLabRequestSelector = () =>
     navigation.navigate('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
       prevState: { key, name },
       __sourceRequest: 'LabServiceType',
     });
-  return {
-    ready: useHasElapsed(pause),
-    sending,
-    onPressBranch: () => (token && uploadid ? sendRequest() : chooseRequest()),
-  };
+  const hasLabRequest = !!token && !!uploadid;
+  return { isReady, isSending, onPressBranch: hasLabRequest ? sendLabRequest : openLabRequestSelector };
 }
 
 const styles = StyleSheet.create({

@@ -8,41 +8,57 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 
 type Props = { item: BranchRecord; selected: boolean; onPress: (branch: BranchRecord) => void };
 
-export function LaboratoryBranch({ item, selected, onPress }: Props) {
-  const { branchName, officeHours, address, cellphone, telNumber } = item;
-  const numbers = [cellphone, telNumber].filter(Boolean);
+export function LaboratoryBranch({ item: branch, selected: isSelected, onPress }: Props) {
+  const { branchName, officeHours, address, cellphone, telNumber } = branch;
+  const phoneNumbers = [cellphone, telNumber].filter(Boolean);
   return (
     <ShadowPanel
       role="radio"
-      aria-checked={selected}
-      onPress={() => onPress(item)}
-      style={[styles.panel, selected && PanelActive]}
+      aria-checked={isSelected}
+      onPress={() => onPress(branch)}
+      style={[styles.panel, isSelected && PanelActive]}
     >
       <Text xClass={['darkText', 'bold']}>{branchName}</Text>
       {!!officeHours && <Text xClass={['small', 'darkText']}>{officeHours}</Text>}
       <Text xClass={['small', 'labelColor']}>{address}</Text>
-      {numbers.length > 0 && (
-        <View style={styles.numbers}>
+      {phoneNumbers.length > 0 && (
+        <View style={styles.phoneNumbers}>
           <Text xClass={['small', 'darkText']}>Contact Numbers</Text>
-          <Text xClass={['small', 'labelColor']}>{numbers.join('\n')}</Text>
+          <Text xClass={['small', 'labelColor']}>{phoneNumbers.join('\n')}</Text>
         </View>
       )}
     </ShadowPanel>
   );
 }
 
-const digitsOf = (number = '') => number.replace(/\D/g, '');
+const getDigits = (phoneNumber = '') => phoneNumber.replace(/\D/g, '');
 
-/** A branch is found by its place, name and hours, and by its numbers however they are spaced. */
-export function filterFunctionFactory(search: string) {
-  const fits = createTextFilter(search);
-  return ({ area, city, province, region, address, branchName, cellphone, officeHours, telNumber }: BranchRecord) => {
-    const place = [area, city, province, region, address, branchName];
-    return fits([...place, cellphone, digitsOf(cellphone), officeHours, telNumber, digitsOf(telNumber)].join(' '));
+/**
+ * Creates the filter for a search in the branches' addresses, names, opening hours and phone numbers. Phone numbers also
+ * match if the patient types them without spaces.
+ */
+export function filterFunctionFactory(searchText: string) {
+  const matchesSearch = createTextFilter(searchText);
+  return (branch: BranchRecord): boolean => {
+    const { area, city, province, region, address, branchName, cellphone, officeHours, telNumber } = branch;
+    const searchableTexts = [
+      area,
+      city,
+      province,
+      region,
+      address,
+      branchName,
+      cellphone,
+      getDigits(cellphone),
+      officeHours,
+      telNumber,
+      getDigits(telNumber),
+    ];
+    return matchesSearch(searchableTexts.join(' '));
   };
 }
 
 const styles = StyleSheet.create({
   panel: { gap: 5, marginHorizontal: 20, marginVertical: 6, padding: 15, borderWidth: 1, borderColor: 'white' },
-  numbers: { gap: 2, marginTop: 5 },
+  phoneNumbers: { gap: 2, marginTop: 5 },
 });

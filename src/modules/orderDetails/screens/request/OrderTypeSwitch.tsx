@@ -11,7 +11,7 @@ import { PageTypes } from '@/modules/files/kinds';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-/** Takes a doctor's file to the pharmacy or to the laboratory. */
+/** Lets the patient choose what to order with a doctor's file: medicines or lab tests. */
 export function OrderTypeSwitch({
   route: { params: file = {} },
 }: ScreenProps<typeof OrderScreenNames.OrderTypeSwitch>) {
@@ -20,12 +20,13 @@ export function OrderTypeSwitch({
   const { uploadid, token, pagetype } = file;
   const { orderMedicines, loading } = useOrderFlows();
 
-  function gotToPharmacy() {
-    if (hasBasket) orderMedicines(file);
-    else
-      navigation.dispatch(
-        StackActions.replace('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }),
-      );
+  function goToPharmacy() {
+    if (hasBasket) {
+      orderMedicines(file);
+      return;
+    }
+    const formParams = { formType: 'MedicineOrders', prescriptionDetails: file } as const;
+    navigation.dispatch(StackActions.replace('FormScreen', formParams));
   }
   const goToLaboratory = () =>
     navigation.dispatch(StackActions.replace(OrderScreenNames.LabServiceType, { token, uploadid }));
@@ -40,7 +41,7 @@ export function OrderTypeSwitch({
           xClass={['secondaryLight', 'bookbutton', 'marginB10']}
           title="Order Medicine"
           isLoading={loading}
-          onPress={gotToPharmacy}
+          onPress={goToPharmacy}
         />
         <Button
           xClass={[pagetype === PageTypes.labtest ? 'primary' : 'secondaryLight', 'bookbutton', 'marginB10']}

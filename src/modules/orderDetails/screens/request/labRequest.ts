@@ -3,14 +3,17 @@ import { getVisitTime } from '@/modules/labs/orderBodies';
 
 import type { LabRequestForm } from '../../routeNames';
 
-/** The body of a request to the partner laboratory. */
-export function labRequestPayload(form: LabRequestForm) {
-  const { uploadid, firstname, lastname, mobilenumber, partnercode, appointmentDateString: day } = form;
+/** Creates the request body with which a doctor's lab request is sent to the partner laboratory. */
+export function createLabRequestPayload(form: LabRequestForm) {
+  const { uploadid, firstname, lastname, mobilenumber, partnercode, appointmentDateString, selectedBranch } = form;
   return {
-    ...{ firstname, lastname, mobilenumber, partnercode },
+    firstname,
+    lastname,
+    mobilenumber,
+    partnercode,
     files: uploadid ? [uploadid] : [],
-    timeOfAppointment: day ? getVisitTime(toInstant(day)) : undefined,
-    selectedBranch: form.selectedBranch?.item.id,
+    timeOfAppointment: appointmentDateString ? getVisitTime(toInstant(appointmentDateString)) : undefined,
+    selectedBranch: selectedBranch?.item.id,
     address: { city: '', street: '', roomnumber: '' },
   };
 }

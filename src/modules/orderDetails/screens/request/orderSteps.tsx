@@ -61,17 +61,17 @@ const OrderStepsInfo = {
 
 type Props = { stepID?: keyof typeof OrderStepsInfo; orderStepData?: OrderStep; children?: ReactNode };
 
-/** Heads a screen with the step of an order that is done on it. @unused */
+/** A header that shows to which step of an order the screen belongs. @unused */
 export function ScreenHeaderOrderStep({ stepID, orderStepData, children }: Props) {
   const step: OrderStep | undefined = orderStepData ?? (stepID && OrderStepsInfo[stepID]);
   return (
     <View style={styles.header}>
       {step && (
         <View style={styles.row}>
-          <View style={styles.box}>
+          <View style={styles.icon}>
             <StepIcon {...step} />
           </View>
-          <View style={styles.words}>
+          <View style={styles.texts}>
             <Text role="heading" xClass="_titleMedium">
               {step.title}
             </Text>
@@ -97,6 +97,6 @@ function StepIcon({ user, icon: Icon, iconWidth = '100%' }: OrderStep) {
 const styles = StyleSheet.create({
   header: { width: '100%', gap: 15, padding: 20, borderBottomWidth: 1, borderBottomColor: Theme.Colors.brand.lighter },
   row: { flexDirection: 'row', alignItems: 'center', gap: 15 },
-  box: { width: 50, alignItems: 'center' },
-  words: { flex: 1 },
+  icon: { width: 50, alignItems: 'center' },
+  texts: { flex: 1 },
 });

@@ -17,66 +17,83 @@ import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { OrderIds } from '../../../components/OrderIds';
 import type { DiscountIDs } from '../../../documents';
-import { FoldingBox } from './Box';
+import { CollapsibleBox } from './Box';
 
 type Picture = { itemtype?: string; uploadid: string };
 
-const isFront = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
+const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
 
-/** The discount IDs that went with an order. */
+/**
+ * The discount IDs of an order. A new order has a set of pictures for each ID. An older order only has the upload ids of
+ * the pictures.
+ */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
-  const [isOpen, setOpen] = useState(false);
-  const files = ids.filter((entry) => typeof entry === 'string');
-  const sets = ids.flatMap((set) => (typeof set === 'object' && set.ids?.length ? { ...set, ids: set.ids } : []));
-  const sc = sets.filter((set) => set.ids.length === 1 && set.ids.every(isFront)).length;
-  const summary = formatDiscountSummary({ sc, pwd: sets.length - sc, files: files.length });
-  if (!summary) return <FoldingBox title="IDs Attached" summary="No Discount IDs attached" />;
+  const [isOpen, setIsOpen] = useState(false);
+  const uploadIDs = ids.filter((idSet) => typeof idSet === 'string');
+  const idSets = ids
+    .filter((idSet) => typeof idSet === 'object')
+    .map(({ setid, setname, ids: pictures = [] }) => ({ setid, setname, pictures }))
+    .filter(({ pictures }) => pictures.length > 0);
+  // The ID of a senior citizen only has one picture.
+  const seniorSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
+  const summary = formatDiscountSummary({
+    sc: seniorSets.length,
+    pwd: idSets.length - seniorSets.length,
+    files: uploadIDs.length,
+  });
+  if (!summary) return <CollapsibleBox title="IDs Attached" summary="No Discount IDs attached" />;
 
   return (
-    <FoldingBox title="IDs Attached" summary={summary} isOpen={isOpen} onToggle={() => setOpen(!isOpen)}>
-      {files.length > 0 && <OrderIds files={files} hideLabel />}
-      {sets.map(({ setid, setname, ids: pictures }, place) => (
-        <Fragment key={setid ?? place}>
-          {place > 0 && <DashDivider />}
+    <CollapsibleBox title="IDs Attached" summary={summary} isOpen={isOpen} onToggle={() => setIsOpen(!isOpen)}>
+      {uploadIDs.length > 0 && <OrderIds files={uploadIDs} hideLabel />}
+      {idSets.map(({ setid, setname, pictures }, index) => (
+        <Fragment key={setid ?? index}>
+          {index > 0 && <DashDivider />}
           <View>
             <Text xClass="Body2">{setname}</Text>
-            <Text xClass={['Body3', 'gray600']}>{pictures.every(isFront) ? 'Senior Citizen' : 'PWD & Booklet'}</Text>
+            <Text xClass={['Body3', 'gray600']}>
+              {pictures.every(isFrontOfID) ? 'Senior Citizen' : 'PWD & Booklet'}
+            </Text>
           </View>
           {pictures.map((picture) => (
-            <IDItem key={picture.itemtype ?? picture.uploadid} id={picture} setID={setid} />
+            <IDItem key={picture.itemtype ?? picture.uploadid} picture={picture} setID={setid} />
           ))}
         </Fragment>
       ))}
-    </FoldingBox>
+    </CollapsibleBox>
   );
 }
 
-const labels: Partial<Record<string, string>> = {
+/** By `itemtype`. */
+const pictureLabels: Partial<Record<string, string>> = {
   idfront: 'ID Front',
   idback: 'ID Back',
   bookletfirst: 'Information Page',
   bookletlast: 'Entry Page',
 };
 
-function IDItem({ id: { itemtype = '', uploadid }, setID = '' }: { id: Picture; setID?: string }) {
+function IDItem({ picture, setID = '' }: { picture: Picture; setID?: string }) {
+  const { itemtype = '', uploadid } = picture;
   const navigation = useNavigation();
-  const stored = useAppSelector(({ Profile: { idSets, idSetsIDs } }) => {
+  const savedPicture = useAppSelector(({ Profile: { idSets, idSetsIDs } }) => {
     const profileid = idSetsIDs.find(({ idsetid }) => idsetid === setID)?.profileid;
     return idSets[profileid ?? '']?.[setID]?.ids?.[itemtype];
   });
-  // The set's picture may have been replaced since the order.
-  const record = { ...useUploadRecord(uploadid), ...(stored?.uploadid === uploadid && stored) };
-  const label = labels[itemtype] ?? '';
-  const view = () =>
+  const uploadRecord = useUploadRecord(uploadid);
+  // The patient may have replaced the saved picture since the order was placed.
+  const isSamePicture = savedPicture?.uploadid === uploadid;
+  const file = { ...uploadRecord, ...(isSamePicture && savedPicture) };
+  const label = pictureLabels[itemtype] ?? '';
+  const openPicture = () =>
     navigation.navigate(
       ScreenNames.FileViewer,
-      { ...record, uploadid, cloudFileType: CloudFilesTypes.id, itemtype: label },
+      { ...file, uploadid, cloudFileType: CloudFilesTypes.id, itemtype: label },
       { merge: true },
     );
   return (
-    <Touchable onPress={view} style={styles.row}>
-      {record.url && isPicture(uploadid) ? (
-        <Image accessibilityLabel="" source={{ uri: record.url }} cachePolicy="memory" style={styles.thumbnail} />
+    <Touchable onPress={openPicture} style={styles.row}>
+      {file.url && isPicture(uploadid) ? (
+        <Image accessibilityLabel="" source={{ uri: file.url }} cachePolicy="memory" style={styles.thumbnail} />
       ) : (
         <FileIcon aria-hidden width={40} height={40} strokeWidth={1} color={Theme.Colors.brand.gray400} />
       )}

@@ -16,40 +16,48 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { separatePrescriptionsAndAttachments } from '../../../documents';
-import { Box, FoldingBox } from './Box';
+import { Box, CollapsibleBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
-import { amountsOf, groupsOf } from './lines';
+import { calculateAmounts, groupLines } from './lines';
 
-/** Of an order that the pharmacist hasn't priced, or never did, 0 only says that an amount isn't known. */
-const zeroOf = (isEstimate: boolean, isPriced: boolean) => (isEstimate ? 'TBD' : formatPrice(isPriced && 0));
-const moneyOf = (amount: number, zero: string) =>
-  amount ? `${amount < 0 ? '- ' : ''}${formatPrice(Math.abs(amount))}` : zero;
+/** Returns the text for an amount of 0. If the pharmacist hasn't priced the order, 0 means that the amount is unknown. */
+function getZeroText({ isEstimate, isPriced }: { isEstimate: boolean; isPriced: boolean }): string {
+  if (isEstimate) return 'TBD';
+  return formatPrice(isPriced ? 0 : undefined);
+}
 
-/** What was ordered, at what price and with which discount IDs. */
+function formatAmount(amount: number, zeroText: string): string {
+  if (!amount) return zeroText;
+  const sign = amount < 0 ? '- ' : '';
+  return sign + formatPrice(Math.abs(amount));
+}
+
+/** The items, prices and discount IDs of an order. */
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
-  const [isOpen, setOpen] = useState(false);
+  const [isOpen, setIsOpen] = useState(false);
+  // Orders of version 2 have separate lists for their files, so `files` is ignored.
   const files = separatePrescriptionsAndAttachments(order.version === 2 ? { ...order, files: [] } : order);
   const prescriptions = files.prescriptions.map((file) =>
     typeof file === 'string' ? { uploadid: file, token: order.token } : file,
   );
   const products = order.orderData ?? [];
-  const amounts = amountsOf(order, prescriptions);
+  const amounts = calculateAmounts(order, prescriptions);
   const isEstimate = isAwaitingBill(order);
-  const zero = zeroOf(isEstimate, amounts.isPriced);
+  const zeroText = getZeroText({ isEstimate, isPriced: amounts.isPriced });
   const totalLabel = isEstimate ? 'Estimated Total Amount' : 'Total Amount';
 
   return (
     <>
-      <FoldingBox
+      <CollapsibleBox
         title="Order Details"
-        summary={`${totalLabel} ${moneyOf(amounts.total, zero)}`}
+        summary={`${totalLabel} ${formatAmount(amounts.total, zeroText)}`}
         isOpen={isOpen}
-        onToggle={() => setOpen(!isOpen)}
+        onToggle={() => setIsOpen(!isOpen)}
       >
-        {prescriptions.map((prescription, place) => (
-          <Fragment key={prescription.uploadid ?? place}>
-            {place > 0 && <DashDivider />}
-            <Prescription {...prescription} place={place} orderid={order.orderid} />
+        {prescriptions.map((prescription, index) => (
+          <Fragment key={prescription.uploadid ?? index}>
+            {index > 0 && <DashDivider />}
+            <Prescription {...prescription} number={index + 1} orderid={order.orderid} />
           </Fragment>
         ))}
         {products.length > 0 && (
@@ -59,23 +67,26 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
             <Items items={products} />
           </>
         )}
-      </FoldingBox>
-      {isOpen && <PharmacySubtotal {...amounts} {...{ zero, totalLabel }} />}
+      </CollapsibleBox>
+      {isOpen && <PharmacySubtotal {...amounts} zeroText={zeroText} totalLabel={totalLabel} />}
       <DiscountIDComponent ids={files.ids} />
     </>
   );
 }
 
-function Prescription(props: OrderPrescription & { place: number; orderid?: string }) {
-  const { uploadid, token, prescriptionname, partial, remarks, orderData = [], place, orderid } = props;
-  // A whole file may have lines beside it. Once the pharmacist has read it, they tell all.
-  const isWhole = partial === false && !remarks && !orderData.some(({ matchType }) => matchType);
+function Prescription(props: OrderPrescription & { number: number; orderid?: string }) {
+  const { uploadid, token, prescriptionname, partial, remarks, orderData: items = [], number, orderid } = props;
+  // The patient can order a whole prescription and additional items. Once the pharmacist has read the prescription, the
+  // items include everything in it.
+  const hasBeenRead = items.some(({ matchType }) => matchType);
+  const isWholePrescription = partial === false && !remarks && !hasBeenRead;
   const navigation = useNavigation();
   const { doctor } = useDoctorAndPatient(token);
-  const cached = useUploadRecord(uploadid);
+  const uploadRecord = useUploadRecord(uploadid);
   const doctorName = doctor?.displayname || doctor?.name;
-  const file = { token: cached?.token || token, url: cached?.url, uploadid, orderid };
-  const view = () =>
+  const defaultName = doctorName ? `Prescription from ${doctorName}` : `Prescription #${number}`;
+  const file = { token: uploadRecord?.token || token, url: uploadRecord?.url, uploadid, orderid };
+  const openFile = () =>
     navigation.navigate(
       ScreenNames.FileViewer,
       { ...file, cloudFileType: CloudFilesTypes.orderfile, titleHeader: 'Prescription' },
@@ -83,34 +94,32 @@ function Prescription(props: OrderPrescription & { place: number; orderid?: stri
     );
   return (
     <>
-      <Touchable role="link" onPress={view} style={styles.link}>
+      <Touchable role="link" onPress={openFile} style={styles.link}>
         <Paperclip aria-hidden width={18} height={18} color={Theme.Colors.brand.primary} />
-        <Text xClass={['Hyperlink2', 'linkColor', 'flex']}>
-          {prescriptionname || (doctorName ? `Prescription from ${doctorName}` : `Prescription #${place + 1}`)}
-        </Text>
+        <Text xClass={['Hyperlink2', 'linkColor', 'flex']}>{prescriptionname || defaultName}</Text>
       </Touchable>
-      {(isWhole || !orderData.length) && (
+      {(isWholePrescription || !items.length) && (
         <View style={styles.group}>
           <Text xClass={['Label2', 'gray600']}>Remarks</Text>
           <Text xClass="Body3">{remarks || 'All items listed will be promptly ordered.'}</Text>
         </View>
       )}
-      <Items items={orderData} />
+      <Items items={items} />
     </>
   );
 }
 
 const Items = ({ items }: { items: OrderedItem[] }) =>
-  groupsOf(items).map(({ heading, lines }) => (
+  groupLines(items).map(({ heading, lines }) => (
     <View key={heading} style={styles.group}>
       <Text xClass={['Label2', 'gray600']}>{heading}</Text>
-      {lines.map(({ quantity, name, price, isStruck }, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines have no ids
-        <View key={place} style={styles.row}>
+      {lines.map(({ quantity, name, price, isStruck }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no ids
+        <View key={index} style={styles.row}>
           <Text xClass={['Body5', isStruck && 'gray400']} style={styles.quantity}>
             {quantity}
           </Text>
-          <Text xClass={['Body3', 'flex', isStruck && 'gray400']} style={isStruck && styles.struck}>
+          <Text xClass={['Body3', 'flex', isStruck && 'gray400']} style={isStruck && styles.struckText}>
             {name}
           </Text>
           <Text xClass={['Body3', isStruck && 'gray400']}>{price}</Text>
@@ -119,22 +128,22 @@ const Items = ({ items }: { items: OrderedItem[] }) =>
     </View>
   ));
 
-type SubtotalProps = ReturnType<typeof amountsOf> & { zero: string; totalLabel: string };
+type SubtotalProps = ReturnType<typeof calculateAmounts> & { zeroText: string; totalLabel: string };
 
-function PharmacySubtotal({ zero, totalLabel, ...amounts }: SubtotalProps) {
+function PharmacySubtotal({ zeroText, totalLabel, ...amounts }: SubtotalProps) {
   const rows = { Subtotal: amounts.subtotal, 'Service Fees': amounts.serviceFees, Discount: amounts.discount };
   return (
     <Box>
       {Object.entries(rows).map(([label, amount]) => (
         <View key={label} style={styles.row}>
           <Text xClass={['Body1', 'flex']}>{label}</Text>
-          <Text xClass="Body1">{moneyOf(amount, zero)}</Text>
+          <Text xClass="Body1">{formatAmount(amount, zeroText)}</Text>
         </View>
       ))}
       <DashDivider />
       <View style={styles.row}>
         <Text xClass={['Body2', 'flex']}>{totalLabel}</Text>
-        <Text xClass="Body2">{moneyOf(amounts.total, zero)}</Text>
+        <Text xClass="Body2">{formatAmount(amounts.total, zeroText)}</Text>
       </View>
     </Box>
   );
@@ -145,5 +154,5 @@ const styles = StyleSheet.create({
   group: { gap: 8 },
   row: { flexDirection: 'row', gap: 10 },
   quantity: { minWidth: 24 },
-  struck: { textDecorationLine: 'line-through' },
+  struckText: { textDecorationLine: 'line-through' },
 });

@@ -1,24 +1,26 @@
 import { separatePrescriptionsAndAttachments } from '../../../documents';
-import { amountsOf, linesOf } from './lines';
+import { calculateAmounts, createLines } from './lines';
 
 const targetProduct = { quantity: 3, brandname: 'Other', newdosage: '5mg', unitPrice: 2 };
-const item = { quantity: 2, brandname: 'Asked', targetProduct };
-const struck = { quantity: 2, name: 'Asked', price: 'Unavailable', isStruck: true };
-const found = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isStruck: false };
+const orderedItem = { quantity: 2, brandname: 'Asked', targetProduct };
+const unavailableLine = { quantity: 2, name: 'Asked', price: 'Unavailable', isStruck: true };
+const suppliedLine = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isStruck: false };
 
-const typed = { name: 'Gauze', remarks: '2 rolls', brandname: undefined };
+const typedFields = { name: 'Gauze', remarks: '2 rolls', brandname: undefined };
 
 it.each([
-  [{ matchType: 'matched' }, [found]],
-  [{ matchType: 'added_replaced' }, [struck, found]],
-  [{ matchType: 'unavailable' }, [struck]],
-  [{ matchType: 'unavailable', isAdded: true }, [{ ...struck, quantity: 3, name: 'Other 5mg' }]],
+  [{ matchType: 'matched' }, [suppliedLine]],
+  [{ matchType: 'added_replaced' }, [unavailableLine, suppliedLine]],
+  [{ matchType: 'unavailable' }, [unavailableLine]],
+  [{ matchType: 'unavailable', isAdded: true }, [{ ...unavailableLine, quantity: 3, name: 'Other 5mg' }]],
   [{}, [{ name: 'Asked', price: 'TBD' }]],
   [{ unitPrice: 5, quantity: undefined }, [{ name: 'Asked', price: 'TBD' }]],
-  [typed, [{ quantity: undefined, name: 'Gauze - 2 rolls', price: 'TBD' }]],
-  [{ ...typed, matchType: 'matched' }, [found]],
-  [{ ...typed, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isStruck: true }]],
-])('shows an item that is %j', (fields, lines) => expect(linesOf({ ...item, ...fields })).toMatchObject(lines));
+  [typedFields, [{ quantity: undefined, name: 'Gauze - 2 rolls', price: 'TBD' }]],
+  [{ ...typedFields, matchType: 'matched' }, [suppliedLine]],
+  [{ ...typedFields, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isStruck: true }]],
+])('creates the summary lines for an item with %j', (fields, expectedLines) => {
+  expect(createLines({ ...orderedItem, ...fields })).toMatchObject(expectedLines);
+});
 
 it.each([
   [{}, { subtotal: 100, total: 125 }],
@@ -35,22 +37,22 @@ it.each([
     { subtotal: 0, total: 25 },
   ],
   [
-    { amount: 0, subtotal: 0, deliveryfee: 0, vatdiscount: 0, orderData: [{ ...item, matchType: 'replaced' }] },
+    { amount: 0, subtotal: 0, deliveryfee: 0, vatdiscount: 0, orderData: [{ ...orderedItem, matchType: 'replaced' }] },
     { isPriced: false, subtotal: 6, total: 6 },
   ],
   [
     { amount: 50, vatdiscount: 0, subtotal: 0, orderData: [{ name: 'Paracetamol', remarks: '10 tablets' }] },
     { serviceFees: 50, total: 0 },
   ],
-])('estimates what is missing from %j', (given, amounts) => {
-  const order = { orderData: [{ quantity: 10, unitPrice: 10 }], deliveryfee: 50, vatdiscount: 25, ...given };
-  expect(amountsOf(order, [])).toMatchObject(amounts);
+])('estimates the missing amounts of an order with %j', (fields, expectedAmounts) => {
+  const order = { orderData: [{ quantity: 10, unitPrice: 10 }], deliveryfee: 50, vatdiscount: 25, ...fields };
+  expect(calculateAmounts(order, [])).toMatchObject(expectedAmounts);
 });
 
 it.each([
   ['abc', { prescriptions: ['c'], attachments: ['a', 'b'], ids: [] }],
   ['abcd', { prescriptions: ['a'], attachments: ['b', 'c', 'd'], ids: [] }],
   ['abcde', { prescriptions: ['a'], attachments: [], ids: ['b', 'c'], booklets: ['d', 'e'] }],
-])('splits the files %s of an older order', (files, lists) => {
-  expect(separatePrescriptionsAndAttachments({ files: [...files], ids: [] })).toMatchObject(lists);
+])('separates the files %s of an older order by type', (fileNames, filesByType) => {
+  expect(separatePrescriptionsAndAttachments({ files: [...fileNames], ids: [] })).toMatchObject(filesByType);
 });

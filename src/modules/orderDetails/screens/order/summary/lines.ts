@@ -3,8 +3,10 @@ import { namesCombinerArgs } from '@/core/text';
 import { sumPrices } from '@/modules/orders/basket/prices';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 
+/** A line of the order summary. An item can have two lines: the ordered product, and the product that replaces it. */
 export type Line = { quantity?: number; name: string; price: string; isStruck?: boolean };
 
+/** What the pharmacist decided about an item. */
 const MatchTypes = {
   matched: 'matched',
   replaced: 'replaced',
@@ -13,64 +15,82 @@ const MatchTypes = {
   addedReplaced: 'added_replaced',
 };
 
-function lineOf(item: OrderedItem, isStruck = false): Line {
-  const { quantity, name: typed, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = item;
+function createLine(item: OrderedItem): Line {
+  const { quantity, name, brandname, genericname, formname, dosage, newdosage, unitPrice, remarks } = item;
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
-  const product = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
-  // A line that was typed in has nothing but its name and, in the order form, a remark that tells how much of it.
-  const words = product || [typed, remarks].filter(Boolean).join(' - ');
-  return {
-    quantity: product || !remarks ? quantity : undefined,
-    name: words,
-    price: isStruck ? 'Unavailable' : price,
-    isStruck,
-  };
+  const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
+  if (productName) return { quantity, name: productName, price, isStruck: false };
+  // An item that the patient typed only has a name. In the order form, the remarks contain its quantity.
+  const typedText = [name, remarks].filter(Boolean).join(' - ');
+  return { quantity: remarks ? undefined : quantity, name: typedText, price, isStruck: false };
 }
 
-/** What the pharmacist made of an item. */
-export function linesOf(item: OrderedItem): Line[] {
-  const target = item.targetProduct ?? item;
-  switch (item.matchType) {
+const createUnavailableLine = (item: OrderedItem): Line => ({
+  ...createLine(item),
+  price: 'Unavailable',
+  isStruck: true,
+});
+
+/** Returns the lines for an item. They depend on what the pharmacist decided about it. */
+export function createLines(item: OrderedItem): Line[] {
+  const { matchType, targetProduct, isAdded } = item;
+  const suppliedProduct = targetProduct ?? item;
+  switch (matchType) {
     case MatchTypes.matched:
     case MatchTypes.added:
-      return [lineOf(target)];
+      return [createLine(suppliedProduct)];
     case MatchTypes.replaced:
     case MatchTypes.addedReplaced:
-      return [lineOf(item, true), ...(item.targetProduct ? [lineOf(target)] : [])];
+      return targetProduct ? [createUnavailableLine(item), createLine(targetProduct)] : [createUnavailableLine(item)];
     case MatchTypes.unavailable:
-      return [lineOf(item.isAdded ? target : item, true)];
+      return [createUnavailableLine(isAdded ? suppliedProduct : item)];
     default:
-      return [lineOf(item)];
+      return [createLine(item)];
   }
 }
 
-const headings = ['Other Items Added', 'Discounted Items (Senior Citizen/PWD)', 'Non-discounted Items'];
+const groupHeadings = {
+  other: 'Other Items Added',
+  discounted: 'Discounted Items (Senior Citizen/PWD)',
+  regular: 'Non-discounted Items',
+};
 
-function groupOf({ name, remarks, matchType, targetProduct }: OrderedItem) {
-  // The order form's items are words alone until the pharmacist has looked for them.
-  if (name && remarks && !matchType) return 0;
-  return targetProduct?.discountedSeniorPWD ? 1 : 2;
+type Group = keyof typeof groupHeadings;
+
+function getGroup({ name, remarks, matchType, targetProduct }: OrderedItem): Group {
+  // The patient typed this item in the order form, and the pharmacist hasn't checked it yet.
+  const isTypedText = !!name && !!remarks && !matchType;
+  if (isTypedText) return 'other';
+  return targetProduct?.discountedSeniorPWD ? 'discounted' : 'regular';
 }
 
-export const groupsOf = (items: OrderedItem[]) =>
-  headings
-    .map((heading, group) => ({ heading, lines: items.filter((item) => groupOf(item) === group).flatMap(linesOf) }))
-    .filter(({ lines }) => lines.length);
+/** Returns the lines of all items in groups. Empty groups are omitted. */
+export function groupLines(items: OrderedItem[]): { heading: string; lines: Line[] }[] {
+  const groups = Object.entries(groupHeadings).map(([group, heading]) => {
+    const groupItems = items.filter((item) => getGroup(item) === group);
+    return { heading, lines: groupItems.flatMap(createLines) };
+  });
+  return groups.filter(({ lines }) => lines.length > 0);
+}
 
-/** Until the bill comes, the items' own prices stand in for a missing amount. */
-export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]) {
+/**
+ * Returns the amounts of an order. Until the pharmacist has sent the bill, the subtotal is estimated from the prices of the
+ * items.
+ */
+export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
-  const items = [...(order.orderData ?? []), ...prescriptions.flatMap(({ orderData = [] }) => orderData)];
-  const isMatched = items.some(({ matchType }) => matchType);
-  const supplied = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
-  const estimate = sumPrices(supplied.map((item) => (item.matchType && item.targetProduct) || item));
-  const subtotal = order.subtotal || estimate;
+  const prescribedItems = prescriptions.flatMap(({ orderData = [] }) => orderData);
+  const items = [...(order.orderData ?? []), ...prescribedItems];
+  const availableItems = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
+  const suppliedProducts = availableItems.map((item) => (item.matchType && item.targetProduct) || item);
+  const subtotal = order.subtotal || sumPrices(suppliedProducts);
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const sum = order.amount || subtotal + serviceFees + discount;
-  // Medicines whose price is still open don't cost their delivery alone.
-  const isOpen = !isMatched && !subtotal && sum <= serviceFees;
-  const total = isOpen ? 0 : sum;
-  const isPriced = !isOpen && !!(order.amount || order.subtotal);
-  return { isPriced, subtotal, serviceFees, discount, total };
+
+  // If the medicines have no prices yet, the sum only contains the service fees. Don't show it as the total.
+  const isMatched = items.some(({ matchType }) => matchType);
+  const hasOnlyFees = !isMatched && !subtotal && sum <= serviceFees;
+  if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
+  return { isPriced: !!(order.amount || order.subtotal), subtotal, serviceFees, discount, total: sum };
 }

@@ -8,16 +8,16 @@ import { Theme } from '@/components/theme/Theme';
 
 import { AppLogo, PartnerLabLogo } from '../blocks/logos';
 
-type CodeBoxProps = { color: string; band: ReactNode; pill: string; children: ReactNode };
+type CodeBoxProps = { color: string; header: ReactNode; paymentStatus: string; children: ReactNode };
 
-/** The code that the laboratory's staff looks for, under a coloured band. */
-export const CodeBox = ({ color, band, pill, children }: CodeBoxProps) => (
+/** Shows the code with which the laboratory's staff finds the booking. */
+export const CodeBox = ({ color, header, paymentStatus, children }: CodeBoxProps) => (
   <View style={[styles.box, { borderColor: color }]}>
-    <View style={[styles.band, { backgroundColor: color }]}>{band}</View>
+    <View style={[styles.codeHeader, { backgroundColor: color }]}>{header}</View>
     <View style={styles.code}>
       {children}
-      <View style={[styles.pill, { backgroundColor: color }]}>
-        <Text xClass={['Label2', 'white']}>{pill}</Text>
+      <View style={[styles.paymentStatus, { backgroundColor: color }]}>
+        <Text xClass={['Label2', 'white']}>{paymentStatus}</Text>
       </View>
     </View>
   </View>
@@ -30,33 +30,40 @@ export const Field = ({ label, value }: { label: string; value: string }) => (
   </View>
 );
 
-/** What patient and staff do at the branch. The staff's last steps depend on the kind of booking. */
-export function BranchInstructions({ code, lastSteps }: { code?: string; lastSteps: string[] }) {
+type BranchInstructionsProps = {
+  code?: string;
+  /** The last instructions for the staff. They depend on the type of booking. */
+  lastStaffSteps: string[];
+};
+
+/** Instructions for the patient and for the laboratory's staff. */
+export function BranchInstructions({ code, lastStaffSteps }: BranchInstructionsProps) {
   const navigation = useNavigation();
-  const viewPolicy = () =>
+  const openPrivacyPolicy = () =>
     navigation.navigate('Flow__TermsAndConditions/TermsAndConditions', {
       dataType: 'dataPolicyHPExpress',
       agreements: [{ value: true }],
       viewOnly: true,
     });
+  const searchStep: Step[] = code ? [{ text: 'Search endorsement using LOA ID: ', boldEnd: code }] : [];
   return (
     <View style={styles.instructions}>
       <Steps
         title="Patient Instructions"
         steps={[
-          ['Upon arrival, request a queue number from HP staff—', 'no paperwork needed'],
-          ['Present this screen along with 1 valid ID.'],
+          { text: 'Upon arrival, request a queue number from HP staff—', boldEnd: 'no paperwork needed' },
+          { text: 'Present this screen along with 1 valid ID.' },
         ]}
       />
       <Steps
         title="For Ve-Vuvuziziz Staff"
         steps={[
-          ...(code ? [['Search endorsement using LOA ID: ', code] satisfies Step] : []),
-          ['Verify patient info with the ID provided.'],
-          ...lastSteps.map((step): Step => [step]),
+          ...searchStep,
+          { text: 'Verify patient info with the ID provided.' },
+          ...lastStaffSteps.map((text) => ({ text })),
         ]}
       />
-      <Touchable role="link" onPress={viewPolicy} style={styles.link}>
+      <Touchable role="link" onPress={openPrivacyPolicy} style={styles.link}>
         <Text xClass={['Hyperlink3', 'dodgerblue', 'textCenter']}>View Ve-Vuvuziziz's Data Privacy Policy</Text>
       </Touchable>
       <View style={styles.footer}>
@@ -67,18 +74,22 @@ export function BranchInstructions({ code, lastSteps }: { code?: string; lastSte
   );
 }
 
-type Step = [words: string, boldEnd?: string];
+type Step = {
+  text: string;
+  /** Shown in bold after the text, followed by a full stop. */
+  boldEnd?: string;
+};
 
 const Steps = ({ title, steps }: { title: string; steps: Step[] }) => (
   <View style={styles.steps}>
     <Text role="heading" xClass="Body2">
       {title}
     </Text>
-    {steps.map(([words, boldEnd], index) => (
-      <View key={words} style={styles.step}>
+    {steps.map(({ text, boldEnd }, index) => (
+      <View key={text} style={styles.step}>
         <Text xClass="Paragraph2" style={styles.number}>{`${index + 1}.`}</Text>
         <Text xClass={['Paragraph2', 'flex']}>
-          {words}
+          {text}
           {boldEnd !== undefined && (
             <>
               <Text xClass={['Paragraph2', 'bold']}>{boldEnd}</Text>.
@@ -92,9 +103,9 @@ const Steps = ({ title, steps }: { title: string; steps: Step[] }) => (
 
 const styles = StyleSheet.create({
   box: { overflow: 'hidden', borderWidth: 1, borderRadius: 10, backgroundColor: 'white' },
-  band: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: 8 },
+  codeHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: 8 },
   code: { alignItems: 'center', gap: 8, padding: 12 },
-  pill: { paddingHorizontal: 12, paddingVertical: 4, borderRadius: 12 },
+  paymentStatus: { paddingHorizontal: 12, paddingVertical: 4, borderRadius: 12 },
   field: { flexGrow: 1, flexShrink: 1, gap: 3 },
   instructions: { gap: 15, padding: 10, paddingTop: 15 },
   steps: { gap: 4 },

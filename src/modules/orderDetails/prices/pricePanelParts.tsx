@@ -11,22 +11,26 @@ import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { formatMoney, formatPrice } from '@/core/money';
 import { Language } from '@/texts/Language';
 
-/** What is taken off stands in parentheses. */
-export const moneyText = (amount?: number, asDiscount = (amount ?? 0) < 0): string =>
-  asDiscount ? `(${formatMoney(Math.abs(amount ?? 0))})` : formatPrice(amount);
+/** Formats an amount. Discounts are in parentheses. By default, negative amounts are discounts. */
+export function formatAmount(amount?: number, { isDiscount = (amount ?? 0) < 0 } = {}): string {
+  if (!isDiscount) return formatPrice(amount);
+  const discount = Math.abs(amount ?? 0);
+  return `(${formatMoney(discount)})`;
+}
 
-type Request = { hasFailed: boolean; retry: () => void };
+/** The state of the request for the fees. */
+type QueryProps = { hasFailed: boolean; retry: () => void };
 
-export const PricePanel = ({ hasFailed, retry, children }: Request & { children: ReactNode }) => (
+export const PricePanel = ({ hasFailed, retry, children }: QueryProps & { children: ReactNode }) => (
   <ShadowPanel style={styles.panel}>
     {hasFailed && <LoadErrorLine contentName="The latest prices" onRetry={retry} />}
     {children}
   </ShadowPanel>
 );
 
-/** In place of prices that are on their way, or didn't come. */
-export const NoPrices = ({ hasFailed, retry }: Request) => (
-  <ShadowPanel style={[styles.panel, styles.waiting]}>
+/** Replaces the prices while they are loading, and if they couldn't be loaded. */
+export const PricesLoadingOrError = ({ hasFailed, retry }: QueryProps) => (
+  <ShadowPanel style={[styles.panel, styles.withoutPrices]}>
     {hasFailed ? (
       <>
         <Text role="alert" xClass={['Paragraph1', 'textCenter']}>
@@ -47,19 +51,19 @@ export const Partnership = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
-type RowProps = { label?: string; value: string; look?: TextClass; colour?: TextClass };
+type RowProps = { label?: string; value: string; textClass?: TextClass; colour?: TextClass };
 
-export const PriceRow = ({ label, value, look = 'Body1', colour }: RowProps) => (
+export const PriceRow = ({ label, value, textClass = 'Body1', colour }: RowProps) => (
   <View style={styles.row}>
-    <Text xClass={[look, 'flex']}>{label}</Text>
-    <Text xClass={[look, colour, 'textRight']} style={look === 'Title3' ? undefined : styles.value}>
+    <Text xClass={[textClass, 'flex']}>{label}</Text>
+    <Text xClass={[textClass, colour, 'textRight']} style={textClass === 'Title3' ? undefined : styles.value}>
       {value}
     </Text>
   </View>
 );
 
-/** Words in place of a price. They are set smaller, so that two lines hold them on a narrow phone. */
-export const OpenPriceRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
+/** A row with a text instead of a price. The small font keeps the text within two lines on a narrow phone. */
+export const UnpricedRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'flex']}>{label}</Text>
     <Text xClass={['Body3', 'orangeColor', 'textRight']} style={isLong ? styles.longValue : styles.value}>
@@ -81,15 +85,15 @@ export const PaymentHeading = () => (
   </Text>
 );
 
-export const Rule = () => <View style={styles.rule} />;
+export const HorizontalLine = () => <View style={styles.horizontalLine} />;
 
 const styles = StyleSheet.create({
   panel: { gap: 10, paddingVertical: 20, paddingHorizontal: 15 },
-  waiting: { minHeight: 120, alignItems: 'center', justifyContent: 'center' },
+  withoutPrices: { minHeight: 120, alignItems: 'center', justifyContent: 'center' },
   partnership: { alignItems: 'center', gap: 8, marginBottom: 10 },
   row: { flexDirection: 'row', gap: 10 },
   value: { maxWidth: '40%' },
   longValue: { maxWidth: '55%' },
   heading: { marginTop: 10 },
-  rule: { height: 1, marginVertical: 5, backgroundColor: Theme.Colors.brand.gray100 },
+  horizontalLine: { height: 1, marginVertical: 5, backgroundColor: Theme.Colors.brand.gray100 },
 });

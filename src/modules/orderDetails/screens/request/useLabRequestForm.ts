@@ -5,13 +5,16 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import type { LabRequestForm } from '../../routeNames';
 
-export const requesterNames = (patient?: { firstname?: string; lastname?: string }) => ({
+export const getPatientNames = (patient?: { firstname?: string; lastname?: string }) => ({
   firstname: patient?.firstname || undefined,
   lastname: patient?.lastname || undefined,
 });
 
-/** What the app knows of a lab request before a day and a branch are set. */
-export function useRequester(token?: string, uploadid?: string) {
+/**
+ * Fills in the form for a doctor's lab request, except the date and the branch. `token` identifies the patient's record at
+ * that doctor.
+ */
+export function useLabRequestForm(token?: string, uploadid?: string) {
   const tokenObject = useValidRecord(token);
   const { patient } = useDoctorAndPatient(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
@@ -20,7 +23,7 @@ export function useRequester(token?: string, uploadid?: string) {
     uploadid,
     mobilenumber,
     partnercode: variroPartner,
-    ...requesterNames(patient),
+    ...getPatientNames(patient),
   };
   return { form, tokenObject, patient };
 }

@@ -1,0 +1,65 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { type ComponentRef, useRef } from 'react';
+import type { View } from 'react-native';
+
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { snackBar_lang } from '@/core/snackbar/messages';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
+import { nextFrame, wait } from '@/core/waits';
+import { saveToAlbum } from '@/platform/files/saveFile';
+import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
+import { captureView } from '@/platform/sharing/screenshot';
+import { Language } from '@/texts/Language';
+
+type Options = {
+  /** Shown if the picture can't be saved. */
+  errorMessage?: string;
+  /** How long `isSaving` stays true after the picture was saved. */
+  extraSavingMs?: number;
+};
+
+/**
+ * Returns a function that saves a picture of a view to the photo album. Pass `viewRef` to the view. Parts of the view that
+ * are hidden while `isSaving` is true are not in the picture.
+ */
+export function useSaveScreenshot({
+  errorMessage = snackBar_lang.save_screenShotError.message,
+  extraSavingMs = 0,
+}: Options = {}) {
+  const navigation = useNavigation();
+  const route = useRoute();
+  const viewRef = useRef<ComponentRef<typeof View>>(null);
+
+  async function savePicture() {
+    const picture = await captureView(viewRef.current).catch(() => {});
+    if (!picture) return showMessage(snackBar_lang.save_screenShotError);
+    try {
+      await saveToAlbum(picture, `booking-${Date.now()}.png`);
+      showMessage(snackBar_lang.save_screenShotSuccess);
+    } catch (error) {
+      await handleError(error);
+    }
+  }
+
+  async function handleError(error: unknown) {
+    if (error instanceof SavePermissionDenied) {
+      return showError(`User rejected permissions [${error.message}]`);
+    }
+    if (!(error instanceof SavePermissionUnavailable)) return showError(errorMessage);
+    const isScreenOpen = await waitForFocus(route);
+    if (!isScreenOpen) return;
+    navigation.navigate('Modal__GenericSimpleAlertModal', {
+      __modifierKey: 'ScreenshotError',
+      subtitle: Language.get('txt609'),
+    });
+  }
+
+  const [saveScreenshot, isSaving] = useAsyncAction(async () => {
+    // Let the view render its state for `isSaving` first.
+    await nextFrame();
+    await savePicture();
+    if (extraSavingMs) await wait(extraSavingMs);
+  });
+  return { viewRef, saveScreenshot, isSaving };
+}

@@ -1,0 +1,25 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { useIsFocused } from '@/core/hooks/useIsFocused';
+import { StackActions } from '@/core/navigation/StackActions';
+import type { OrderRecord } from '@/modules/orders/schemas';
+import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constants';
+
+/**
+ * Links and file cards contain an order's id but not its partner, so they can open the wrong screen. This hook then opens
+ * the screen for the order's partner instead. Returns whether the current screen is the wrong one.
+ */
+export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
+  const navigation = useNavigation();
+  const { name: currentScreenName } = useRoute();
+  const isFocused = useIsFocused();
+  const partnerScreenName = partnerCodeToScreenMapper[partnercode];
+  const isWrongScreen = !!partnerScreenName && partnerScreenName !== currentScreenName;
+  // If a call covers this screen, wait until the call has ended. Otherwise the call's screen would close, too.
+  const shouldRedirect = isFocused && isWrongScreen;
+  useEffect(() => {
+    if (shouldRedirect) navigation.dispatch(StackActions.popTo(partnerScreenName, { orderid }));
+  }, [shouldRedirect, partnerScreenName, orderid, navigation]);
+  return isWrongScreen;
+}

@@ -1,0 +1,83 @@
+import { HPEStatusCodes as statusCodes } from '@/modules/orders/constants';
+
+type Test = {
+  testId?: string;
+  brvId?: string;
+  name?: string;
+  HPERegSRP?: number;
+  hpTestCode?: string;
+  HPESpecialTest?: boolean;
+};
+
+/** An express booking. It has no status until it is sent. */
+export type ExpressBooking = {
+  orderid?: string;
+  status?: number;
+  amount?: number;
+  subtotal?: number;
+  vatdiscount?: number;
+  salesdiscount?: number;
+  /** The patients, with their tests and lab requests. */
+  orderData?: { prescriptions?: { uploadid?: string; orderData?: Test[] }[]; orderData?: Test[] }[];
+};
+
+export type Row = {
+  label: string;
+  amount?: number;
+  quantity?: number;
+  isDiscount?: boolean;
+  /** Whether the laboratory has yet to set the price. */
+  isUnpriced?: boolean;
+  unpricedText?: string;
+};
+
+/**
+ * In these statuses, a booking can have tests without a price: the laboratory has not set the price yet, or the booking
+ * was cancelled before that.
+ */
+const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) => {
+  const isCancelled = status < 0 && status !== statusCodes.REFUNDED;
+  return status === statusCodes.PENDING || isCancelled;
+});
+
+/** Represents the tests in all lab requests that the laboratory hasn't read yet. */
+const unreadRequestsRow: Row = {
+  label: 'Other Lab Tests',
+  isUnpriced: true,
+  unpricedText: 'To be determined\nupon confirmation',
+};
+
+type TestRows = { rows: Row[]; hasUnpricedTests: boolean };
+
+/** Returns a row for each test of a booking. The tests come from the catalogue and from lab requests. */
+export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
+  const canBeUnpriced = !status || unpricedStatuses.includes(status);
+  const isUnpriced = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
+    const hasFixedPrice = !!hpTestCode && !HPESpecialTest && HPERegSRP > 0;
+    return canBeUnpriced && !hasFixedPrice;
+  };
+
+  const tests = patients.flatMap(({ prescriptions = [], orderData: catalogueTests = [] }) => {
+    const requestedTests = prescriptions.flatMap((labRequest) => labRequest.orderData ?? []);
+    return [...requestedTests, ...catalogueTests];
+  });
+  const rowsByKey = new Map<string | undefined, Row>();
+  for (const test of tests) {
+    const key = test.testId || test.brvId || test.name;
+    const row = rowsByKey.get(key) ?? { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: isUnpriced(test) };
+    const previousQuantity = row.quantity ?? 0;
+    rowsByKey.set(key, { ...row, quantity: previousQuantity + 1 });
+  }
+  const rows = [...rowsByKey.values()].sort(compareLabels);
+
+  const isUnderReview = !status || status === statusCodes.PENDING;
+  const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
+  const hasUnreadRequests = isUnderReview && labRequests.some(({ orderData }) => !orderData?.length);
+  if (hasUnreadRequests) return { rows: [...rows, unreadRequestsRow], hasUnpricedTests: true };
+  return { rows, hasUnpricedTests: tests.some(isUnpriced) };
+}
+
+function compareLabels(a: Row, b: Row): number {
+  if (a.label === b.label) return 0;
+  return a.label > b.label ? 1 : -1;
+}
