@@ -14,6 +14,7 @@ import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
 import { getMessageText } from './parts';
 
+/** Tells the analytics where the patient has seen the advertisement. */
 const source = 'ChatBubble';
 
 export function BubbleAdvertisement(props: BubbleProps) {

@@ -19,11 +19,11 @@ import type { BubbleProps } from '../kit/types';
 import { valueOrJson } from '../schemas';
 import { BubbleButton } from './parts';
 
-const billPayload = valueOrJson(
+const billSchema = valueOrJson(
   objectOf({
     subtotal: optional(number),
     serviceCharge: fallback(number, 0),
-    /** The service charge isn't the patient's to pay. */
+    /** Whether the patient doesn't have to pay the service charge. */
     rbgi: optional(flag),
     url: optional(text),
     billDate: optional(instant),
@@ -32,38 +32,38 @@ const billPayload = valueOrJson(
 
 export function BubbleBill(props: BubbleProps) {
   const navigation = useNavigation();
-  const bill = billPayload(props.currentMessage.msg);
+  const bill = billSchema(props.currentMessage.msg);
   if (!bill) return <UnknownBubble {...props} />;
 
-  const { subtotal, serviceCharge, rbgi, url = '', billDate } = bill;
-  const sum = formatPrice(rbgi ? subtotal : addAmounts(subtotal, serviceCharge));
-  const pay = () => {
+  const { subtotal, serviceCharge, rbgi: isServiceChargeWaived, url = '', billDate } = bill;
+  const total = isServiceChargeWaived ? subtotal : addAmounts(subtotal, serviceCharge);
+  const openPayment = () => {
     if (getLinkType(url) !== 'page') return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   };
+  const openAllBills = () => navigation.navigate('Flow__Refund', undefined, { pop: true, merge: true });
   return (
-    <DefaultBubble {...props} text="Kindly settle the following bill: " style={box}>
-      <ShadowPanel onPress={url ? pay : undefined} style={styles.panel}>
+    <DefaultBubble {...props} text="Kindly settle the following bill: " style={bubbleStyle}>
+      <ShadowPanel onPress={url ? openPayment : undefined} style={styles.panel}>
         <Receipt aria-hidden width={36} height={36} />
-        <View style={styles.sum}>
-          <Text xClass="Title3">{sum}</Text>
+        <View style={styles.total}>
+          <Text xClass="Title3">{formatPrice(total)}</Text>
           <Text xClass={['Body3', 'gray400']}>{toPhil(billDate, dateFormat)}</Text>
         </View>
         <ChevronRight aria-hidden width={20} height={20} color={Theme.Colors.brand.green} />
       </ShadowPanel>
-      <BubbleButton
-        xClass="btn004GreenOutline"
-        title="view all bills"
-        onPress={() => navigation.navigate('Flow__Refund', undefined, { pop: true, merge: true })}
-      />
+      <BubbleButton xClass="btn004GreenOutline" title="view all bills" onPress={openAllBills} />
     </DefaultBubble>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { borderTopLeftRadius: 0, backgroundColor: Themes.default.bubbleBackground },
+  bubble: { borderTopLeftRadius: 0, backgroundColor: Themes.default.bubbleBackground },
   panel: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10, marginTop: 5 },
-  sum: { flexGrow: 1, flexShrink: 1 },
+  total: { flexGrow: 1, flexShrink: 1 },
 });
 
-const box = [getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }), styles.box];
+const bubbleStyle = [
+  getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }),
+  styles.bubble,
+];

@@ -12,36 +12,43 @@ import type { BubbleProps } from '../kit/types';
 import { bookingInviteSchema, createInvitationText } from './invitations';
 import { BubbleButton } from './parts';
 
-const closed: unknown[] = [InviteBookingStatus.Booked, InviteBookingStatus.Expired, InviteBookingStatus.Responded];
+const closedStatuses: unknown[] = [
+  InviteBookingStatus.Booked,
+  InviteBookingStatus.Expired,
+  InviteBookingStatus.Responded,
+];
 
+/** Invites the patient to book an appointment. */
 export function BubbleBookingInvite(props: BubbleProps) {
   const navigation = useNavigation();
   const invitation = bookingInviteSchema(props.currentMessage.msg);
-  const isClosed = useAppSelector(({ Invites }) =>
-    closed.includes(Invites.inviteData[invitation?.invitetoken ?? '']?.status),
-  );
+  const isClosed = useAppSelector(({ Invites }) => {
+    const storedInvitation = Invites.inviteData[invitation?.invitetoken ?? ''];
+    return closedStatuses.includes(storedInvitation?.status);
+  });
   if (!invitation) return <UnknownBubble {...props} />;
 
   const { virtualConsult, appointmentDate, startTime, invitetoken, tag } = invitation;
+  const openInvitation = () => navigation.navigate('Flow__Appointments/BookingInvite', { invitetoken, usertag: tag });
   return (
     <DefaultBubble {...props}>
       <Text xClass="Paragraph1">{`${createInvitationText(invitation)}\n\nPlease see details below.`}</Text>
-      <Detail label="Type" value={virtualConsult ? 'Online Consultation' : 'On-site Consultation'} />
-      <Detail label="Date" value={toPhil(appointmentDate, 'ddd, MMM DD, YYYY')} />
-      <Detail label="Time" value={formatVisitTime(startTime, timeFormat)} />
+      <DetailLine label="Type" value={virtualConsult ? 'Online Consultation' : 'On-site Consultation'} />
+      <DetailLine label="Date" value={toPhil(appointmentDate, 'ddd, MMM DD, YYYY')} />
+      <DetailLine label="Time" value={formatVisitTime(startTime, timeFormat)} />
       <Text xClass={['Paragraph1', 'bold']}>This appointment is not final until you've confirmed your booking.</Text>
       <BubbleButton
         xClass={isClosed ? 'btn004Disabled' : 'btn004Unselected'}
         disabled={isClosed}
         title="Confirm Appointment"
-        onPress={() => navigation.navigate('Flow__Appointments/BookingInvite', { invitetoken, usertag: tag })}
+        onPress={openInvitation}
       />
       {isClosed && <Text xClass={['Label2', 'textCenter']}>This invite is no longer available</Text>}
     </DefaultBubble>
   );
 }
 
-const Detail = ({ label, value }: { label: string; value: string }) =>
+const DetailLine = ({ label, value }: { label: string; value: string }) =>
   value ? (
     <Text xClass="Paragraph1">
       {label}: <Text xClass={['Paragraph1', 'bold']}>{value}</Text>

@@ -7,10 +7,11 @@ import type { BubbleProps } from '../kit/types';
 import { BubbleFile } from './BubbleFile';
 import { BubbleButton, getMessageText } from './parts';
 
-/** A text, with or without files. */
+/** A message with a text, files or both. */
 export function BubbleCombinedMessage(props: BubbleProps) {
   const { attachments, uploadid, msg } = props.currentMessage;
-  if (uploadid || (Array.isArray(attachments) && attachments.length)) return <BubbleFile {...props} />;
+  const hasFiles = uploadid || (Array.isArray(attachments) && attachments.length);
+  if (hasFiles) return <BubbleFile {...props} />;
   const text = getMessageText(props.currentMessage);
   if (!text && typeof msg === 'object') return <UnknownBubble {...props} />;
   return (
@@ -20,8 +21,14 @@ export function BubbleCombinedMessage(props: BubbleProps) {
   );
 }
 
-/** A message with a link to a video call can be copied at one press. */
+/** Adds a button that copies the message if it contains a link to a video call. */
 function CallsTextParser({ text }: { text: string }) {
-  const hasLink = settings.callHost && text.split(`${settings.callHost}/`).some((rest, at) => at && /^\S/.test(rest));
-  return hasLink ? <BubbleButton title="Copy" onPress={() => genericCopy(text)} /> : null;
+  return hasCallLink(text) ? <BubbleButton title="Copy" onPress={() => genericCopy(text)} /> : null;
+}
+
+/** Whether the text contains the URL of the call host, followed by the rest of a link. */
+function hasCallLink(text: string): boolean {
+  if (!settings.callHost) return false;
+  const [, ...textsAfterHost] = text.split(`${settings.callHost}/`);
+  return textsAfterHost.some((textAfterHost) => /^\S/.test(textAfterHost));
 }

@@ -14,37 +14,44 @@ import { MediaThumbnail } from './files/MediaThumbnail';
 import { getFileExtension } from './files/useFileCache';
 import { getMessageText } from './parts';
 
-const inMessage = objectOf({ uploadid: id, name: optional(text), cloudFileType: optional(text) });
+const attachmentFieldsSchema = objectOf({ uploadid: id, name: optional(text), cloudFileType: optional(text) });
 
-const attached = listOf((given) => {
-  const [file, own] = [fileResponseSchema(given), inMessage(given)];
-  return file && own?.uploadid ? { ...own, ...file } : undefined;
+const attachmentsSchema = listOf((input) => {
+  const file = fileResponseSchema(input);
+  const attachmentFields = attachmentFieldsSchema(input);
+  return file && attachmentFields?.uploadid ? { ...attachmentFields, ...file } : undefined;
 });
 
-const filesOf = (message: ChatItem) => {
+/** Returns the attachments of a message. A message without a list of attachments can be a file itself. */
+function getFiles(message: ChatItem) {
   const { attachments } = message;
-  return attached(Array.isArray(attachments) && attachments.length ? attachments : [message]) ?? [];
-};
+  const hasAttachments = Array.isArray(attachments) && attachments.length > 0;
+  return attachmentsSchema(hasAttachments ? attachments : [message]) ?? [];
+}
 
-/** A message with files: documents as cards, pictures as previews. */
+/** A message with files. Pictures have a preview, and other files have a card. */
 export function BubbleFile(props: BubbleProps) {
   const { currentMessage: message, avatarID, avatarProfile: sender, position } = props;
   const tokenDetails = useContext(TokenContext);
-  const ofChat = useContext(CloudFileTypeContext);
-  const isOwn = avatarID === useContext(UserContext)?.id && position === 'right';
+  const fileTypeOfChat = useContext(CloudFileTypeContext);
+  const patientProfile = useContext(UserContext);
+  const isOwnFile = avatarID === patientProfile?.id && position === 'right';
+  const isAttachment = getMessageType(message) === 'attachment';
 
-  const files = filesOf(message).map((file) => {
-    const kind = getMessageType(message) === 'attachment' ? 'attachment' : ofChat || file.cloudFileType;
-    const cloudFileType = kind || (file.channelid ? 'session' : undefined);
+  const files = getFiles(message).map((file) => {
+    const knownFileType = isAttachment ? 'attachment' : fileTypeOfChat || file.cloudFileType;
+    const cloudFileType = knownFileType || (file.channelid ? 'session' : undefined);
     return { ...file, cloudFileType, sender, token: file.token || tokenDetails.token, tokenDetails };
   });
   const pictures = files.filter((file) => isImage(getFileExtension(file)));
   const documents = files.filter((file) => !pictures.includes(file));
 
-  const words = getMessageText(message);
-  const caption = words === message.uploadid ? '' : words;
+  const messageText = getMessageText(message);
+  // Some messages with a file have its `uploadid` as their text.
+  const caption = messageText === message.uploadid ? '' : messageText;
+  const defaultCaption = isOwnFile ? '' : 'Sent an attachment';
   return (
-    <DefaultBubble {...props} text={caption || (isOwn ? '' : 'Sent an attachment')}>
+    <DefaultBubble {...props} text={caption || defaultCaption}>
       {documents.map((file) => (
         <FileThumbnail key={file.uploadid} {...file} />
       ))}

@@ -8,17 +8,17 @@ import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';
 import { valueOrJson } from '../schemas';
 
-const healthUpdatePayload = valueOrJson(objectOf({ token: optional(id), responseid: optional(id) }));
+const healthUpdateSchema = valueOrJson(objectOf({ token: optional(id), responseid: optional(id) }));
 
+/** Asks the patient to answer some questions before an appointment. */
 export function BubbleHealthUpdate(props: BubbleProps) {
-  const { token, responseid } = healthUpdatePayload(props.currentMessage.msg) ?? {};
+  const { token, responseid } = healthUpdateSchema(props.currentMessage.msg) ?? {};
   const firstname = useAppSelector((state) => state.Account.details.firstname);
   const { patient } = useDoctorAndPatient(token);
+  const salutation = firstname ? `Hi ${firstname}` : 'Hi';
   return (
     <DefaultBubble {...props}>
-      <Text xClass="Paragraph1">
-        {`Hi${firstname ? ` ${firstname}` : ''}, let’s go through a few quick questions before your visit.`}
-      </Text>
+      <Text xClass="Paragraph1">{`${salutation}, let’s go through a few quick questions before your visit.`}</Text>
       <HealthUpdatePromptCard responseid={responseid} token={token} patient={patient} source="msgs" />
     </DefaultBubble>
   );

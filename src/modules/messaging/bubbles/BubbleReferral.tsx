@@ -16,53 +16,65 @@ import type { BubbleProps } from '../kit/types';
 import { createReferralText, referralSchema } from './invitations';
 import { BubbleButton } from './parts';
 
-/** In milliseconds. */
-const lookUpPause = 500;
+const fetchDelayMs = 500;
 
+/** Refers the patient to another doctor. */
 export function BubbleReferral(props: BubbleProps) {
   const navigation = useNavigation();
   const referral = referralSchema(props.currentMessage.msg);
-  const profile = useProfileLookup(referral?.referredDrTag);
+  const [openProfile, isOpeningProfile] = useOpenDoctorProfile(referral?.referredDrTag);
   if (!referral) return <UnknownBubble {...props} />;
 
   const { referredDrDesignation, referredDrFirstName, referredDrLastName, referredDrSuffix } = referral;
-  const name = namesCombinerArgs(referredDrDesignation, referredDrFirstName, referredDrLastName, referredDrSuffix);
-  const book = () =>
-    navigation.navigate(
-      'FormScreen',
-      { formType: 'BookingAppointment', usertag: referral.referredDrTag },
-      { pop: true },
-    );
+  const doctorName = namesCombinerArgs(
+    referredDrDesignation,
+    referredDrFirstName,
+    referredDrLastName,
+    referredDrSuffix,
+  );
+  const bookConsultation = () => {
+    const params = { formType: 'BookingAppointment', usertag: referral.referredDrTag } as const;
+    navigation.navigate('FormScreen', params, { pop: true });
+  };
 
   return (
     <DefaultBubble {...props}>
       <Text xClass="Paragraph1">{`${createReferralText(referral)}\n\nReferred Doctor:`}</Text>
-      <Text xClass={['Paragraph1', 'bold']}>{name}</Text>
+      <Text xClass={['Paragraph1', 'bold']}>{doctorName}</Text>
       <View style={styles.card}>
         <DoctorAvatar size="larger" avatar_url={referral.referredDrImage} />
         <View style={styles.names}>
-          <Text xClass="Title4">{name}</Text>
+          <Text xClass="Title4">{doctorName}</Text>
           {referral.referredDrTitle ? <Text xClass={['Body3', 'gray400']}>{referral.referredDrTitle}</Text> : null}
         </View>
       </View>
-      <BubbleButton xClass="btn004Blue" title="Book Consultation" onPress={book} />
-      <BubbleButton title="View Profile" loadingColor={Theme.Colors.brand.primary} {...profile} />
+      <BubbleButton xClass="btn004Blue" title="Book Consultation" onPress={bookConsultation} />
+      <BubbleButton
+        title="View Profile"
+        loadingColor={Theme.Colors.brand.primary}
+        isLoading={isOpeningProfile}
+        onPress={openProfile}
+      />
     </DefaultBubble>
   );
 }
 
-function useProfileLookup(usertag?: string) {
+/** Returns a function that fetches the doctor's profile and opens it, and whether that is in progress. */
+function useOpenDoctorProfile(usertag?: string) {
   const navigation = useNavigation();
-  const [onPress, isLoading] = useAsyncAction(async () => {
+  return useAsyncAction(async () => {
     if (!usertag) return;
-    await wait(lookUpPause);
-    const data = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
+    await wait(fetchDelayMs);
+    const doctor = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
     if (!navigation.isFocused()) return;
-    if (data === 'failed') showError('Sorry, there has been an error for your request');
-    else if (data) navigation.navigate('Flow__NativeBooking/DoctorProfile', { data }, { pop: true, merge: true });
-    else navigation.navigate('Modal__InactiveDoctor');
+    if (doctor === 'failed') {
+      showError('Sorry, there has been an error for your request');
+    } else if (doctor) {
+      navigation.navigate('Flow__NativeBooking/DoctorProfile', { data: doctor }, { pop: true, merge: true });
+    } else {
+      navigation.navigate('Modal__InactiveDoctor');
+    }
   });
-  return { isLoading, onPress };
 }
 
 const styles = StyleSheet.create({

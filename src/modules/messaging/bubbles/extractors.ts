@@ -1,7 +1,7 @@
 import { getFileKind } from '@/modules/files/kinds';
 
 import type { ChatItem } from '../chatItem';
-import { SenderValue } from '../constants';
+import { SenderValue, SessionUserIds } from '../constants';
 import type { Bubble, ChatExtractors } from '../kit/types';
 import { BubbleAdvertisement } from './BubbleAdvertisement';
 import { BubbleBill } from './BubbleBill';
@@ -15,13 +15,13 @@ import { BubbleEducMaterial } from './cards/BubbleEducMaterial';
 import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
 import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
-type Bubbles = Record<string, Bubble>;
+type BubblesByType = Record<string, Bubble>;
 
-const ofRequests: Bubbles = { message: BubbleCombinedMessage, attachment: BubbleFile };
+const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
-/** By `msgtype`, and for a file also by what can be ordered with it. */
-const ofConsultations: Bubbles = {
-  ...ofRequests,
+/** The keys are the `msgtype` of a message. For a file, the key can also contain what the patient can order with the file. */
+const consultationBubbles: BubblesByType = {
+  ...requestBubbles,
   file: BubbleFile,
   'file medicines': BubblePageTypePrescription,
   'file tests': BubblePageTypeLabTest,
@@ -32,33 +32,46 @@ const ofConsultations: Bubbles = {
   apptinvite: BubbleBookingInvite,
 };
 
-function bubbleFrom(bubbles: Bubbles) {
-  const known = new Map(Object.entries(bubbles));
-  return ({ msgtype = '', pagetype }: ChatItem) =>
-    known.get(`${msgtype} ${getFileKind(pagetype).orders}`) ?? known.get(msgtype);
+function createBubbleExtractor(bubblesByType: BubblesByType) {
+  // Unlike an object, a `Map` has no inherited keys such as "constructor".
+  const bubbles = new Map(Object.entries(bubblesByType));
+  return ({ msgtype = '', pagetype }: ChatItem) => {
+    const orderableBubble = bubbles.get(`${msgtype} ${getFileKind(pagetype).orders}`);
+    return orderableBubble ?? bubbles.get(msgtype);
+  };
 }
 
-const clinicOrPatient = ({ from, sender }: ChatItem) =>
+const getSecretaryOrPatient = ({ from, sender }: ChatItem) =>
   from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
 
-/** All that a clinic writes comes from the doctor's virtual secretary; only a call is the doctor's own. */
+/**
+ * For chats with a clinic. The sender of the clinic's messages is the doctor's virtual secretary, but the sender of an online
+ * consultation is the doctor.
+ */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
     if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
-    return message.msgtype === 'session' ? 'doctor' : clinicOrPatient(message);
+    return message.msgtype === 'session' ? 'doctor' : getSecretaryOrPatient(message);
   },
-  bubbleExtractor: bubbleFrom({ ...ofConsultations, advertisement: BubbleAdvertisement, pxbill: BubbleBill }),
+  bubbleExtractor: createBubbleExtractor({
+    ...consultationBubbles,
+    advertisement: BubbleAdvertisement,
+    pxbill: BubbleBill,
+  }),
 };
 
 export const RequestChatExtractors: ChatExtractors = {
-  profileExtractor: clinicOrPatient,
-  bubbleExtractor: bubbleFrom(ofRequests),
+  profileExtractor: getSecretaryOrPatient,
+  bubbleExtractor: createBubbleExtractor(requestBubbles),
 };
 
+/** For the chat of an online consultation. Other participants than the doctor and the patient have their own profiles. */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {
-    if (userid === '100' || String(from) === '1') return 'doctor';
-    return userid === '200' || String(from) === '0' ? 'patient' : userid || sender;
+    const isFrom = (senderValue: number) => String(from) === String(senderValue);
+    if (userid === SessionUserIds.doctor || isFrom(SenderValue.doctor)) return 'doctor';
+    if (userid === SessionUserIds.patient || isFrom(SenderValue.patient)) return 'patient';
+    return userid || sender;
   },
-  bubbleExtractor: bubbleFrom({ ...ofConsultations, text: BubbleCombinedMessage }),
+  bubbleExtractor: createBubbleExtractor({ ...consultationBubbles, text: BubbleCombinedMessage }),
 };

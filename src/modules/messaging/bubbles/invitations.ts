@@ -3,51 +3,57 @@ import { namesCombinerArgs } from '@/core/text';
 
 import { valueOrJson } from '../schemas';
 
-const words = fallback(text, '');
+const textOrEmpty = fallback(text, '');
 
-/** The `msg` of a doctor's referral to a colleague. */
+/** The `msg` of a message with which a doctor refers the patient to another doctor. */
 export const referralSchema = valueOrJson(
   objectOf({
-    pxFirstName: words,
-    referrerDrDesignation: words,
-    referrerDrFirstName: words,
-    referrerDrLastName: words,
-    referredDrDesignation: words,
-    referredDrFirstName: words,
-    referredDrLastName: words,
-    referredDrSuffix: words,
-    referredDrTitle: words,
-    referredDrImage: words,
-    referredDrTag: words,
+    pxFirstName: textOrEmpty,
+    referrerDrDesignation: textOrEmpty,
+    referrerDrFirstName: textOrEmpty,
+    referrerDrLastName: textOrEmpty,
+    referredDrDesignation: textOrEmpty,
+    referredDrFirstName: textOrEmpty,
+    referredDrLastName: textOrEmpty,
+    referredDrSuffix: textOrEmpty,
+    referredDrTitle: textOrEmpty,
+    referredDrImage: textOrEmpty,
+    referredDrTag: textOrEmpty,
   }),
 );
 
-/** The `msg` of a doctor's invitation to book. */
+/** The `msg` of a message with which a doctor invites the patient to book an appointment. */
 export const bookingInviteSchema = valueOrJson(
   objectOf({
-    pxFirstName: words,
-    docDesignation: words,
-    docFirstName: words,
-    docLastName: words,
-    docSuffix: words,
+    pxFirstName: textOrEmpty,
+    docDesignation: textOrEmpty,
+    docFirstName: textOrEmpty,
+    docLastName: textOrEmpty,
+    docSuffix: textOrEmpty,
     virtualConsult: optional(flag),
     appointmentDate: optional(instant),
     startTime: optional(instant),
-    tag: words,
+    tag: textOrEmpty,
     invitetoken: fallback(id, ''),
   }),
 );
 
-const greeting = (patient: string, doctor: string) => `Hi${patient && `, ${patient}`}! ${doctor || 'Your doctor'}`;
+/** Creates the start of a sentence, such as "Hi, Liza! Dr. Ana Cruz". */
+function createSentenceStart(patientName: string, doctorName: string): string {
+  const salutation = patientName ? `Hi, ${patientName}!` : 'Hi!';
+  return `${salutation} ${doctorName || 'Your doctor'}`;
+}
 
 export function createReferralText(referral: Infer<typeof referralSchema>): string {
   const { pxFirstName, referrerDrDesignation, referrerDrFirstName, referrerDrLastName } = referral;
-  const doctor = namesCombinerArgs(referrerDrDesignation, referrerDrFirstName, referrerDrLastName);
-  return `${greeting(pxFirstName, doctor)} has referred you to another doctor for further consultation.`;
+  const doctorName = namesCombinerArgs(referrerDrDesignation, referrerDrFirstName, referrerDrLastName);
+  const sentenceStart = createSentenceStart(pxFirstName, doctorName);
+  return `${sentenceStart} has referred you to another doctor for further consultation.`;
 }
 
 export function createInvitationText(invitation: Infer<typeof bookingInviteSchema>): string {
   const { pxFirstName, docDesignation, docFirstName, docLastName, docSuffix } = invitation;
-  const doctor = namesCombinerArgs(docDesignation, docFirstName, docLastName, docSuffix);
-  return `${greeting(pxFirstName, doctor)} has invited you to book your next appointment.`;
+  const doctorName = namesCombinerArgs(docDesignation, docFirstName, docLastName, docSuffix);
+  const sentenceStart = createSentenceStart(pxFirstName, doctorName);
+  return `${sentenceStart} has invited you to book your next appointment.`;
 }

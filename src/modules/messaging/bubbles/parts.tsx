@@ -5,9 +5,15 @@ import { id } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 
-export const getMessageText = ({ msg, txt, text }: ChatItem): string => [msg, txt, text].map(id).find(Boolean) ?? '';
+/** Returns the text of a message. Empty if `msg` is an object. */
+export function getMessageText({ msg, txt, text }: ChatItem): string {
+  const possibleTexts = [msg, txt, text].map(id);
+  return possibleTexts.find(Boolean) ?? '';
+}
 
-/** As wide as its bubble. */
-export const BubbleButton = (props: ButtonProps) => <Button xClass="btn004Unselected" {...props} style={styles.wide} />;
+/** A button with the full width of the bubble. */
+export const BubbleButton = (props: ButtonProps) => (
+  <Button xClass="btn004Unselected" {...props} style={styles.fullWidth} />
+);
 
-const styles = StyleSheet.create({ wide: { alignSelf: 'stretch', marginTop: 5 } });
+const styles = StyleSheet.create({ fullWidth: { alignSelf: 'stretch', marginTop: 5 } });

@@ -15,7 +15,7 @@ import { OrderDefaultText } from './bubbles/OrderDefaultText';
 import { BubblePaymentDetails } from './bubbles/payment';
 import { BubbleConfirmMapLink, BubbleUnavailableItems } from './bubbles/questions';
 
-const bubbles = new Map(
+const bubblesByType = new Map(
   Object.entries<Bubble>({
     msg: BubbleCombinedMessage,
     file: BubbleFile,
@@ -34,7 +34,7 @@ const bubbles = new Map(
 );
 
 export const OrderChatExtractors: ChatExtractors = {
-  // What the phone has just sent is from the number 0.
+  // Don't check for the patient's value: a message that the phone has just created has another one.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
-  bubbleExtractor: ({ type = '' }) => bubbles.get(type),
+  bubbleExtractor: ({ type = '' }) => bubblesByType.get(type),
 };

@@ -2,11 +2,10 @@ import { PartnerCodes } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { Language } from '@/texts/Language';
 
-/** What an order's chat is called. */
+/** Returns the title of an order's chat. */
 export function getOrderTitle(order?: Pick<OrderRecord, 'orderrefno' | 'orderid' | 'partnercode'>): string {
   if (!order) return '';
-  const isLab = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  return Language.get(isLab ? 'txt839__stringOnly' : 'txt190__stringOnly', {
-    strings: [order.orderrefno || order.orderid],
-  });
+  const strings = [order.orderrefno || order.orderid];
+  const isHomeService = order.partnercode === PartnerCodes.vxhomeservicelabs;
+  return Language.get(isHomeService ? 'txt839__stringOnly' : 'txt190__stringOnly', { strings });
 }

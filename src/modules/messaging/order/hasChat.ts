@@ -1,5 +1,5 @@
 import { PartnerCodesConfig } from '@/modules/orders/partners/constants';
 
-/** Only some partners answer in an order's chat. The others' orders have none, in the inbox either. */
+/** Whether the order has a chat. That depends on the partner, because not all partners can answer messages. */
 export const hasChat = ({ partnercode = '' }: { partnercode?: string }): boolean =>
   Boolean(PartnerCodesConfig[partnercode]?.canMessage);

@@ -1,4 +1,4 @@
-import { statusCodes as s } from '@/modules/orders/constants';
+import { statusCodes } from '@/modules/orders/constants';
 import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
 import { Language } from '@/texts/Language';
 
@@ -22,90 +22,111 @@ import {
   unknownPaymentText,
 } from './texts';
 
-/** Nothing for a kind that has no words of its own. */
-type Preview = (kind: string | undefined, payload: Payment) => string | undefined;
+/** Returns the text for a message whose `msg` is an object. Returns `undefined` if there is no text for its type. */
+type StructuredMessageText = (messageType: string | undefined, payment: Payment) => string | undefined;
 
-/** One line of the inbox for the newest message of an order's chat. */
+/** Returns the text that the inbox shows for the newest message of an order's chat. */
 export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
   if (!hasChat({ partnercode })) return '';
-  const said = _message && orderMessageText(partnercode, _message);
-  if (partnercode === PartnerCodes.vxhomeservicelabs) return said || Language.get('txt815');
-  return said || (!_message || isOwnPharmacy(partnercode) ? Language.get('txt198__stringOnly') : '');
+  const messageText = _message && getOrderMessageText(partnercode, _message);
+  if (messageText) return messageText;
+  if (partnercode === PartnerCodes.vxhomeservicelabs) return Language.get('txt815');
+  const canShowGreeting = !_message || isOwnPharmacy(partnercode);
+  return canShowGreeting ? Language.get('txt198__stringOnly') : '';
 }
 
-/** What a screen reader tells of a message that arrives: what was ordered, and no web address letter by letter. */
+/**
+ * Returns the text that a screen reader announces for a new message. An order summary is announced with its items, and URLs
+ * are removed because the screen reader would spell them.
+ */
 export function getAnnouncedOrderText(partnercode: string, message: ChatItem): string | undefined {
-  const summary = message.type === 'ordersummary' && valueOrJson(orderSummarySchema)(message.msg);
-  const ordered = summary && getOrderedItems(summary).map(({ name }) => name);
-  if (ordered) return `${summaryIntro} ${ordered.join(', ')}`;
-  return orderMessageText(partnercode, message)?.replace(/https?:\S+/g, '');
-}
-
-/** Nothing for a message without words of its own. */
-function orderMessageText(partnercode: string, message: ChatItem): string | undefined {
-  if (hasFailedToSend(message)) return getNotSentText(message);
-  const isPharmacy = isOwnPharmacy(partnercode);
-  const { uploadid, sender, msg } = message;
-  if (uploadid) {
-    if (sender === OrderSenderValue.patient || isFromPatient(message)) return 'You sent a file';
-    return isPharmacy ? 'Pharmacist sent a file' : 'Sent a file';
+  const summary = message.type === 'ordersummary' ? valueOrJson(orderSummarySchema)(message.msg) : undefined;
+  if (summary) {
+    const itemNames = getOrderedItems(summary).map(({ name }) => name);
+    return `${summaryIntro} ${itemNames.join(', ')}`;
   }
-
-  const kind = getMessageType(message);
-  const payload = valueOrJson(paymentSchema)(msg);
-  if (kind === 'msg') return getMessageText(message);
-  if (isPharmacy) return payload && pharmacyPreview(kind, payload);
-  const isAtHome = partnercode === PartnerCodes.vxhomeservicelabs;
-  return payload && (isAtHome ? getHomeServiceLastMessageText : getHPExpressLastMessageText)(kind, payload);
+  return getOrderMessageText(partnercode, message)?.replace(/https?:\S+/g, '');
 }
 
-const pharmacyPreview: Preview = (kind, payload) => {
-  if (kind === 'orderstatus') return statusPreviews[getStatusMessageType(payload)](payload);
-  return kind === 'paymentdetails' ? paymentPreview(payload) : undefined;
+function getOrderMessageText(partnercode: string, message: ChatItem): string | undefined {
+  if (hasFailedToSend(message)) return getNotSentText(message);
+  if (message.uploadid) return getFileText(partnercode, message);
+  const messageType = getMessageType(message);
+  if (messageType === 'msg') return getMessageText(message);
+
+  const payment = valueOrJson(paymentSchema)(message.msg);
+  if (!payment) return undefined;
+  if (isOwnPharmacy(partnercode)) return getPharmacyMessageText(messageType, payment);
+  const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
+  const getText = isHomeService ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
+  return getText(messageType, payment);
+}
+
+function getFileText(partnercode: string, message: ChatItem): string {
+  const hasPatientSent = message.sender === OrderSenderValue.patient || isFromPatient(message);
+  if (hasPatientSent) return 'You sent a file';
+  return isOwnPharmacy(partnercode) ? 'Pharmacist sent a file' : 'Sent a file';
+}
+
+const getPharmacyMessageText: StructuredMessageText = (messageType, payment) => {
+  if (messageType === 'paymentdetails') return getPaymentRequestText(payment);
+  if (messageType !== 'orderstatus') return undefined;
+  const getStatusText = statusTexts[getStatusMessageType(payment)];
+  return getStatusText(payment);
 };
 
-const unknownStatus = () => 'Unable to show status. Please message our Pharmacist here for more';
+const getUnknownStatusText = () => 'Unable to show status. Please message our Pharmacist here for more';
 
-const statusPreviews: Record<StatusMessageType, (payment: Payment) => string> = {
+const statusTexts: Record<StatusMessageType, (payment: Payment) => string> = {
   followUp: () => 'Your order is now For Follow-up.',
-  assigned: ({ assigneduserid: name }) =>
+  pharmacistAssigned: ({ assigneduserid: name }) =>
     `Hi, I'm ${name || 'the pharmacist'} and I will be assisting you with your order today.`,
-  processed: () => processingText,
-  payment: paymentPreview,
+  processing: () => processingText,
+  paymentRequest: getPaymentRequestText,
   paid: () => Language.get('txt173__stringOnly'),
   shipped: (payment) => OrderTexts.shipped(payment).plain,
   delivered: () => Language.get('txt226__stringOnly'),
   cancelled: (payment) => OrderTexts.cancelled(payment).plain,
   expired: (payment) => OrderTexts.cancelled(payment).plain,
-  neverPaid: unknownStatus,
+  neverPaid: getUnknownStatusText,
   failed: () => Language.get('txt246'),
-  unknown: unknownStatus,
+  unknown: getUnknownStatusText,
 };
 
-function paymentPreview(payment: Payment): string {
+function getPaymentRequestText(payment: Payment): string {
   const { paymenttype, paymentlink = '' } = payment;
   const amount = formatAmount(payment);
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).plain;
   if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
   if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPaymentText;
-  const text = isDeliveryPartner(payment) ? 'txt248' : paymentlink ? 'txt360' : 'txt199';
-  return Language.get(`${text}__stringOnly`, { numbers: [amount], strings: [paymentlink] });
+
+  const textArgs = { numbers: [amount], strings: [paymentlink] };
+  if (isDeliveryPartner(payment)) return Language.get('txt248__stringOnly', textArgs);
+  return Language.get(paymentlink ? 'txt360__stringOnly' : 'txt199__stringOnly', textArgs);
 }
 
-function bookingUpdate(kind?: string): string | undefined {
-  if (kind === 'staffdetails') return Language.get('txt841');
-  if (kind === 'ordersendcontactdetails') return Language.get('txt843__stringOnly');
-  return kind === 'ordersendpatientdetails' ? Language.get('txt844__stringOnly') : undefined;
+/** Returns the text for the message types that all laboratory bookings have in common. */
+function getBookingUpdateText(messageType?: string): string | undefined {
+  if (messageType === 'staffdetails') return Language.get('txt841');
+  if (messageType === 'ordersendcontactdetails') return Language.get('txt843__stringOnly');
+  return messageType === 'ordersendpatientdetails' ? Language.get('txt844__stringOnly') : undefined;
 }
 
-const getHomeServiceLastMessageText: Preview = (kind, payload) => {
-  if (kind === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(payload).plain;
-  if (kind === 'orderhomeservicereminder') return HomeServiceTexts.reminder(reminderSchema(payload) ?? {}).plain;
-  return kind === 'paymentdetails' ? HomeServiceTexts.paymentRequest(payload).plain : bookingUpdate(kind);
+const getHomeServiceLastMessageText: StructuredMessageText = (messageType, payment) => {
+  if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(payment).plain;
+  if (messageType === 'orderhomeservicereminder') {
+    const reminder = reminderSchema(payment) ?? {};
+    return HomeServiceTexts.reminder(reminder).plain;
+  }
+  if (messageType === 'paymentdetails') return HomeServiceTexts.paymentRequest(payment).plain;
+  return getBookingUpdateText(messageType);
 };
 
-const getHPExpressLastMessageText: Preview = (kind, payload) => {
-  if (kind === 'orderstatus')
-    return payload.orderstatus === s.CONFIRMED ? ExpressTexts.confirmed(payload).plain : unknownPaymentText;
-  return kind === 'paymentdetails' ? ExpressTexts.paymentRequest(payload).plain : bookingUpdate(kind);
+const getHPExpressLastMessageText: StructuredMessageText = (messageType, payment) => {
+  if (messageType === 'orderstatus') {
+    const isConfirmed = payment.orderstatus === statusCodes.CONFIRMED;
+    return isConfirmed ? ExpressTexts.confirmed(payment).plain : unknownPaymentText;
+  }
+  if (messageType === 'paymentdetails') return ExpressTexts.paymentRequest(payment).plain;
+  return getBookingUpdateText(messageType);
 };

@@ -4,79 +4,84 @@ import { fallback, id, instant, listOf, number, objectOf, optional, type Schema,
 
 import { valueOrJson } from '../schemas';
 
-// What the `msg` of an order chat's structured messages holds. Amounts are in pesos.
+// These schemas are for the `msg` of a message in an order chat, if it is an object. Amounts are in pesos.
 
-const words = optional(text);
-const pesos = optional(number);
-const person = { firstname: words, lastname: words };
+const optionalText = optional(text);
+const optionalAmount = optional(number);
+const nameFields = { firstname: optionalText, lastname: optionalText };
 
-/** Of a status and of a request for payment, for every kind of order. */
+/** For messages about a new status or a payment, for all types of orders. */
 export const paymentSchema = objectOf({
   orderstatus: optional(number),
-  reason: words,
-  amount: pesos,
-  paymenttype: words,
-  paymentstatus: words,
-  /** An address, or a number to send money to. */
+  reason: optionalText,
+  amount: optionalAmount,
+  paymenttype: optionalText,
+  paymentstatus: optionalText,
+  /** A URL, or a phone number to send the money to. */
   paymentlink: optional(id),
-  partnercode: words,
-  ordertype: words,
-  deliverylink: words,
+  partnercode: optionalText,
+  ordertype: optionalText,
+  deliverylink: optionalText,
   /** The pharmacist's name. */
   assigneduserid: optional(id),
   paymentOptions: optional(objectOf({ gcash: optional(objectOf({ paymentlink: optional(id) })) })),
-  /** A request for payment names the visit by the first, a confirmation by the second. */
+  /** The time of a laboratory appointment, in a request for its payment. */
   schedule: optional(instant),
+  /** The time of a laboratory appointment, in its confirmation. */
   timeOfAppointment: optional(instant),
-  selectedBranch: optional(objectOf({ branchName: words })),
+  selectedBranch: optional(objectOf({ branchName: optionalText })),
   hpEndorsementId: optional(id),
 });
 
-const orderLine = objectOf({
+const orderItemSchema = objectOf({
   medicineId: optional(id),
-  productName: words,
-  brandname: words,
-  genericname: words,
+  productName: optionalText,
+  brandname: optionalText,
+  genericname: optionalText,
   quantity: fallback(number, 0),
-  unitPrice: pesos,
+  unitPrice: optionalAmount,
 });
 
 export const orderSummarySchema = objectOf({
-  orderitems: fallback(listOf(orderLine), []),
+  orderitems: fallback(listOf(orderItemSchema), []),
   vatdiscount: fallback(number, 0),
   salesdiscount: fallback(number, 0),
   fees: fallback(number, 0),
   deliveryfee: fallback(number, 0),
-  totalamountafterdiscount: pesos,
+  totalamountafterdiscount: optionalAmount,
 });
 
 export const unavailableItemsSchema = objectOf({ unavailableItems: fallback(listOf(text), []) });
-export const mapLinkSchema = objectOf({ googlemaplink: words });
+export const mapLinkSchema = objectOf({ googlemaplink: optionalText });
 
 export const staffSchema = objectOf({
-  staff: optional(objectOf({ ...person, title: words, uploadid: optional(id) })),
+  staff: optional(objectOf({ ...nameFields, title: optionalText, uploadid: optional(id) })),
 });
 
-export const reminderSchema = objectOf({ patient: optional(objectOf(person)), timeOfAppointment: optional(instant) });
+export const reminderSchema = objectOf({
+  patient: optional(objectOf(nameFields)),
+  timeOfAppointment: optional(instant),
+});
 
 export const contactSchema = objectOf({
-  ...person,
+  ...nameFields,
   mobilenumber: optional(id),
-  city: words,
-  street: words,
+  city: optionalText,
+  street: optionalText,
   timeOfAppointment: optional(instant),
-  staff: optional(objectOf(person)),
+  staff: optional(objectOf(nameFields)),
 });
 
-const patient = objectOf({
-  ...person,
+const patientSchema = objectOf({
+  ...nameFields,
   birthdate: optional(instant),
   gender: optional(number),
-  orderData: fallback(listOf(objectOf({ name: words })), []),
+  /** The ordered tests. */
+  orderData: fallback(listOf(objectOf({ name: optionalText })), []),
 });
 
-export const patientsSchema = objectOf({ patients: fallback(listOf(patient), []) });
+export const patientsSchema = objectOf({ patients: fallback(listOf(patientSchema), []) });
 
-/** Nothing where `msg` is missing or can't be read. */
-export const useJSONMessage = <Value>(msg: unknown, shape: Schema<Value>): Value | undefined =>
-  useMemo(() => valueOrJson(shape)(msg), [msg, shape]);
+/** Parses the `msg` of a message. Returns `undefined` if it is missing or invalid. */
+export const useJSONMessage = <Value>(msg: unknown, schema: Schema<Value>): Value | undefined =>
+  useMemo(() => valueOrJson(schema)(msg), [msg, schema]);

@@ -1,36 +1,39 @@
-import { type OrderStatus, statusCodes as s } from '@/modules/orders/constants';
+import { type OrderStatus, statusCodes } from '@/modules/orders/constants';
 
 import type { Payment } from './texts';
 
-const messages = {
-  [s.PENDING]: 'unknown',
-  [s.FOR_FOLLOW_UP]: 'followUp',
-  [s.PHARMACIST_ASSIGNED]: 'assigned',
-  [s.PROCESSING]: 'paid',
-  [s.AWAITING_PAYMENT]: 'payment',
-  [s.CONFIRMED]: 'payment',
-  [s.DELIVERING]: 'shipped',
-  [s.PROC_FAILED_DELIVERY]: 'failed',
-  [s.FULFILLED]: 'delivered',
-  [s.CANCELLED]: 'cancelled',
-  [s.CONTACT_CANECLLATION]: 'cancelled',
-  [s.FAILED_TO_CONTACT]: 'cancelled',
-  [s.OUTOFSTOCK]: 'cancelled',
-  [s.EXPIRED]: 'expired',
-  [s.FAILED_TO_PAY]: 'neverPaid',
-  [s.FAILED_PAYMENT]: 'failed',
-  [s.FAILED_DELIVERY]: 'failed',
-  [s.AREA_NOT_SERVICEABLE]: 'failed',
-  [s.FAILED]: 'failed',
+const messageTypesByStatus = {
+  [statusCodes.PENDING]: 'unknown',
+  [statusCodes.FOR_FOLLOW_UP]: 'followUp',
+  [statusCodes.PHARMACIST_ASSIGNED]: 'pharmacistAssigned',
+  [statusCodes.PROCESSING]: 'paid',
+  [statusCodes.AWAITING_PAYMENT]: 'paymentRequest',
+  [statusCodes.CONFIRMED]: 'paymentRequest',
+  [statusCodes.DELIVERING]: 'shipped',
+  [statusCodes.PROC_FAILED_DELIVERY]: 'failed',
+  [statusCodes.FULFILLED]: 'delivered',
+  [statusCodes.CANCELLED]: 'cancelled',
+  [statusCodes.CONTACT_CANECLLATION]: 'cancelled',
+  [statusCodes.FAILED_TO_CONTACT]: 'cancelled',
+  [statusCodes.OUTOFSTOCK]: 'cancelled',
+  [statusCodes.EXPIRED]: 'expired',
+  [statusCodes.FAILED_TO_PAY]: 'neverPaid',
+  [statusCodes.FAILED_PAYMENT]: 'failed',
+  [statusCodes.FAILED_DELIVERY]: 'failed',
+  [statusCodes.AREA_NOT_SERVICEABLE]: 'failed',
+  [statusCodes.FAILED]: 'failed',
 } as const satisfies Record<OrderStatus, string>;
 
-export type StatusMessageType = (typeof messages)[OrderStatus] | 'processed';
+export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'processing';
 
-/** Which message tells of an order's new status: the chat has a bubble for each, the inbox a line. */
-export function getStatusMessageType({ orderstatus: status, paymentstatus }: Payment): StatusMessageType {
-  // The pharmacist may also be at work on an order before its bill.
-  if (status === s.PROCESSING && paymentstatus === 'unpaid') return 'processed';
-  // An order that was confirmed by its payment doesn't ask for that again.
-  if (status === s.CONFIRMED && paymentstatus === 'paid') return 'paid';
-  return messages[status as OrderStatus] ?? 'unknown';
+/**
+ * Returns which message tells the patient about the new status of an order. For each type, the chat has a bubble and the
+ * inbox has a text.
+ */
+export function getStatusMessageType({ orderstatus, paymentstatus }: Payment): StatusMessageType {
+  // The pharmacist can also process an order before the patient has received the bill.
+  if (orderstatus === statusCodes.PROCESSING && paymentstatus === 'unpaid') return 'processing';
+  // If the order was confirmed because of its payment, the message must not request the payment again.
+  if (orderstatus === statusCodes.CONFIRMED && paymentstatus === 'paid') return 'paid';
+  return messageTypesByStatus[orderstatus as OrderStatus] ?? 'unknown';
 }

@@ -4,13 +4,20 @@ import type { orderSummarySchema } from './messageSchemas';
 
 export const summaryIntro = 'Hi, this is the Tessaline Pharmacy. This is to confirm your order for:';
 
-/** What was ordered. */
-export const getOrderedItems = ({ orderitems }: Infer<typeof orderSummarySchema>) =>
-  orderitems
-    .map(({ productName, brandname, genericname, quantity, unitPrice, medicineId }, at) => ({
-      key: `${at}_${medicineId}`,
-      name: `${productName || (brandname && genericname ? `${brandname} (${genericname})` : '')} #${quantity}`,
-      // Not a number where the price didn't come, and neither is the subtotal then.
-      price: quantity && quantity * (unitPrice ?? Number.NaN),
-    }))
-    .filter(({ price }) => price !== 0);
+type OrderSummary = Infer<typeof orderSummarySchema>;
+
+/** Returns the ordered items, each with its quantity in the name. Skips items whose quantity or price is 0. */
+export function getOrderedItems({ orderitems }: OrderSummary) {
+  const items = orderitems.map((item, index) => ({
+    key: `${index}_${item.medicineId}`,
+    name: `${getProductName(item)} #${item.quantity}`,
+    // A missing price results in NaN, so that the subtotal is NaN too and not too low.
+    price: item.quantity && item.quantity * (item.unitPrice ?? Number.NaN),
+  }));
+  return items.filter(({ price }) => price !== 0);
+}
+
+function getProductName({ productName, brandname, genericname }: OrderSummary['orderitems'][number]): string {
+  if (productName) return productName;
+  return brandname && genericname ? `${brandname} (${genericname})` : '';
+}

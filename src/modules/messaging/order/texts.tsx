@@ -12,26 +12,25 @@ import type { TextArgs } from '@/texts/TextArgs';
 import type { paymentSchema, reminderSchema } from './messageSchemas';
 
 export type Payment = Infer<typeof paymentSchema>;
-/** An order tells this as well. */
+/** The fields that an order has too. */
 type CashPayment = Pick<Payment, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
-/** The same words for a bubble, and for a line of the inbox. */
-type Forms = { rich: ReactNode; plain: string };
+/** The same text for a bubble (`rich`), and for a line of the inbox (`plain`). */
+type TextForms = { rich: ReactNode; plain: string };
 
-const both = (id: TextID, args?: TextArgs): Forms => ({
+const createTextForms = (id: TextID, textArgs?: TextArgs): TextForms => ({
   get rich() {
-    return Language.get(id, args);
+    return Language.get(id, textArgs);
   },
   get plain() {
-    return String(Language.get(`${id}__stringOnly`, args));
+    return String(Language.get(`${id}__stringOnly`, textArgs));
   },
 });
 
 export const unknownPaymentText = 'Unable to show payment details, please contact the pharmacist for details';
 
-/** Most texts put the sign of the peso in front themselves. An amount that didn't come isn't zero. */
+/** Formats the amount without "₱", because most texts already contain that. Returns "--" for a missing amount. */
 export const formatAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
-const withAmount = (payment: Pick<Payment, 'amount'>) => ({ numbers: [formatAmount(payment)] });
 export const formatDay = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
 export const isDeliveryPartner = ({ partnercode }: CashPayment) => partnercode === 'ssd';
@@ -41,34 +40,48 @@ export const isCashDue = ({ paymenttype, paymentstatus }: CashPayment) =>
 export const processingText = 'Our pharmacist will now process your order.';
 
 export const OrderTexts = {
-  unpaid_cod: (payment: CashPayment) => both(isDeliveryPartner(payment) ? 'txt193' : 'txt234', withAmount(payment)),
+  unpaid_cod(payment: CashPayment) {
+    const textId = isDeliveryPartner(payment) ? 'txt193' : 'txt234';
+    return createTextForms(textId, { numbers: [formatAmount(payment)] });
+  },
   actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
-  shipped: (payment: CashPayment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
-  cancelled: ({ reason, orderstatus }: Payment) =>
-    both('txt243', { strings: [reason || getStatusInfo({ status: orderstatus })?.label] }),
+  shipped(payment: CashPayment) {
+    const textId = isCashDue(payment) ? 'txt235' : 'txt225';
+    return createTextForms(textId, { numbers: [formatAmount(payment)] });
+  },
+  cancelled({ reason, orderstatus }: Payment) {
+    const statusLabel = getStatusInfo({ status: orderstatus })?.label;
+    return createTextForms('txt243', { strings: [reason || statusLabel] });
+  },
 };
+
+const getScheduleAndAmount = (payment: Payment): TextArgs => ({
+  strings: [formatDay(payment.schedule)],
+  numbers: [formatAmount(payment)],
+});
 
 export const HomeServiceTexts = {
-  paymentRequest: (payment: Payment) =>
-    both('txt819', { strings: [formatDay(payment.schedule)], ...withAmount(payment) }),
-  confirmed: (payment: Payment) => both('txt822', { strings: [formatDay(payment.schedule)], ...withAmount(payment) }),
-  reminder: ({ patient, timeOfAppointment }: Infer<typeof reminderSchema>) =>
-    both('txt824', { strings: [patient?.firstname, toPhil(timeOfAppointment, dateFormatShortMonth)] }),
+  paymentRequest: (payment: Payment) => createTextForms('txt819', getScheduleAndAmount(payment)),
+  confirmed: (payment: Payment) => createTextForms('txt822', getScheduleAndAmount(payment)),
+  reminder({ patient, timeOfAppointment }: Infer<typeof reminderSchema>) {
+    const date = toPhil(timeOfAppointment, dateFormatShortMonth);
+    return createTextForms('txt824', { strings: [patient?.firstname, date] });
+  },
 };
 
-/** As "Tue, Mar 5, 2024 between 9AM and 10AM". */
+/** Formats the time of an appointment as "Tue, Mar 5, 2024 between 9AM and 10AM". */
 function getHPEVisitSchedule(instant?: string): string {
   const day = formatDay(instant);
-  const start = toPhilMoment(instant);
-  return (
-    day && withTimezoneNote(`${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`, instant)
-  );
+  if (!day) return '';
+  const startTime = toPhilMoment(instant);
+  const endTime = startTime.add(1, 'hour');
+  return withTimezoneNote(`${day} between ${startTime.format('hA')} and ${endTime.format('hA')}`, instant);
 }
 
-const expressLane = 'Present your Zephrun express code to be redirected to our exclusive express lane:';
+const expressLaneText = 'Present your Zephrun express code to be redirected to our exclusive express lane:';
 
 export const ExpressTexts = {
-  paymentRequest({ schedule, amount }: Payment): Forms {
+  paymentRequest({ schedule, amount }: Payment): TextForms {
     const text = rich(
       'Paragraph1',
       `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
@@ -78,18 +91,18 @@ export const ExpressTexts = {
     return { rich: styled(text), plain: String(unstyled(text)) };
   },
 
-  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: Payment): Forms {
-    const code = hpEndorsementId ? `ZR ${hpEndorsementId}` : '';
-    const visit = [
+  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: Payment): TextForms {
+    const expressCode = hpEndorsementId ? `ZR ${hpEndorsementId}` : '';
+    const confirmation = [
       "We've confirmed your payment and your branch visit for ",
       bold(getHPEVisitSchedule(timeOfAppointment)),
       ' at ',
       bold(`Ve-Vuvuziziz Diagnostics ${selectedBranch?.branchName ?? ''}`),
       '.',
     ];
-    return {
-      rich: styled(rich('Paragraph1', ...visit, ...(code ? [`\n${expressLane}\n`, bold(code)] : []))),
-      plain: String(unstyled(rich('Paragraph1', ...visit, ` ${expressLane} ${code}`))),
-    };
+    const codeParts = expressCode ? [`\n${expressLaneText}\n`, bold(expressCode)] : [];
+    const richText = rich('Paragraph1', ...confirmation, ...codeParts);
+    const plainText = rich('Paragraph1', ...confirmation, ` ${expressLaneText} ${expressCode}`);
+    return { rich: styled(richText), plain: String(unstyled(plainText)) };
   },
 };

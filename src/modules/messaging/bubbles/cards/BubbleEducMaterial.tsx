@@ -22,17 +22,20 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { SensorPicture } from './SensorPicture';
 
-const described = objectOf({ title: optional(text), materialid: optional(id), files: optional(listOf(anything)) });
+const metadataSchema = objectOf({ title: optional(text), materialid: optional(id), files: optional(listOf(anything)) });
 
-/** A material that the doctor has shared, with its cover. */
+/** Educational material that the doctor has shared, with its cover picture. */
 export function BubbleEducMaterial(props: BubbleProps) {
   const navigation = useNavigation();
   const { currentMessage: message } = props;
-  const metadata = described(message.metadata) ?? {};
-  const key = id(message.msgid) || id(message.id) || '';
-  const { material, renew } = useMaterial(key);
-  const [title, author, count] = [material?.title || metadata.title, material?.author, metadata.files?.length ?? 0];
-  const open = () => navigation.navigate('Flow__Viewers/EducMaterial', { uploadid: key, materialid: message.uploadid });
+  const metadata = metadataSchema(message.metadata) ?? {};
+  const materialKey = id(message.msgid) || id(message.id) || '';
+  const { material, refetchMaterial } = useMaterial(materialKey);
+  const title = material?.title || metadata.title;
+  const author = material?.author;
+  const fileCount = metadata.files?.length ?? 0;
+  const openMaterial = () =>
+    navigation.navigate('Flow__Viewers/EducMaterial', { uploadid: materialKey, materialid: message.uploadid });
 
   return (
     <DefaultBubble {...props}>
@@ -43,57 +46,63 @@ export function BubbleEducMaterial(props: BubbleProps) {
         </View>
       ) : null}
       {isEducMaterialFSLE(metadata.materialid) ? (
-        <EducMaterialOverride onPress={open} />
+        <EducMaterialOverride onPress={openMaterial} />
       ) : (
         <View style={styles.column}>
-          {material?.coverurl ? <Cover key={material.coverurl} address={material.coverurl} renew={renew} /> : null}
-          {count > 1 && (
+          {material?.coverurl ? (
+            <Cover key={material.coverurl} url={material.coverurl} refetchUrl={refetchMaterial} />
+          ) : null}
+          {fileCount > 1 && (
             <View style={styles.row}>
               <Paperclip aria-hidden width={16} height={16} color={Theme.Colors.brand.gray400} />
-              <Text xClass={['Body3', 'bold']}>{count} attached files</Text>
+              <Text xClass={['Body3', 'bold']}>{fileCount} attached files</Text>
             </View>
           )}
-          <Button xClass="btn004Blue" title="Learn More" onPress={open} style={styles.learnMore} />
+          <Button xClass="btn004Blue" title="Learn More" onPress={openMaterial} style={styles.learnMore} />
         </View>
       )}
     </DefaultBubble>
   );
 }
 
+/** Returns the stored material. Fetches it if the URL of its cover picture is missing or expired. */
 function useMaterial(uploadid: string) {
   const material = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
   const url = material?.coverurl;
-  // By a clock that is ahead every new address has run out: it is asked for once.
-  const isOld = !hasValidURL({ url, expiry: material?.expiry || getExpiryValue(url) });
-  const { refresh: renew } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
-    enabled: !!uploadid && isOld,
+  const expiry = material?.expiry || getExpiryValue(url);
+  const hasValidCover = hasValidURL({ url, expiry });
+  // If the phone's clock is ahead, a new URL seems to be expired too. `useRead` still fetches it only once.
+  const { refresh } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
+    enabled: !!uploadid && !hasValidCover,
   });
-  return { material, renew };
+  return { material, refetchMaterial: refresh };
 }
 
-/** It takes its room once its proportions are known. */
-function Cover({ address, renew }: { address: string; renew: () => void }) {
+/** The cover picture of a material. Takes up no space until the picture is loaded, because its height isn't known before. */
+function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
-  const { shouldRender, onLoad, onError } = useReloadOnError(renew);
+  const { shouldRender, onLoad, onError } = useReloadOnError(refetchUrl);
   if (!shouldRender) return null;
+  const isMeasured = aspectRatio > 0;
   return (
     <Image
       accessibilityLabel=""
-      source={{ uri: address }}
+      source={{ uri: url }}
       contentFit="contain"
-      allowDownscaling={aspectRatio > 0}
+      allowDownscaling={isMeasured}
       onLoad={({ source }) => {
         setAspectRatio(source.width / source.height || 0);
         onLoad();
       }}
       onError={onError}
-      style={aspectRatio ? [styles.picture, { aspectRatio }] : styles.unmeasured}
+      style={isMeasured ? [styles.picture, { aspectRatio }] : styles.unmeasured}
     />
   );
 }
 
+/** Replaces the cover of the material about glucose sensors. */
 const EducMaterialOverride = ({ onPress }: { onPress: () => void }) => (
-  <Touchable onPress={onPress} style={styles.offer}>
+  <Touchable onPress={onPress} style={styles.sensorOffer}>
     <Text xClass="Paragraph1">{Language.get('txt1468')}</Text>
     <SensorPicture style={[styles.picture, styles.banner]} />
     <ButtonDudeze>Learn More</ButtonDudeze>
@@ -106,6 +115,6 @@ const styles = StyleSheet.create({
   picture: { width: '100%', maxWidth: 400, borderRadius: 8 },
   unmeasured: { position: 'absolute', width: 1, height: 1, opacity: 0 },
   learnMore: { width: '76%' },
-  offer: { minWidth: 200, gap: 10 },
+  sensorOffer: { minWidth: 200, gap: 10 },
   banner: { aspectRatio: 3.2 },
 });

@@ -17,28 +17,33 @@ import { ButtonFace, CouponArea, useSharedFile } from './parts';
 const expressOffer =
   'Book a lab test to enjoy priority access to our Zephrun Express Lane. Skip the line with in-app payments and reduced wait times.';
 
-/** A lab request. One that names the partner laboratory leads on to its booking. */
+/** A lab request. If it is for the partner laboratory, the patient can book the test here. */
 export function BubblePageTypeLabTest(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const { title, buttonText, orderid } = useLabOffer(file);
   const { bookLabTest, openLabOrder } = useOrderFlows();
-  const card = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
-  if (!file.endorsementid || file.partnercode !== variroPartner) {
+  const fileCard = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
+  const isForPartnerLab = Boolean(file.endorsementid) && file.partnercode === variroPartner;
+  if (!isForPartnerLab) {
     return (
       <DefaultBubble {...props} text="Sent a Lab Request">
-        {card}
+        {fileCard}
       </DefaultBubble>
     );
   }
 
+  const openBooking = () => {
+    if (orderid) openLabOrder({ ...file, orderid });
+    else bookLabTest(file, 'chat');
+  };
   return (
     <DefaultBubble {...props}>
-      {card}
+      {fileCard}
       <CouponArea
         image={partnerImages.variro}
         caption={isExpress ? title : Language.get('txt257')}
-        onPress={() => (orderid ? openLabOrder({ ...file, orderid }) : bookLabTest(file, 'chat'))}
+        onPress={openBooking}
       >
         <Pulser>
           <ButtonFace xClass={orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>

@@ -33,35 +33,46 @@ import { ButtonFace, CouponArea, useSharedFile } from './parts';
 import { SensorPicture } from './SensorPicture';
 
 const programmeBlue = '#334C6E';
-const blueIcon = { specialFillColor: programmeBlue, iconColor: 'white' };
+const blueIconProps = { specialFillColor: programmeBlue, iconColor: 'white' };
+const blueTitleProps = { style: { color: programmeBlue } };
 
-/** A prescription, with what its coupons offer. */
+/** A prescription. If it has coupons, the patient can use them here. */
 export function BubblePageTypePrescription(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
-  if (hasVisibleRedeemables(file.coupons))
-    return hasFSLE(file.coupons) ? <BubbleFSLECoupon {...props} /> : <BubblePTPrescriptionCoupons {...props} />;
-  return (
-    <DefaultBubble {...props} text="Sent a Prescription">
-      <FileThumbnail {...file} tokenDetails={tokenDetails} />
-    </DefaultBubble>
-  );
+  if (!hasVisibleRedeemables(file.coupons)) {
+    return (
+      <DefaultBubble {...props} text="Sent a Prescription">
+        <FileThumbnail {...file} tokenDetails={tokenDetails} />
+      </DefaultBubble>
+    );
+  }
+  return hasFSLE(file.coupons) ? <BubbleFSLECoupon {...props} /> : <BubblePTPrescriptionCoupons {...props} />;
 }
 
-function stateOf(coupons: ProgrammeCoupon[], hasAvailable: typeof hasAvailableRedeemables) {
-  const has = (wanted: string) => coupons.some(({ status }) => status === wanted);
-  if (has(RedeemableStatus.availed_max) || has(RedeemableStatus.redeemed)) return 'claimed';
-  if (hasAvailable(coupons)) return 'forClaiming';
-  return has(RedeemableStatus.availed) ? 'claimed' : 'expired';
+type CouponsStatus = 'claimed' | 'claimable' | 'expired';
+
+/** Returns the common status of all coupons of a prescription. */
+function getCouponsStatus(coupons: ProgrammeCoupon[], hasAvailable: typeof hasAvailableRedeemables): CouponsStatus {
+  const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
+  if (hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed)) return 'claimed';
+  if (hasAvailable(coupons)) return 'claimable';
+  return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
 }
 
+/** A prescription for a glucose sensor. As long as possible, it is shown with an invitation to the sensor programme. */
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
-  const invites = stateOf(file.coupons ?? [], hasAvailableRedeemables) === 'forClaiming';
+  const canJoinProgramme = getCouponsStatus(file.coupons ?? [], hasAvailableRedeemables) === 'claimable';
   return (
-    <View style={styles.run}>
-      {invites && <FSLECouponInviteBubble {...props} />}
+    <View style={styles.bubbles}>
+      {canJoinProgramme && <FSLECouponInviteBubble {...props} />}
       <DefaultBubble {...props} text="Sent a Prescription">
-        <FileThumbnail {...file} {...blueIcon} tokenDetails={tokenDetails} specialDoctorNameProps={blueTitle} />
+        <FileThumbnail
+          {...file}
+          {...blueIconProps}
+          tokenDetails={tokenDetails}
+          specialDoctorNameProps={blueTitleProps}
+        />
       </DefaultBubble>
     </View>
   );
@@ -69,11 +80,12 @@ function BubbleFSLECoupon(props: BubbleProps) {
 
 function FSLECouponInviteBubble(props: BubbleProps) {
   const navigation = useNavigation();
-  const { coupons, uploadid } = useSharedFile(props.currentMessage).file;
-  const open = () => {
-    const coupon = coupons?.find(({ programid }) => isFSLE(programid));
-    if (coupon && uploadid)
-      navigation.navigate('Screen__DudezeProgramDetails', { coupon: { ...coupon, fileid: uploadid } });
+  const { file } = useSharedFile(props.currentMessage);
+  const openProgramme = () => {
+    const sensorCoupon = file.coupons?.find(({ programid }) => isFSLE(programid));
+    if (!sensorCoupon || !file.uploadid) return;
+    const coupon = { ...sensorCoupon, fileid: file.uploadid };
+    navigation.navigate('Screen__DudezeProgramDetails', { coupon });
   };
   return (
     <DefaultBubble {...props} isNextUserDifferent={false}>
@@ -81,9 +93,9 @@ function FSLECouponInviteBubble(props: BubbleProps) {
         <Text xClass={['Paragraph1', 'bold']}>{Language.get('txt1464')}</Text>
         {`\n${Language.get('txt1465')}`}
       </Text>
-      <Touchable onPress={open} style={styles.invitation}>
+      <Touchable onPress={openProgramme} style={styles.invitation}>
         <SensorPicture style={styles.picture} />
-        <View style={styles.strip}>
+        <View style={styles.invitationButton}>
           <Text xClass={['Body5', 'white', 'textCenter']}>{Language.get('txt1447')}</Text>
         </View>
       </Touchable>
@@ -91,70 +103,72 @@ function FSLECouponInviteBubble(props: BubbleProps) {
   );
 }
 
-const statusLines = {
+const statusTexts: Record<CouponsStatus, string> = {
   expired: 'Sample Reserved for you has expired.',
   claimed: 'Sample Reserved for you at Tessaline Pharmacy has been claimed!',
-  forClaiming: Language.get('txt238'),
+  claimable: Language.get('txt238'),
 };
 
+/** A prescription with coupons for free samples. The patient can order a sample until the coupon expires. */
 function BubblePTPrescriptionCoupons(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const { orderMedicines } = useOrderFlows();
   const { coupons = [] } = file;
-  const state = stateOf(coupons, hasAvailableDefaultRedeemables);
-  const end = setCouponExpiryDate(coupons[0]);
+  const status = getCouponsStatus(coupons, hasAvailableDefaultRedeemables);
+  const expiryDate = setCouponExpiryDate(coupons[0]);
   const partnercode = defaultPharmacies.devudor;
 
-  const claim = () => {
+  const orderSample = () => {
     const { token, doctorName, patientName } = tokenDetails;
     const title = getTitleHeader(file);
-    orderMedicines(paramsPayload({ ...file, titleHeader: title, title, token, doctorName, patientName, partnercode }));
+    const orderedFile = { ...file, titleHeader: title, title, token, doctorName, patientName, partnercode };
+    orderMedicines(paramsPayload(orderedFile));
   };
   return (
     <DefaultBubble {...props}>
-      <FileThumbnail {...file} {...blueIcon} partnercode={partnercode} tokenDetails={tokenDetails} />
-      <CouponArea image={getFinalIcon(coupons)} caption={makeRedeemableText(coupons)} onPress={claim}>
-        <ClaimButton state={state} isWeightProgramme={hasSaxenda(coupons)} end={end} />
+      <FileThumbnail {...file} {...blueIconProps} partnercode={partnercode} tokenDetails={tokenDetails} />
+      <CouponArea image={getFinalIcon(coupons)} caption={makeRedeemableText(coupons)} onPress={orderSample}>
+        <ClaimButton status={status} isWeightProgramme={hasSaxenda(coupons)} expiryDate={expiryDate} />
       </CouponArea>
       <CountdownTimer
         type="small"
-        targetDate={end}
+        targetDate={expiryDate}
         startDate={coupons[0]?.issuedate}
-        hideWhenDone={state === 'claimed' || !end}
+        hideWhenDone={status === 'claimed' || !expiryDate}
         containerStyle={styles.countdown}
       />
-      <Text xClass="Paragraph1">{statusLines[state]}</Text>
+      <Text xClass="Paragraph1">{statusTexts[status]}</Text>
     </DefaultBubble>
   );
 }
 
-type ClaimProps = { state: keyof typeof statusLines; isWeightProgramme: boolean; end: string };
+type ClaimButtonProps = { status: CouponsStatus; isWeightProgramme: boolean; expiryDate: string };
 
-function ClaimButton({ state, isWeightProgramme, end }: ClaimProps) {
-  if (state === 'expired') return <ButtonFace xClass="btn007ghostRed">Expired</ButtonFace>;
-  if (state === 'claimed') return <ButtonFace xClass="btn007ghostBlue">Claimed</ButtonFace>;
-  if (!isWeightProgramme && !end) return null;
-  return (
-    <Pulser>
-      {isWeightProgramme ? (
+function ClaimButton({ status, isWeightProgramme, expiryDate }: ClaimButtonProps) {
+  if (status === 'expired') return <ButtonFace xClass="btn007ghostRed">Expired</ButtonFace>;
+  if (status === 'claimed') return <ButtonFace xClass="btn007ghostBlue">Claimed</ButtonFace>;
+  if (isWeightProgramme) {
+    return (
+      <Pulser>
         <SaxendaButton>
           <Text xClass={['Button2', 'white']}>CLAIM NOW</Text>
         </SaxendaButton>
-      ) : (
-        <ButtonFace xClass="btn007crimson">
-          {Language.get('txt339__stringOnly', { strings: [withNonBreakingSpaces(formatTargetDate(end))] })}
-        </ButtonFace>
-      )}
+      </Pulser>
+    );
+  }
+  if (!expiryDate) return null;
+  const lastDay = withNonBreakingSpaces(formatTargetDate(expiryDate));
+  return (
+    <Pulser>
+      <ButtonFace xClass="btn007crimson">{Language.get('txt339__stringOnly', { strings: [lastDay] })}</ButtonFace>
     </Pulser>
   );
 }
 
-const blueTitle = { style: { color: programmeBlue } };
-
 const styles = StyleSheet.create({
-  run: { gap: 5 },
+  bubbles: { gap: 5 },
   invitation: { minWidth: 200, borderRadius: 8, overflow: 'hidden' },
   picture: { aspectRatio: 400 / 210 },
-  strip: { height: 36, justifyContent: 'center', paddingHorizontal: 8, backgroundColor: dudezeColors.navy },
+  invitationButton: { height: 36, justifyContent: 'center', paddingHorizontal: 8, backgroundColor: dudezeColors.navy },
   countdown: { justifyContent: 'center', marginBottom: 5 },
 });

@@ -5,9 +5,9 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { dudezeColors } from '@/modules/programs/components/ButtonDudeze';
 
-/** The glucose-sensor programme's picture: a phone reads the sensor on an arm. */
+/** The picture of the glucose-sensor programme: a phone reads the sensor on an arm. */
 export const SensorPicture = ({ style }: { style: StyleProp<ViewStyle> }) => (
-  <View aria-hidden style={[styles.ground, style]}>
+  <View aria-hidden style={[styles.background, style]}>
     <Arm width="28%" height="75%" />
     <Phone width="24%" height="65%" />
     <Chart width="20%" height="55%" />
@@ -15,7 +15,7 @@ export const SensorPicture = ({ style }: { style: StyleProp<ViewStyle> }) => (
 );
 
 const styles = StyleSheet.create({
-  ground: {
+  background: {
     width: '100%',
     maxWidth: 400,
     flexDirection: 'row',

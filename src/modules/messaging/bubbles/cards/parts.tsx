@@ -13,41 +13,43 @@ import { type CouponImage, ServiceCoupon } from '@/modules/wallet/components/Ser
 import type { ChatItem } from '../../chatItem';
 import { TokenContext } from '../../kit/contexts';
 
-/** The doctor's file in a message, as its card takes it. */
+/** Returns the file that a doctor has shared in a message, with the fields that file cards need. */
 export function useSharedFile(message: ChatItem) {
   const tokenDetails = useContext(TokenContext);
   return { file: { ...fileResponseSchema(message), token: message.token || tokenDetails.token }, tokenDetails };
 }
 
-type AreaProps = { image?: CouponImage; caption: string; onPress: () => void; children: ReactNode };
+type CouponAreaProps = { image?: CouponImage; caption: string; onPress: () => void; children: ReactNode };
 
-/** A ticket with the face of a button over its lower edge. It can be pressed all over. */
-export const CouponArea = ({ image, caption, onPress, children }: AreaProps) => (
+/** A coupon whose lower edge is covered by `children`, usually a `ButtonFace`. The whole area is pressable. */
+export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProps) => (
   <Touchable onPress={onPress} style={styles.area}>
-    <ServiceCoupon small imgSource={image} customStyle={styles.ticket}>
+    <ServiceCoupon small imgSource={image} customStyle={styles.coupon}>
       <View style={styles.caption}>
         <Text xClass={['Body5', 'textCenter']}>{caption}</Text>
       </View>
     </ServiceCoupon>
-    <View style={styles.overlap}>{children}</View>
+    <View style={styles.overlay}>{children}</View>
   </Touchable>
 );
 
-/** Looks like a button of the class, but leaves the press to the area around it. */
+/** Looks like a button with this class, but the area around it handles the press. */
 export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children: string }) {
-  const [box = [], label = []] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
+  const [buttonClasses = [], labelClasses = []] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
+  const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: buttonClasses });
+  const labelStyle = componentStyle({ Styles: labelStyles, xClass: labelClasses });
   return (
-    <View style={[componentStyle({ Styles: buttonStyles, xClass: box }), styles.face]}>
-      <Text style={componentStyle({ Styles: labelStyles, xClass: label })}>{children}</Text>
+    <View style={[buttonStyle, styles.buttonFace]}>
+      <Text style={labelStyle}>{children}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   area: { minWidth: 218, alignItems: 'center', marginVertical: 5 },
-  ticket: { margin: 0 },
-  // High enough for the button to leave the picture free.
+  coupon: { margin: 0 },
+  // High enough that the button doesn't cover the coupon's picture.
   caption: { minHeight: 58, justifyContent: 'center' },
-  overlap: { maxWidth: '100%', alignItems: 'center', marginTop: -15 },
-  face: { paddingHorizontal: 10 },
+  overlay: { maxWidth: '100%', alignItems: 'center', marginTop: -15 },
+  buttonFace: { paddingHorizontal: 10 },
 });

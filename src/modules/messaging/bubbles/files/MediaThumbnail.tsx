@@ -21,29 +21,29 @@ import { getFileExtension, isLocalFile, useFileCache } from './useFileCache';
 
 type Props = FileRecord & { name?: string; sender?: string; cloudFileType?: string; tokenDetails?: TokenDetails };
 
-const height = 150;
-const widest = 220;
+const pictureHeight = 150;
+const maxPictureWidth = 220;
+const navigationOptions = { pop: true, merge: true };
 
-/** A picture in a message. Its box is as high before it has come as after, so that the list stays still. */
+/** A picture in a message. The height is the same before and after loading, so that the list doesn't move. */
 export function MediaThumbnail(props: Props) {
   const { token, uploadid, orderid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
   const navigation = useNavigation();
-  const { url, fileInfo, cloudFileType, isDrawn, onLoad, onError } = usePicture(props);
+  const { url, fileInfo, cloudFileType, shouldRender, onLoad, onError } = usePicture(props);
   const [aspectRatio, setAspectRatio] = useState(1);
-  const width = clamp(height * aspectRatio, MIN_MEDIA_WIDTH, widest);
+  const width = clamp(pictureHeight * aspectRatio, MIN_MEDIA_WIDTH, maxPictureWidth);
   if (!url) return <View style={styles.box} />;
 
-  const file = { token, uploadid, orderid, sender, received, ...fileInfo, url, extension: getFileExtension(props) };
-  const open = () =>
-    navigation.navigate(
-      ScreenNames.FileViewer,
-      { ...file, doctorName, patientName, cloudFileType },
-      { pop: true, merge: true },
-    );
+  const extension = getFileExtension(props);
+  const file = { token, uploadid, orderid, sender, received, ...fileInfo, url, extension };
+  const openPicture = () => {
+    const viewerParams = { ...file, doctorName, patientName, cloudFileType };
+    navigation.navigate(ScreenNames.FileViewer, viewerParams, navigationOptions);
+  };
 
-  if (!isDrawn) {
+  if (!shouldRender) {
     return (
-      <Touchable onPress={open} style={[styles.box, styles.failed]}>
+      <Touchable onPress={openPicture} style={[styles.box, styles.failed]}>
         <Text allowFontScaling={false} xClass={['Body3', 'bold', 'textCenter']}>
           Failed to load preview.
         </Text>
@@ -51,7 +51,7 @@ export function MediaThumbnail(props: Props) {
     );
   }
   return (
-    <Touchable aria-label="Open picture" onPress={open} style={[styles.box, { width }]}>
+    <Touchable aria-label="Open picture" onPress={openPicture} style={[styles.box, { width }]}>
       <Image
         accessibilityLabel=""
         source={{ uri: url }}
@@ -68,30 +68,32 @@ export function MediaThumbnail(props: Props) {
   );
 }
 
-/** Asks for a fresh address where the known one has run out at the showing, and again while the picture doesn't load. */
+/** Fetches a new URL if the known one is missing or expired, and again if the picture doesn't load. */
 function usePicture(file: Props) {
-  const { uploadid, orderid, token: given } = file;
+  const { uploadid, orderid, token } = file;
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
-  // By a clock that is ahead every new address has run out, too.
-  const [isWanted] = useState(!url || (!!fileInfo?.url && !hasValidURL(fileInfo)));
+  const isExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
+  // Checked only once, because a new URL seems to be expired too if the phone's clock is ahead.
+  const [shouldFetchUrl] = useState(!url || isExpired);
   const { isBusy, refresh } = useRead(
     async () => {
-      const known = store.getState().Files.cache.all[uploadid ?? ''];
-      const token = given || known?.token;
-      return isLocalFile(uploadid) || UIFetchByCloudFileType({ uploadid, ...known, token, orderid, cloudFileType });
+      if (isLocalFile(uploadid)) return;
+      const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
+      const fileToken = token || storedFile?.token;
+      await UIFetchByCloudFileType({ uploadid, ...storedFile, token: fileToken, orderid, cloudFileType });
     },
-    [uploadid, given, orderid, cloudFileType],
-    { enabled: isWanted },
+    [uploadid, token, orderid, cloudFileType],
+    { enabled: shouldFetchUrl },
   );
   const { shouldRender, onLoad, onError } = useReloadOnError(refresh);
-  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, isDrawn: shouldRender, onLoad, onError };
+  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, shouldRender, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;
 
 const styles = StyleSheet.create({
-  box: { width: height, height, maxWidth: '100%', borderRadius: 10, overflow: 'hidden' },
+  box: { width: pictureHeight, height: pictureHeight, maxWidth: '100%', borderRadius: 10, overflow: 'hidden' },
   failed: {
     justifyContent: 'center',
     padding: 10,

@@ -2,19 +2,21 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { guessFileKind } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
 
-type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string };
-
-/** A file that is still on the phone goes by its address. */
+/** Until a file is uploaded, its `uploadid` is the URL of the file on the phone. */
 export const isLocalFile = (uploadid = ''): boolean => uploadid.includes('/');
 
-type Named = { uploadid?: string; name?: string; filename?: string };
+type NamedFile = { uploadid?: string; name?: string; filename?: string };
 
-/** A browser's address of a picked file doesn't end as its name does. */
-export const getFileExtension = ({ uploadid, name, filename }: Named): string =>
-  extensionExtractor((isLocalFile(uploadid) && (filename || name)) || uploadid);
+export function getFileExtension({ uploadid, name, filename }: NamedFile): string {
+  // In a browser, the URL of a local file doesn't contain the extension.
+  const localFileName = isLocalFile(uploadid) ? filename || name : undefined;
+  return extensionExtractor(localFileName || uploadid);
+}
 
-/** What is known of a file. */
-export function useFileCache({ uploadid = '', ...given }: CachedFile) {
+type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string };
+
+/** Returns the stored details of a file. If the caller doesn't know the file's type, guesses it. */
+export function useFileCache({ uploadid = '', token, cloudFileType }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
-  return { fileInfo, cloudFileType: given.cloudFileType || guessFileKind(given.token || fileInfo?.token) };
+  return { fileInfo, cloudFileType: cloudFileType || guessFileKind(token || fileInfo?.token) };
 }

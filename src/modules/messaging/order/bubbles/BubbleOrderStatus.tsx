@@ -4,7 +4,7 @@ import { type ReactNode, useContext } from 'react';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useReport } from '@/modules/orderDetails/frame/useReport';
-import { statusCodes as s } from '@/modules/orders/constants';
+import { statusCodes } from '@/modules/orders/constants';
 import { reorderModal } from '@/modules/pharmacy/components/Reorder';
 import { Language } from '@/texts/Language';
 
@@ -16,76 +16,78 @@ import { OrderIDContext, usePatientFirstName } from '../contexts';
 import { paymentSchema, useJSONMessage } from '../messageSchemas';
 import { getStatusMessageType, type StatusMessageType } from '../statusMessage';
 import { isCashDue, OrderTexts, type Payment, processingText } from '../texts';
-import { Bold, createGreeting, openOrCopyLink, Paragraph, PrimaryButton } from './parts';
+import { Bold, getSalutation, openOrCopyLink, Paragraph, PrimaryButton } from './parts';
 import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
 
-/** A change of the order's status, in words that fit it. */
+/** Tells the patient about the new status of the order. */
 export function BubbleOrderStatus(props: BubbleProps) {
-  const payload = useJSONMessage(props.currentMessage.msg, paymentSchema) ?? {};
-  return <DefaultBubble {...props}>{contentFor(payload)}</DefaultBubble>;
+  const payment = useJSONMessage(props.currentMessage.msg, paymentSchema) ?? {};
+  return <DefaultBubble {...props}>{renderContent(payment)}</DefaultBubble>;
 }
 
-function contentFor(payload: Payment) {
-  const { orderstatus: status, ordertype } = payload;
-  const isAboutPayment = status === s.AWAITING_PAYMENT || status === s.CONFIRMED;
-  if (isAboutPayment && ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payload} />;
-  return contents[getStatusMessageType(payload)](payload);
+function renderContent(payment: Payment) {
+  const { orderstatus, ordertype } = payment;
+  const isAboutPayment = orderstatus === statusCodes.AWAITING_PAYMENT || orderstatus === statusCodes.CONFIRMED;
+  if (isAboutPayment && ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payment} />;
+  const renderMessage = messageRenderers[getStatusMessageType(payment)];
+  return renderMessage(payment);
 }
 
-const unknownStatus = () => (
+const renderUnknownStatus = () => (
   <Paragraph>Unable to show status. Please message our Pharmacist here for more details.</Paragraph>
 );
 
-const contents: Record<StatusMessageType, (payment: Payment) => ReactNode> = {
+const messageRenderers: Record<StatusMessageType, (payment: Payment) => ReactNode> = {
   followUp: () => (
     <Paragraph>
       Your order is now <Bold>For Follow-up</Bold>.
     </Paragraph>
   ),
-  assigned: ({ assigneduserid }) => <PharmacistAssigned name={assigneduserid} />,
-  processed: () => <Paragraph>{processingText}</Paragraph>,
-  payment: (payment) => <PaymentStatusHelper payment={payment} />,
+  pharmacistAssigned: ({ assigneduserid }) => <PharmacistAssigned pharmacistName={assigneduserid} />,
+  processing: () => <Paragraph>{processingText}</Paragraph>,
+  paymentRequest: (payment) => <PaymentStatusHelper payment={payment} />,
   paid: () => Language.get('txt173'),
-  shipped: (payment) => <Delivering payment={payment} />,
+  shipped: (payment) => <OrderShipped payment={payment} />,
   delivered: () => (
     <>
       <Paragraph>
         Your order has been successfully delivered. Thanks for ordering with us! We hope to serve you again.
       </Paragraph>
-      <FollowUps canRate />
+      <EndedOrderButtons canRate />
     </>
   ),
   cancelled: (payment) => (
     <>
       {OrderTexts.cancelled(payment).rich}
-      <FollowUps />
+      <EndedOrderButtons />
     </>
   ),
-  expired: unknownStatus,
+  expired: renderUnknownStatus,
   neverPaid: () => (
     <>
       <Paragraph>
         As no payment was received as of this time, we are cancelling this order. Reserved items will be released back
         to inventory. For new medicine needs, you may place a new order.
       </Paragraph>
-      <FollowUps />
+      <EndedOrderButtons />
     </>
   ),
   failed: () => <Paragraph>{Language.get('txt246')}</Paragraph>,
-  unknown: unknownStatus,
+  unknown: renderUnknownStatus,
 };
 
-function PharmacistAssigned({ name }: { name?: string }) {
+function PharmacistAssigned({ pharmacistName }: { pharmacistName?: string }) {
   const firstName = usePatientFirstName();
   return (
     <Paragraph>
-      {createGreeting(firstName)}! I’m {name || 'the pharmacist'} and I will be assisting you with your order today.
+      {getSalutation(firstName)}! I’m {pharmacistName || 'the pharmacist'} and I will be assisting you with your order
+      today.
       {'\n\n'}In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!
     </Paragraph>
   );
 }
 
-function Delivering({ payment }: { payment: Payment }) {
+function OrderShipped({ payment }: { payment: Payment }) {
   const { deliverylink } = payment;
   if (isCashDue(payment) || !deliverylink) return OrderTexts.shipped(payment).rich;
   return (
@@ -98,21 +100,20 @@ function Delivering({ payment }: { payment: Payment }) {
   );
 }
 
-/** What is left to do once an order has come to its end. */
-function FollowUps({ canRate }: { canRate?: boolean }) {
+/** The buttons for an order that was delivered or cancelled. */
+function EndedOrderButtons({ canRate }: { canRate?: boolean }) {
   const navigation = useNavigation();
   const modals = useModalController();
   const orderid = useContext(OrderIDContext);
   const { tokenObject } = useContext(TokenContext);
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { onReportIssue } = useReport({ order: { orderid }, tokenObject });
-  const rate = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
+  const reorder = () => modals.push(reorderModal, { params: { orderid } });
+  const openRating = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
   return (
     <>
-      {canReorder && (
-        <PrimaryButton title="Reorder" onPress={() => modals.push(reorderModal, { params: { orderid } })} />
-      )}
-      {canRate && <BubbleButton title="Rate My Order" onPress={rate} />}
+      {canReorder && <PrimaryButton title="Reorder" onPress={reorder} />}
+      {canRate && <BubbleButton title="Rate My Order" onPress={openRating} />}
       <BubbleButton title={Language.get('txt219')} onPress={onReportIssue} />
     </>
   );

@@ -9,17 +9,17 @@ import { orderSummarySchema, useJSONMessage } from '../messageSchemas';
 import { getOrderedItems, summaryIntro } from '../summary';
 import { Paragraph } from './parts';
 
-/** What the pharmacist is about to send, as a receipt. */
+/** Shows the ordered items with their prices, the fees and the total. */
 export function BubbleOrderSummary(props: BubbleProps) {
   const summary = useJSONMessage(props.currentMessage.msg, orderSummarySchema);
   if (!summary) return null;
 
-  const lines = getOrderedItems(summary);
-  const subtotal = lines.reduce((sum, { price }) => sum + price, 0);
+  const orderedItems = getOrderedItems(summary);
+  const subtotal = orderedItems.reduce((sum, { price }) => sum + price, 0);
   return (
     <DefaultBubble {...props}>
       <Paragraph>{summaryIntro}</Paragraph>
-      {lines.map(({ key, name, price }) => (
+      {orderedItems.map(({ key, name, price }) => (
         <View key={key} style={styles.row}>
           <Text xClass={['Body3', 'flexShrink']}>
             - <Text xClass={['Body3', 'bold']}>{name}</Text>
@@ -30,11 +30,11 @@ export function BubbleOrderSummary(props: BubbleProps) {
         </View>
       ))}
       <View style={styles.totals}>
-        <Total label="Subtotal" value={subtotal} />
-        <Total label="Vat Disc." value={-summary.vatdiscount} />
-        <Total label="Sales Disc." value={-summary.salesdiscount} />
-        <Total label="Service Fees" value={summary.fees + summary.deliveryfee} />
-        <Total label="TOTAL" value={summary.totalamountafterdiscount} isBold />
+        <AmountRow label="Subtotal" amount={subtotal} />
+        <AmountRow label="Vat Disc." amount={-summary.vatdiscount} />
+        <AmountRow label="Sales Disc." amount={-summary.salesdiscount} />
+        <AmountRow label="Service Fees" amount={summary.fees + summary.deliveryfee} />
+        <AmountRow label="TOTAL" amount={summary.totalamountafterdiscount} isBold />
       </View>
       <Paragraph>
         Orders can be paid through GCash or PayMaya. We will arrange for delivery upon receipt of payment.
@@ -43,12 +43,13 @@ export function BubbleOrderSummary(props: BubbleProps) {
   );
 }
 
-function Total({ label, value, isBold }: { label: string; value?: number; isBold?: boolean }) {
-  if (value === 0) return null;
+function AmountRow({ label, amount, isBold }: { label: string; amount?: number; isBold?: boolean }) {
+  if (amount === 0) return null;
+  const isNegative = amount !== undefined && amount < 0;
   return (
     <View style={styles.row}>
       <Text xClass={['Body3', isBold && 'bold']}>{label}</Text>
-      <Text xClass="Body3">{value && value < 0 ? `- ${formatPrice(-value)}` : formatPrice(value)}</Text>
+      <Text xClass="Body3">{isNegative ? `- ${formatPrice(-amount)}` : formatPrice(amount)}</Text>
     </View>
   );
 }

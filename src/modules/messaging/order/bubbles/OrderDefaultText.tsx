@@ -13,39 +13,41 @@ import type { BubbleProps } from '../../kit/types';
 import { usePatientFirstName } from '../contexts';
 import { Paragraph } from './parts';
 
-/** The partner's greeting in a chat in which nothing has been written yet. */
+/** Greets the patient in a chat without messages. */
 export function OrderDefaultText(props: BubbleProps) {
   const partnercode = text(props.currentMessage.partnercode);
-  const ofLaboratory =
-    partnercode === PartnerCodes.vxhomeservicelabs
-      ? Language.get('txt815')
-      : 'Thanks for ordering! Please wait for a call from the representative.';
+  const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
+  const laboratoryGreeting = isHomeService
+    ? Language.get('txt815')
+    : 'Thanks for ordering! Please wait for a call from the representative.';
   return (
     <DefaultBubble {...props}>
-      {isOwnPharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{ofLaboratory}</Paragraph>}
+      {isOwnPharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{laboratoryGreeting}</Paragraph>}
     </DefaultBubble>
   );
 }
 
-const receipts = {
-  open: 'we received your order inquiry! A pharmacist will be assigned to your order within 10 to 15 minutes...',
-  weekend: 'we have received your inquiry. Our pharmacists will review your inquiry as soon as operations resume.',
-  closed: 'we received your inquiry! A pharmacist will be assigned to your order within an hour...',
-};
+const openText =
+  'we received your order inquiry! A pharmacist will be assigned to your order within 10 to 15 minutes...';
+const weekendText =
+  'we have received your inquiry. Our pharmacists will review your inquiry as soon as operations resume.';
+const closedText = 'we received your inquiry! A pharmacist will be assigned to your order within an hour...';
 
+/** The greeting of the app's own pharmacy. The text depends on whether the pharmacy is open. */
 function OrderSentBubbleCustomView() {
   const firstName = usePatientFirstName();
   const { isBetweenOperatingHours, isWeekend } = useOperatingHours();
   const isOpen = isBetweenOperatingHours();
+  const textWhileClosed = isWeekend ? weekendText : closedText;
   return (
     <>
       <Paragraph>
-        Hi {firstName}, {receipts[isOpen ? 'open' : isWeekend ? 'weekend' : 'closed']}
+        Hi {firstName}, {isOpen ? openText : textWhileClosed}
       </Paragraph>
       {isOpen && (
         <ShadowPanel style={[styles.panel, styles.row]}>
-          <View style={styles.dot} />
-          <Text xClass={['Body3', 'bold']} style={styles.online}>
+          <View style={styles.greenDot} />
+          <Text xClass={['Body3', 'bold']} style={styles.onlineText}>
             Our pharmacist is online!
           </Text>
         </ShadowPanel>
@@ -62,6 +64,6 @@ const onlineGreen = '#0BAB6B';
 const styles = StyleSheet.create({
   panel: { gap: 8, marginTop: 5, padding: 10 },
   row: { flexDirection: 'row', alignItems: 'center' },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: onlineGreen },
-  online: { color: onlineGreen },
+  greenDot: { width: 8, height: 8, borderRadius: 4, backgroundColor: onlineGreen },
+  onlineText: { color: onlineGreen },
 });

@@ -25,82 +25,90 @@ import {
 import { formatDay, HomeServiceTexts } from '../texts';
 import { Bold, Paragraph } from './parts';
 
-type Props<Payload> = BubbleProps & { shape: Schema<Payload>; children: (payload: Payload) => ReactNode };
+type Props<Content> = BubbleProps & { schema: Schema<Content>; children: (content: Content) => ReactNode };
 
-/** It is left out where its content can't be read. */
-function BookingBubble<Payload>({ shape, children, ...props }: Props<Payload>) {
-  const payload = useJSONMessage(props.currentMessage.msg, shape);
-  return payload ? <DefaultBubble {...props}>{children(payload)}</DefaultBubble> : null;
+/** Parses the `msg` of a message and passes it to `children`. Renders nothing if `msg` is invalid. */
+function BookingBubble<Content>({ schema, children, ...bubbleProps }: Props<Content>) {
+  const content = useJSONMessage(bubbleProps.currentMessage.msg, schema);
+  return content ? <DefaultBubble {...bubbleProps}>{children(content)}</DefaultBubble> : null;
 }
 
-const nameOf = ({ firstname, lastname }: { firstname?: string; lastname?: string } = {}) =>
+const getFullName = ({ firstname, lastname }: { firstname?: string; lastname?: string } = {}) =>
   [firstname, lastname].filter(Boolean).join(' ');
 
 export const BubbleHSConfirmed = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={paymentSchema}>
+  <BookingBubble {...props} schema={paymentSchema}>
     {(payment) => HomeServiceTexts.confirmed(payment).rich}
   </BookingBubble>
 );
 
 export const BubbleHSReminder = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={reminderSchema}>
-    {(visit) => HomeServiceTexts.reminder(visit).rich}
+  <BookingBubble {...props} schema={reminderSchema}>
+    {(reminder) => HomeServiceTexts.reminder(reminder).rich}
   </BookingBubble>
 );
 
 export const BubbleHSSendContactDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={contactSchema}>
-    {({ timeOfAppointment, mobilenumber, city, street, staff, ...contact }) =>
-      Language.get('txt843', {
-        strings: [formatDay(timeOfAppointment), nameOf(contact), city, street, nameOf(staff)],
-        numbers: [mobilenumber],
-      })
-    }
+  <BookingBubble {...props} schema={contactSchema}>
+    {(contact) => {
+      const { timeOfAppointment, mobilenumber, city, street, staff } = contact;
+      const strings = [formatDay(timeOfAppointment), getFullName(contact), city, street, getFullName(staff)];
+      return Language.get('txt843', { strings, numbers: [mobilenumber] });
+    }}
   </BookingBubble>
 );
 
 export const BubbleHSSendPatientDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={patientsSchema}>
+  <BookingBubble {...props} schema={patientsSchema}>
     {({ patients }) => <Patients patients={patients} />}
   </BookingBubble>
 );
 
 export const BubbleHSStaffDetails = (props: BubbleProps) => (
-  <BookingBubble {...props} shape={staffSchema}>
+  <BookingBubble {...props} schema={staffSchema}>
     {({ staff }) => <Staff staff={staff} />}
   </BookingBubble>
 );
 
+/** The back end sends the index of the patient's gender in this list. */
 const genders = ['Male', 'female'];
 
-const Patients = ({ patients }: Infer<typeof patientsSchema>) => (
+type PatientsContent = Infer<typeof patientsSchema>;
+
+const Patients = ({ patients }: PatientsContent) => (
   <>
     <Paragraph>Patient details have been updated.</Paragraph>
-    {patients.map((patient, place) => {
-      const { orderData, birthdate, gender = -1 } = patient;
-      const lines = [...orderData.map(({ name }) => name), toPhil(birthdate, dateFormatShortMonth), genders[gender]];
-      return (
-        // biome-ignore lint/suspicious/noArrayIndexKey: patients have no id, and a message never changes
-        <Paragraph key={place}>
-          <Bold>{nameOf(patient)}</Bold>
-          {lines.map((line) => (line ? `\n- ${line}` : '')).join('')}
-        </Paragraph>
-      );
-    })}
+    {patients.map((patient, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: patients have no id, and a message never changes
+      <Paragraph key={index}>
+        <Bold>{getFullName(patient)}</Bold>
+        {formatPatientDetails(patient)}
+      </Paragraph>
+    ))}
   </>
 );
 
+/** Formats the tests, the birthdate and the gender as a list. */
+function formatPatientDetails({ orderData, birthdate, gender }: PatientsContent['patients'][number]): string {
+  const testNames = orderData.map(({ name }) => name);
+  const genderText = gender === undefined ? undefined : genders[gender];
+  const details = [...testNames, toPhil(birthdate, dateFormatShortMonth), genderText];
+  const lines = details.filter(Boolean).map((detail) => `\n- ${detail}`);
+  return lines.join('');
+}
+
 function Staff({ staff = {} }: Infer<typeof staffSchema>) {
   const { uploadid = '', title } = staff;
-  const photo = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
-  useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: !!uploadid && !photo });
+  const photoUrl = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
+  const shouldFetchPhoto = !!uploadid && !photoUrl;
+  useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: shouldFetchPhoto });
 
-  const name = nameOf(staff);
+  const name = getFullName(staff);
   return (
     <>
       <Paragraph>{Language.get('txt841')}</Paragraph>
       <ShadowPanel style={styles.staff}>
-        <ColorAvatar size={80} avatarUser={{ name, profile_url: photo }} />
+        <ColorAvatar size={80} avatarUser={{ name, profile_url: photoUrl }} />
         <Headings
           heading={name}
           headingTextProps={{ xClass: ['Title3', 'textCenter'] }}

@@ -24,8 +24,8 @@ export const LinkText = ({ children, onPress }: { children: string; onPress: () 
 
 export const PrimaryButton = (props: ButtonProps) => <BubbleButton {...props} xClass="btn004Blue" />;
 
-/** "Hi, Liza", or "Hi". */
-export const createGreeting = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
+/** Returns "Hi, Liza", or "Hi" if the name is missing. */
+export const getSalutation = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
 
-/** A partner's link may be anything: what isn't safe to open is copied. */
+/** Opens a link from a message. If the link isn't safe to open, copies it to the clipboard instead. */
 export const openOrCopyLink = (url: string) => (getLinkType(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));

@@ -30,13 +30,7 @@ type Props = { payment: Payment };
 export function BubblePaymentDetails(props: BubbleProps) {
   const payment = useJSONMessage(props.currentMessage.msg, paymentSchema);
   if (!payment) return null;
-  const isAtHome = payment.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isExpress = payment.partnercode === PartnerCodes.vxhpexpress;
-  const Content = isAtHome
-    ? PaymentStatusHelper__HomeService
-    : isExpress
-      ? PaymentStatusHelper__HPExpress
-      : PaymentStatusHelper;
+  const Content = getPaymentComponent(payment);
   return (
     <DefaultBubble {...props}>
       <Content payment={payment} />
@@ -44,76 +38,86 @@ export function BubblePaymentDetails(props: BubbleProps) {
   );
 }
 
-const reusing = { pop: true, merge: true };
-
-function usePaymentActions() {
-  const navigation = useNavigation();
-  const orderid = useContext(OrderIDContext);
-  return {
-    /** The picture comes back to the toolbar, from where the patient sends it. */
-    proofOfPayment: useAttachAction(useContext(TokenContext).token),
-    goToOrder: () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, reusing),
-    goToBooking: () => navigation.navigate(OrderScreenNames.OrderDetails_VXHPExpress, { orderid }, reusing),
-  };
+function getPaymentComponent({ partnercode }: Payment) {
+  if (partnercode === PartnerCodes.vxhomeservicelabs) return PaymentStatusHelper__HomeService;
+  return partnercode === PartnerCodes.vxhpexpress ? PaymentStatusHelper__HPExpress : PaymentStatusHelper;
 }
 
+/** Lets the patient choose a picture of the receipt. The toolbar shows the picture, so that the patient can send it. */
+function useAttachProofOfPayment() {
+  const { token } = useContext(TokenContext);
+  return useAttachAction(token);
+}
+
+const navigationOptions = { pop: true, merge: true };
+
+/** For medicine orders. */
 export function PaymentStatusHelper({ payment }: Props) {
-  const { proofOfPayment, goToOrder } = usePaymentActions();
+  const navigation = useNavigation();
+  const orderid = useContext(OrderIDContext);
+  const attachProofOfPayment = useAttachProofOfPayment();
   const { paymenttype = '', paymentlink } = payment;
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).rich;
-  if (!['paymentlink', 'gcash', 'paymaya'].includes(paymenttype)) return <Paragraph>{unknownPaymentText}</Paragraph>;
+  const isKnownType = ['paymentlink', 'gcash', 'paymaya'].includes(paymenttype);
+  if (!isKnownType) return <Paragraph>{unknownPaymentText}</Paragraph>;
 
-  const isByLink = paymenttype === 'paymentlink';
+  const isPaidByLink = paymenttype === 'paymentlink';
+  const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, navigationOptions);
+  const openPaymentLink = PaymentLink(paymentlink);
   return (
     <>
       <Paragraph>
         The total amount for your order is <Bold>₱{formatAmount(payment)}</Bold>
       </Paragraph>
       <Paragraph>We accept payments via credit & debit cards, GCash and Maya.</Paragraph>
-      <BubbleButton title="Review Bill" onPress={goToOrder} />
+      <BubbleButton title="Review Bill" onPress={openOrder} />
       <PrimaryButton
-        title={isByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(payment)}
-        onPress={isByLink || isDeliveryPartner(payment) ? PaymentLink(paymentlink) : proofOfPayment}
+        title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(payment)}
+        onPress={isPaidByLink || isDeliveryPartner(payment) ? openPaymentLink : attachProofOfPayment}
       />
     </>
   );
 }
 
+/** For laboratory visits at the patient's home. */
 function PaymentStatusHelper__HomeService({ payment }: Props) {
-  const { proofOfPayment } = usePaymentActions();
-  const link = payment.paymentOptions?.gcash?.paymentlink;
+  const attachProofOfPayment = useAttachProofOfPayment();
+  const gcashLink = payment.paymentOptions?.gcash?.paymentlink;
   return (
     <>
       {HomeServiceTexts.paymentRequest(payment).rich}
-      {link ? (
+      {gcashLink ? (
         <>
           <Bold>{`\n${OrderPaymentTypesNames.gcash}`}</Bold>
-          <LinkText onPress={PaymentLink(link)}>{link}</LinkText>
+          <LinkText onPress={PaymentLink(gcashLink)}>{gcashLink}</LinkText>
         </>
       ) : null}
-      <PrimaryButton title={Language.get('txt115')} onPress={proofOfPayment} />
+      <PrimaryButton title={Language.get('txt115')} onPress={attachProofOfPayment} />
     </>
   );
 }
 
+/** For express bookings at a branch of the partner laboratory. */
 export function PaymentStatusHelper__HPExpress({ payment }: Props) {
-  const { goToBooking } = usePaymentActions();
-  if (payment.paymentOptions) {
+  const navigation = useNavigation();
+  const orderid = useContext(OrderIDContext);
+  const { paymentOptions, orderstatus } = payment;
+  if (paymentOptions) {
+    const openPaymentLink = PaymentLink(paymentOptions.gcash?.paymentlink);
     return (
       <>
         {ExpressTexts.paymentRequest(payment).rich}
-        <PrimaryButton
-          title={Language.get('txt519')}
-          onPress={PaymentLink(payment.paymentOptions.gcash?.paymentlink)}
-        />
+        <PrimaryButton title={Language.get('txt519')} onPress={openPaymentLink} />
       </>
     );
   }
-  if (payment.orderstatus !== statusCodes.CONFIRMED) return <Paragraph>{unknownPaymentText}</Paragraph>;
+  if (orderstatus !== statusCodes.CONFIRMED) return <Paragraph>{unknownPaymentText}</Paragraph>;
+  const openBooking = () =>
+    navigation.navigate(OrderScreenNames.OrderDetails_VXHPExpress, { orderid }, navigationOptions);
   return (
     <>
       {ExpressTexts.confirmed(payment).rich}
-      <PrimaryButton title={Language.get('txt970')} onPress={goToBooking} />
+      <PrimaryButton title={Language.get('txt970')} onPress={openBooking} />
     </>
   );
 }

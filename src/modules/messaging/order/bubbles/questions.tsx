@@ -10,40 +10,41 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { usePatientFirstName } from '../contexts';
 import { mapLinkSchema, unavailableItemsSchema, useJSONMessage } from '../messageSchemas';
-import { createGreeting, LinkText, openOrCopyLink, Paragraph } from './parts';
+import { getSalutation, LinkText, openOrCopyLink, Paragraph } from './parts';
 
-// What the pharmacist asks the patient to decide.
+const unavailableItemsAnswers = ['Remove these items', 'Find alternatives for me'];
 
+/** Lists the ordered items that are unavailable. The patient can answer the pharmacist with a button. */
 export function BubbleUnavailableItems(props: BubbleProps) {
   const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsSchema) ?? {};
   const { submitChatMessage } = useContext(ChatToolbarContext);
-  const [reply, isBusy] = useAsyncAction(async (answer: string) => submitChatMessage(answer));
-  const greeting = createGreeting(usePatientFirstName());
+  const [sendAnswer, isBusy] = useAsyncAction(async (answer: string) => submitChatMessage(answer));
+  const firstName = usePatientFirstName();
+  const itemNames = [...new Set(unavailableItems)].filter((name) => name.trim());
   return (
     <DefaultBubble
       {...props}
-      text={`${greeting}! Unfortunately, the items below are unavailable. What would you like to do?`}
+      text={`${getSalutation(firstName)}! Unfortunately, the items below are unavailable. What would you like to do?`}
     >
-      {[...new Set(unavailableItems)]
-        .filter((item) => item.trim())
-        .map((item) => (
-          <Paragraph key={item}>• {item}</Paragraph>
-        ))}
-      {['Remove these items', 'Find alternatives for me'].map((answer) => (
-        <BubbleButton key={answer} title={answer} disabled={isBusy} onPress={() => reply(answer)} />
+      {itemNames.map((name) => (
+        <Paragraph key={name}>• {name}</Paragraph>
       ))}
-      <MessagePharmacist />
+      {unavailableItemsAnswers.map((answer) => (
+        <BubbleButton key={answer} title={answer} disabled={isBusy} onPress={() => sendAnswer(answer)} />
+      ))}
+      <MessagePharmacistButton />
     </DefaultBubble>
   );
 }
 
+/** Shows the delivery location on a map, so that the patient can confirm it. */
 export function BubbleConfirmMapLink(props: BubbleProps) {
   const { msg, orderid = '' } = props.currentMessage;
-  const link = useJSONMessage(msg, mapLinkSchema)?.googlemaplink;
+  const mapLink = useJSONMessage(msg, mapLinkSchema)?.googlemaplink;
   const { submitChatMessage } = useContext(ChatToolbarContext);
   const firstName = usePatientFirstName();
 
-  const [confirm, isBusy] = useAsyncAction(async () => {
+  const [confirmLocation, isBusy] = useAsyncAction(async () => {
     try {
       await OrdersService.confirmMapLink(orderid);
     } catch {
@@ -54,16 +55,16 @@ export function BubbleConfirmMapLink(props: BubbleProps) {
   return (
     <DefaultBubble
       {...props}
-      text={`${createGreeting(firstName)}, please confirm if the map link below is the correct delivery location:`}
+      text={`${getSalutation(firstName)}, please confirm if the map link below is the correct delivery location:`}
     >
-      {link ? <LinkText onPress={() => openOrCopyLink(link)}>{link}</LinkText> : null}
-      <BubbleButton title="Confirm Map Link" disabled={isBusy} isLoading={isBusy} onPress={confirm} />
-      <MessagePharmacist />
+      {mapLink ? <LinkText onPress={() => openOrCopyLink(mapLink)}>{mapLink}</LinkText> : null}
+      <BubbleButton title="Confirm Map Link" disabled={isBusy} isLoading={isBusy} onPress={confirmLocation} />
+      <MessagePharmacistButton />
     </DefaultBubble>
   );
 }
 
-function MessagePharmacist() {
+function MessagePharmacistButton() {
   const { chatToolbarTextInputRef } = useContext(ChatToolbarContext);
   return <BubbleButton title="Message Pharmacist" onPress={() => chatToolbarTextInputRef.current?.focus()} />;
 }

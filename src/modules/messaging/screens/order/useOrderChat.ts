@@ -91,7 +91,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
     return sendMessage(conversation, { ...message, orderid, type: file ? 'file' : 'msg' });
   });
 
-  // The greeting says that a pharmacist will be assigned, so don't show it in a chat that already has messages.
+  // The greeting says that a pharmacist will be assigned. So don't show it while the messages of an older chat load.
   const isNewChat = !order.lastOrderMessage;
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
   return {
