@@ -3,30 +3,38 @@ import { Language } from '@/texts/Language';
 
 import type { Consultation } from './types';
 
-const BookingSteps = [Language.get('txt391'), Language.get('txt392')];
+const scheduleStep = Language.get('txt391');
+const profileStep = Language.get('txt392');
+const verificationStep = Language.get('txt393');
+const paymentStep = Language.get('txt394');
+const healthCardStep = Language.get('txt395');
 
-const verification = Language.get('txt393');
-const payment = Language.get('txt394');
-const healthCard = Language.get('txt395');
-
+/** The steps of the booking form. "loa": the patient pays with a health card. "new": the doctor has no patient record. */
 const stepStates = {
-  direct_new: [...BookingSteps, verification, payment],
-  direct_old: [...BookingSteps, payment],
-  loa_new: [...BookingSteps, verification, healthCard],
-  loa_old: [...BookingSteps, healthCard],
+  direct_new: [scheduleStep, profileStep, verificationStep, paymentStep],
+  direct_old: [scheduleStep, profileStep, paymentStep],
+  loa_new: [scheduleStep, profileStep, verificationStep, healthCardStep],
+  loa_old: [scheduleStep, profileStep, healthCardStep],
 };
 
-/** `type` is the request's event type or its patient type. */
+/** `type` is the `_eventType` or the `matchtype` of a consultation. */
 export function getBookingSteps(type?: string, hmo?: string): string[] {
-  const isNew = type === 'newRequests' || type === 'new';
-  return stepStates[`${hmo ? 'loa' : 'direct'}_${isNew ? 'new' : 'old'}`];
+  const isNewPatient = type === 'newRequests' || type === 'new';
+  const paymentType = hmo ? 'loa' : 'direct';
+  const patientType = isNewPatient ? 'new' : 'old';
+  return stepStates[`${paymentType}_${patientType}`];
 }
 
-/** What the cancellation form needs, from the record that a screen was opened with and the one that it shows. */
-export const getCancelParams = (given: Consultation, shown: Consultation) => ({
-  _eventType:
-    given._eventType ??
-    ((given.matchtype ?? shown.matchtype) === 'new' ? ('newRequests' as const) : ('pending' as const)),
-  requestid: getRequestId(shown) || getRequestId(given),
-  token: shown.token || given.token,
-});
+/**
+ * Returns the params of the cancellation form. `routeData` is the consultation with which the screen was opened. It may
+ * only have an ID. `consultation` has the fields that the screen has fetched.
+ */
+export function getCancelParams(routeData: Consultation, consultation: Consultation) {
+  const isNewPatient = (routeData.matchtype ?? consultation.matchtype) === 'new';
+  const defaultEventType = isNewPatient ? ('newRequests' as const) : ('pending' as const);
+  return {
+    _eventType: routeData._eventType ?? defaultEventType,
+    requestid: getRequestId(consultation) || getRequestId(routeData),
+    token: consultation.token || routeData.token,
+  };
+}

@@ -4,15 +4,15 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 export type Statuses = readonly (AppointmentStatus | undefined)[];
 
-/** Nothing will come of these, and what was paid goes back. */
+/** The consultation won't take place, so the patient gets a paid fee back. */
 export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 
-/** The clinic has yet to answer, so that the patient can take the request back. */
-export const openStatuses: Statuses = getStatusesByStage('requested');
+/** The clinic hasn't responded to the booking request yet, so the patient can still cancel it in the app. */
+export const requestedStatuses: Statuses = getStatusesByStage('requested');
 
-/** The `feetype` of a booking whose payment is none of the patient's concern. */
+/** The `feetype` of a booking that the patient doesn't have to pay for. */
 export const feeTypeWithoutPayment = 9;
 
 export const AnalyticsID = toObjectEnum(['BookDoctorPayment_PayButton']);
 
-export const StatusColors = { neutral: '#6E6AD1', good: '#00BE78', waiting: '#E47600' };
+export const StatusColors = { neutral: '#6E6AD1', positive: '#00BE78', pending: '#E47600' };

@@ -12,47 +12,75 @@ import { type ConsultationDetailsParams, ScreenNames } from './routeNames';
 import { getPatientToken } from './selectors';
 import type { Consultation } from './types';
 
-const inOpenScreen = { pop: true, merge: true };
+/** If the screen is already open, returns to it and adds the new params to its params. */
+const returnToOpenScreen = { pop: true, merge: true };
 
-/** Opens the screen that fits a card: the invitation, today's queue, or the details. */
-export function openConsultation({ data, doctorData, patientData, usertag }: ConsultationDetailsParams): void {
-  const token = getPatientToken(data);
-  if (data.invitetoken) navigationRef.navigate(ScreenNames.BookingInvite, { invitetoken: data.invitetoken });
-  else if (data._computedEventType === 'now' && token)
-    navigationRef.navigate(ScreenNames.ConsultationEventTypeNow, { token });
-  else {
-    const doctor = { doctorID: doctorData?.id ?? '', usertag: doctorData?.usertag || usertag || '' };
-    navigationRef.navigate(ScreenNames.ConsultationDetails, { ...doctor, doctorData, patientData, data }, inOpenScreen);
+/** Opens the screen of a consultation: the invitation, today's appointment, or the details. */
+export function openConsultation(params: ConsultationDetailsParams): void {
+  const { data: consultation, doctorData, patientData, usertag } = params;
+  const { invitetoken, _computedEventType } = consultation;
+  const token = getPatientToken(consultation);
+  if (invitetoken) {
+    navigationRef.navigate(ScreenNames.BookingInvite, { invitetoken });
+    return;
   }
+  if (_computedEventType === 'now' && token) {
+    navigationRef.navigate(ScreenNames.ConsultationEventTypeNow, { token });
+    return;
+  }
+  const detailsParams: ConsultationDetailsParams = {
+    doctorID: doctorData?.id ?? '',
+    usertag: doctorData?.usertag || usertag || '',
+    doctorData,
+    patientData,
+    data: consultation,
+  };
+  navigationRef.navigate(ScreenNames.ConsultationDetails, detailsParams, returnToOpenScreen);
 }
 
 export const isToday = ({ date }: Consultation): boolean =>
   toPhil(date, calendarDateFormat) === getPhilippineToday().format(calendarDateFormat);
 
-/** The screen of a visit that has ended. After midnight the one for today's doesn't know it any more, but finds others. */
-export const getConsultationRoute = (visit: Consultation): RouteArgs =>
-  !visit.date || isToday(visit)
-    ? [ScreenNames.ConsultationEventTypeNow, { token: getPatientToken(visit) ?? '' }]
-    : [ScreenNames.ConsultationDetails, { data: visit }];
+/**
+ * Returns the route of an appointment that the clinic has accepted. The screen for today's appointment finds it by the
+ * patient record alone. For an appointment of another day, it would show the wrong one.
+ */
+export const getConsultationRoute = (appointment: Consultation): RouteArgs =>
+  !appointment.date || isToday(appointment)
+    ? [ScreenNames.ConsultationEventTypeNow, { token: getPatientToken(appointment) ?? '' }]
+    : [ScreenNames.ConsultationDetails, { data: appointment }];
 
-/** The parameters of the request that has taken the place of a reminded visit. */
+/**
+ * Returns the params of the details screen for a rescheduled appointment. Once the patient has rescheduled it, the
+ * clinic's reminder contains the ID of the new booking request.
+ */
 export const getReplacementParams = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
   data: { requestid: apptid?.toString(), token },
   usertag: doctorinfo?.usertag,
 });
 
-/** The parameters of the chat with the doctor: the patient record's, or a new patient's request's own. */
-export function chatOf(record: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
-  const selectedToken = getPatientToken(record);
+/**
+ * Returns the params of the chat with the doctor, or `undefined` if there is no chat. The chat belongs to the patient's
+ * record at the doctor. A new patient doesn't have a record yet, so the chat belongs to the booking request.
+ */
+export function getChatParams(consultation: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
+  const selectedToken = getPatientToken(consultation);
   if (selectedToken) return { selectedToken };
-  const requestToken = getRequestId(record);
-  const isNew = (record._eventType ?? 'newRequests') === 'newRequests';
-  return requestToken && isNew ? { requestToken, doctor, patient, status: record.status } : undefined;
+  const requestToken = getRequestId(consultation);
+  const listName = consultation._eventType ?? 'newRequests';
+  if (!requestToken || listName !== 'newRequests') return undefined;
+  return { requestToken, doctor, patient, status: consultation.status };
 }
 
-export function openChat(chat: ReturnType<typeof chatOf>): void {
-  if (chat?.selectedToken !== undefined) navigationRef.navigate('Flow__Chat/ChatScreen', chat, inOpenScreen);
-  else if (chat) navigationRef.navigate('Flow__Chat/RequestChatScreen', chat, inOpenScreen);
+export type ChatParams = ReturnType<typeof getChatParams>;
+
+export function openChat(chatParams: ChatParams): void {
+  if (!chatParams) return;
+  if (chatParams.selectedToken === undefined) {
+    navigationRef.navigate('Flow__Chat/RequestChatScreen', chatParams, returnToOpenScreen);
+  } else {
+    navigationRef.navigate('Flow__Chat/ChatScreen', chatParams, returnToOpenScreen);
+  }
 }
 
 export const joinCall = (call?: CallRecord) =>

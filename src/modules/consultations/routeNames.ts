@@ -15,14 +15,15 @@ export const ScreenNames = {
 } as const;
 
 export type ConsultationDetailsParams = {
-  /** Its `requestid` and `token` are enough. */
+  /** The ID and the patient token are enough. The screen fetches the other fields. */
   data: Consultation;
   doctorID?: string;
   usertag?: string;
   doctorData?: ConsultedDoctor;
   patientData?: AnyPerson;
-  /** The booking form has just sent it; `isInvite`: in answer to an invitation. */
+  /** Whether the patient has just sent the request with the booking form. */
   __fromSuccessfulBooking?: boolean;
+  /** Whether the patient has just booked because of a doctor's invitation. */
   isInvite?: boolean;
   reminderID?: string;
 };
@@ -36,17 +37,22 @@ declare global {
     };
     [ScreenNames.BookingInvite]: { invitetoken?: string; usertag?: string };
     [ScreenNames.ConsultationEventTypeNow]: { token: string; reminderID?: string; isBabyBook?: boolean };
-    /** From a reminder, from the home screen's finds, or after one of these was claimed. */
     [ScreenNames.ApptConfirmationIntermediary]:
-      | { reminderid?: string; unverifiedTokens?: UnclaimedRecord[]; apptConfirmationToken?: string }
+      | {
+          reminderid?: string;
+          /** Patient records that the account can claim, because a clinic has sent a reminder for them. */
+          unverifiedTokens?: UnclaimedRecord[];
+          /** The token of the patient record that the account has just claimed. */
+          apptConfirmationToken?: string;
+        }
       | undefined;
     [ScreenNames.ApptConfirmationCancelOrReschedule]: {
       reminderID: string;
-      /** The reminder itself tells neither its kind nor its hour. */
+      /** These fields of the appointment are missing in the reminder. */
       visit: Pick<Consultation, 'virtualconsult' | 'starttime'>;
       prevState?: OpenRoute<{ reminderID: string }>;
     };
-    /** The running online consultations of the account, or the past ones of one patient record. */
+    /** With `showType`: the account's ongoing online consultations. Otherwise, all consultations of a patient record. */
     'Flow__Calls/Sessions': { showType?: 'active'; token?: string; tokenObject?: { token: string } } | undefined;
     'Flow__Notices/ArchivedMergedTokens': undefined;
   }

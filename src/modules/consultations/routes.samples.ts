@@ -24,12 +24,12 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   'Flow__Appointments/ConsultationDetails': {
-    // By its id alone, as from a notification; a card hands over all that there is to show.
+    // Only the ID, as from a notification. A card passes all fields, so the screen would need no response to show them.
     async params({ accountid }) {
       const { newPatient } = await control.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
       return { data: { requesttoken: newPatient.requesttoken } };
     },
   },
-  // Only an invitation from the account's own list can be put aside, and the tabs fetch that.
+  // The button is only shown if the invitation is in the account's list. The tabs fetch that list, not this screen.
   'Flow__Appointments/BookingInvite': { temporaryTexts: /^Ignore Invitation$/ },
 };

@@ -8,7 +8,7 @@ export const consultationRoutes: FeatureRoutes = {
     {
       name: ScreenNames.ConsultationDetails,
       getComponent: () => require('./screens/details/ConsultationDetails').ConsultationDetails,
-      // Going back to it by its name alone comes without parameters.
+      // `params` is missing if another screen returns to this one by its name alone.
       getId: ({ params }) => getAppointmentId(params?.data ?? {}) || undefined,
     },
     {

@@ -7,9 +7,9 @@ import type { Clinic } from '@/modules/queueTokens/types';
 
 import { getConfig } from './cards/AppointmentStatusInfo';
 import { getButtonProps } from './nextAction/buttons';
-import { type AppointmentStatusInput, displayStatusOf } from './status/displayStatus';
-import { detailOf } from './summary/details';
-import { type DetailID, get__formConfiguration, get__formDetailsOrder } from './summary/rules';
+import { type AppointmentStatusInput, getStatusLabel } from './status/statusLabel';
+import { type DetailID, get__formConfiguration, get__formDetailsOrder } from './summary/configuration';
+import { createDetail } from './summary/createDetail';
 import type { Consultation, ConsultedDoctor } from './types';
 
 const card = { hmo: 'MAAGAP', memberid: '1', loacode: 'L1', loafileurl: 'https://files.example/1' };
@@ -62,7 +62,7 @@ it.each<[AppointmentStatusInput, string | undefined, string | undefined, string]
   [{ status: 'voided' }, undefined, undefined, 'messageDoctor'],
 ])('%j reads %s, in a list %s, and offers %s', (record, status, badge, buttons) => {
   const input = { ...record, hasOngoingCall: Boolean(record.callInfo) };
-  expect([displayStatusOf(input), getConfig(input)?.title, getButtonProps(record, true).join(' ')]).toEqual([
+  expect([getStatusLabel(input), getConfig(input)?.title, getButtonProps(record, true).join(' ')]).toEqual([
     status,
     badge,
     buttons,
@@ -134,7 +134,7 @@ it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
   ['loaStatus', { status: 'Cancel', loarequeststatus: 1, loacode: 'L1' }, {}, ''],
   ['loaStatus', { forSubmission: true, ...online }, {}, 'Submit LOA to complete the request'],
 ])('tells the %s of %j', (id, data, doctorData, words) => {
-  expect(wordsOf(detailOf(id, { data, doctorData }, get__formConfiguration(data))?.value)).toBe(words);
+  expect(wordsOf(createDetail(id, { data, doctorData }, get__formConfiguration(data))?.value)).toBe(words);
 });
 
 it('wants the file of a letter only while the request is open', () => {

@@ -10,59 +10,73 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import type { Statuses } from './constants';
 import type { Consultation, ConsultedDoctor } from './types';
 
-const none: Consultation & ConsultedDoctor = EMPTY_VALUES.object;
+const emptyConsultation: Consultation = EMPTY_VALUES.object;
+const emptyDoctor: ConsultedDoctor = EMPTY_VALUES.object;
 
+/** Returns the token of the patient's record at the doctor. A new patient doesn't have a record yet. */
 export const getPatientToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
-/** The visit that the clinic has accepted in place of this one. */
-export const useMovedTo = (token = '', visit: Consultation = none) =>
-  useAppSelector(({ EventsList }) => findReplacement(EventsList, token, visit)?.requestid);
+/** Returns the request ID of the appointment that replaces this one, if the patient has moved it to another date. */
+export const useReplacementId = (token = '', appointment: Consultation = emptyConsultation) =>
+  useAppSelector(({ EventsList }) => findReplacement(EventsList, token, appointment)?.requestid);
 
-/** The visit that the patient wanted to move by this request, while the clinic still expects her for it. */
-export const useExpectedVisit = (token = '', request: Consultation = none) =>
-  useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, token, request));
+/** For a request to move an appointment: returns the original appointment while it is still scheduled. */
+export const useOriginalAppointment = (token = '', moveRequest: Consultation = emptyConsultation) =>
+  useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, token, moveRequest));
 
-/** The doctor of the patient's record; the directory's only where the account has no such record. */
-function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
-  return useAppSelector(({ DoctorPatientsList: { data, doctors }, Booking }) => {
-    const entry = data[getPatientToken(record) ?? ''];
-    return (entry ? doctors[entry.doctor] : Booking.doctorData[record.usertag ?? '']) ?? none;
+/** Returns the doctor of the patient record. Without a patient record, returns the doctor from the directory. */
+function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
+  return useAppSelector(({ DoctorPatientsList, Booking }) => {
+    const patientRecord = DoctorPatientsList.data[getPatientToken(consultation) ?? ''];
+    const doctor = patientRecord
+      ? DoctorPatientsList.doctors[patientRecord.doctor]
+      : Booking.doctorData[consultation.usertag ?? ''];
+    return doctor ?? emptyDoctor;
   });
 }
 
-export function useDoctorUser(record: Consultation = none) {
-  const stored = useLocalDoctorData(record);
-  const id = stored.usertag || stored.profiletag || record.usertag || stored.id;
+export function useDoctorUser(consultation: Consultation = emptyConsultation) {
+  const doctor = useStoredDoctor(consultation);
+  const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
+  const id = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
   const name =
-    nameOf(stored) ||
-    nameOf(record) ||
-    namesCombiner([record.doctorfirstname, record.doctormiddlename, record.doctorlastname]);
-  const avatar = stored.profile_url || stored.avatar || record.profile_url || record.avatar;
-  const mainspecialty = (stored.mainspecialty || record.mainspecialty || '').trim();
+    getDoctorName(doctor) ||
+    getDoctorName(consultation) ||
+    namesCombiner([doctorfirstname, doctormiddlename, doctorlastname]);
+  const avatar = doctor.profile_url || doctor.avatar || consultation.profile_url || consultation.avatar;
+  const mainspecialty = (doctor.mainspecialty || consultation.mainspecialty || '').trim();
   return useMemo(
     () => ({ ...userMaker({ id, name, avatar }), mainspecialty, usertag: id }),
     [id, name, avatar, mainspecialty],
   );
 }
 
-const nameOf = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) => displayname || doctorname || name;
+const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) =>
+  displayname || doctorname || name;
 
-export function usePatientUser(record: Consultation = none) {
-  const { patient } = useDoctorAndPatient(getPatientToken(record));
-  const id = patient?.id || record.id;
-  const name = patient?.displayname || namesCombiner([record.firstname, record.middlename, record.lastname]);
+export function usePatientUser(consultation: Consultation = emptyConsultation) {
+  const { patient } = useDoctorAndPatient(getPatientToken(consultation));
+  const { firstname, middlename, lastname } = consultation;
+  const id = patient?.id || consultation.id;
+  const name = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
   return useMemo(() => userMaker({ id, name }), [id, name]);
 }
 
-export function useClinicName(record: Consultation = none): string {
-  const { clinics } = useLocalDoctorData(record);
-  return record.clinicname || clinics?.find(({ clinicid }) => String(clinicid) === String(record.clinicid))?.name || '';
+export function useClinicName(consultation: Consultation = emptyConsultation): string {
+  const { clinics } = useStoredDoctor(consultation);
+  if (consultation.clinicname) return consultation.clinicname;
+  const clinic = clinics?.find(({ clinicid }) => String(clinicid) === String(consultation.clinicid));
+  return clinic?.name || '';
 }
 
-const withCalls: Statuses = ['Queued', 'Complete', 'Serving'];
+const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
-/** A patient record's call, which says nothing about its requests that are open, cancelled or skipped. */
+/**
+ * Returns the doctor's call for an appointment. Calls are stored by patient record. The same record can also have booking
+ * requests and cancelled appointments, which the call doesn't belong to.
+ */
 export const useActiveCalls = (token?: string, status?: Consultation['status']) =>
-  useAppSelector(({ Call }) =>
-    token && withCalls.includes(status) ? Call.calls.find((call) => call.token === token) : undefined,
-  );
+  useAppSelector(({ Call }) => {
+    const canHaveCall = !!token && statusesWithCalls.includes(status);
+    return canHaveCall ? Call.calls.find((call) => call.token === token) : undefined;
+  });

@@ -3,29 +3,33 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-/** A request, an appointment or an invitation, with what the booking form and the list of calls add to one. */
+/** An appointment, a booking request or an invitation, with the fields that only this app adds. */
 export type Consultation = AppointmentRecord & {
   id?: string;
   name?: string;
   picture_url?: { url?: string };
-  /** It is about to be sent. */
+  /** Whether the booking form shows the request before the patient sends it. */
   forSubmission?: boolean;
-  /** Of one that was booked a moment ago: the reply, and the form's answers. */
+  /** The ongoing call with the doctor. */
+  callInfo?: CallRecord;
+
+  /** After a booking: the result from the back end, one of `BookAppointmentResults`. */
   result?: number;
+  /** After a booking: the payment page. */
   redirect_url?: string;
+  /** After a booking: what the patient selected in the booking form. */
   selectedConsultationType?: string;
   selectedClinic?: { clinicid?: string | number };
   selectedHMO?: { partnercode?: string };
-  /** The call that is under way. */
-  callInfo?: CallRecord;
 };
 
-/** A doctor, as far as anybody has told. */
+/** A doctor. All fields are optional, because some doctors are only known from a booking request. */
 export type ConsultedDoctor = AnyPerson & {
   usertag?: string;
   profiletag?: string;
   doctorname?: string;
   mainspecialty?: string;
+  /** The number of hours within which the doctor promises to respond to a booking request. */
   BookingReplyTimeGuarantee?: number;
   clinics?: Clinic[];
 };

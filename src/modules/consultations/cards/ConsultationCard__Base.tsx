@@ -3,13 +3,19 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { TouchableProps } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 
-/** The frame of a card in a list; a compact one lets the next one of its row peep in. */
-export function ConsultationCard__Base({ isCompact, style, ...rest }: TouchableProps & { isCompact?: boolean }) {
-  const { width } = useWindowDimensions();
-  const size = isCompact
-    ? [styles.compact, width <= 490 ? { width: 0.75 * width } : styles.fill]
-    : { width: width - 40 };
-  return <ShadowPanel {...rest} style={[styles.card, size, style]} />;
+/** Compact cards stay narrower than a phone's screen, so that the edge of the next card in the row is visible. */
+const compactWidthRatio = 0.75;
+/** In a wider window, compact cards share the space of their row. */
+const maxPhoneWidth = 490;
+const horizontalMargins = 40;
+
+/** The frame of a card in a list of consultations. */
+export function ConsultationCard__Base({ isCompact, style, ...panelProps }: TouchableProps & { isCompact?: boolean }) {
+  const { width: windowWidth } = useWindowDimensions();
+  const fullWidth = { width: windowWidth - horizontalMargins };
+  const compactWidth = windowWidth <= maxPhoneWidth ? { width: compactWidthRatio * windowWidth } : styles.fill;
+  const sizeStyle = isCompact ? [styles.compact, compactWidth] : fullWidth;
+  return <ShadowPanel {...panelProps} style={[styles.card, sizeStyle, style]} />;
 }
 
 const styles = StyleSheet.create({

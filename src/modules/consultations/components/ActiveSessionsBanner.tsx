@@ -20,52 +20,60 @@ import { Language } from '@/texts/Language';
 import { joinCall } from '../navigation';
 
 type Props = {
-  /** The patient record that the screen is about. */
+  /** The patient record that the screen shows. */
   token?: string;
   style?: StyleProp<ViewStyle>;
-  /** Shown while there is no banner. */
+  /** Shown if there is no banner. */
   children?: ReactNode;
 };
 
-const green = ['#24C984', '#00B262'] as const;
+const gradientColors = ['#24C984', '#00B262'] as const;
 
-/** Leads back into an online consultation that is under way. */
+/** Lets the patient return to an ongoing online consultation. */
 export function ActiveSessionsBanner({ token, style, children }: Props) {
-  const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
-  const isShown = useAppSelector((state) => shouldShowBanner(state, token));
-  return isShown ? <Banner canJoin={isIdle} style={style} /> : children;
+  const isDisconnected = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
+  const isVisible = useAppSelector((state) => shouldShowBanner(state, token));
+  return isVisible ? <Banner canJoin={isDisconnected} style={style} /> : children;
 }
 
-/** A call that rings is answered on its own screen. */
-function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, ownToken?: string): boolean {
-  const [session, second] = Call.activeSessionsList;
-  if (!session || !Account.details.validTokenObjects.length) return false;
-  if (second) return true;
+function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, screenToken?: string): boolean {
+  const [session] = Call.activeSessionsList;
+  const hasPatientRecords = Account.details.validTokenObjects.length > 0;
+  if (!session || !hasPatientRecords) return false;
+  const hasSeveralSessions = Call.activeSessionsList.length > 1;
+  if (hasSeveralSessions) return true;
+  // While a call is ringing, the patient answers it on the screen of the incoming call.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
-  return !isRinging && Boolean(DoctorPatientsList.data[ownToken || session.token || '']);
+  const patientRecord = DoctorPatientsList.data[screenToken || session.token || ''];
+  return !isRinging && Boolean(patientRecord);
 }
 
 function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] }) {
   const navigation = useNavigation();
-  const [session, second] = useAppSelector((state) => state.Call.activeSessionsList);
+  const sessions = useAppSelector((state) => state.Call.activeSessionsList);
+  const [session] = sessions;
+  const hasSeveralSessions = sessions.length > 1;
   const { doctor } = useDoctorAndPatient(session?.token);
-  const open = () => {
-    if (second) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
+  const title = hasSeveralSessions
+    ? Language.get('txt893')
+    : Language.get('txt646__stringOnly', { strings: [doctor?.name ?? ''] });
+  const handlePress = () => {
+    if (hasSeveralSessions) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
     else if (canJoin) joinCall(session);
   };
 
   return (
-    <Touchable onPress={open} style={style}>
-      <LinearGradient colors={green} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.strip}>
-        <View style={[styles.ring, second && styles.disc]}>
-          {second ? (
-            <Camera aria-hidden width={16} height={16} color={green[1]} />
+    <Touchable onPress={handlePress} style={style}>
+      <LinearGradient colors={gradientColors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.banner}>
+        <View style={[styles.icon, hasSeveralSessions && styles.cameraIcon]}>
+          {hasSeveralSessions ? (
+            <Camera aria-hidden width={16} height={16} color={gradientColors[1]} />
           ) : (
             <DoctorAvatar size="smaller" noBorder avatar_url={userMaker(doctor).avatar} />
           )}
         </View>
-        <Text numberOfLines={1} xClass={['Body2', 'white', 'flex']} style={styles.words}>
-          {second ? Language.get('txt893') : Language.get('txt646__stringOnly', { strings: [doctor?.name ?? ''] })}
+        <Text numberOfLines={1} xClass={['Body2', 'white', 'flex']} style={styles.title}>
+          {title}
         </Text>
         <Chevron aria-hidden width={18} height={18} color="white" />
       </LinearGradient>
@@ -74,8 +82,15 @@ function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] })
 }
 
 const styles = StyleSheet.create({
-  strip: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, paddingHorizontal: 10, borderRadius: 10 },
-  ring: {
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 48,
+    paddingHorizontal: 10,
+    borderRadius: 10,
+  },
+  icon: {
     width: 28,
     height: 28,
     alignItems: 'center',
@@ -83,6 +98,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: Theme.Colors.brand.ghostWhite,
   },
-  disc: { borderWidth: 1, borderColor: Theme.Colors.brand.gray100, backgroundColor: 'white' },
-  words: { fontSize: 15, textShadowColor: '#07BA6F', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 1 },
+  cameraIcon: { borderWidth: 1, borderColor: Theme.Colors.brand.gray100, backgroundColor: 'white' },
+  title: { fontSize: 15, textShadowColor: '#07BA6F', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 1 },
 });

@@ -44,7 +44,7 @@ function ModalCancelRequest({ modal }: ModalContentProps) {
   );
 }
 
-/** Why the app can't take back a request that the clinic has accepted. */
+/** Explains why the patient can't cancel a request in the app once the clinic has accepted it. */
 export const cancelRequestModal: ModalSettings = { name: 'CancelRequest', component: ModalCancelRequest };
 
 const styles = StyleSheet.create({ content: { gap: 20 }, topic: { gap: 6 } });

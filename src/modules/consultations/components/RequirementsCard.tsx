@@ -20,37 +20,47 @@ import type { Consultation } from '../types';
 
 const { crimson, mountainGreen } = Theme.Colors.brand;
 
-/** How many of the documents that the clinic wants before the visit are in. */
-export function RequirementsCard({ visit }: { visit: Consultation }) {
+/** Shows how many of the documents that the clinic requests before an appointment have been submitted. */
+export function RequirementsCard({ appointment }: { appointment: Consultation }) {
   const navigation = useNavigation();
-  const { requirements } = visit;
-  if (!requirements || !isUpcoming(visit)) return null;
-  const _requirementsInfo = requirementsDocumentsExtractor(requirements);
-  const { submitted, length } = _requirementsInfo;
-  const isDone = submitted === length;
+  const { requirements } = appointment;
+  if (!requirements || !isUpcoming(appointment)) return null;
+  const documentCounts = requirementsDocumentsExtractor(requirements);
+  const { submitted, length } = documentCounts;
+  const isComplete = submitted === length;
 
-  const open = () => {
-    if (length && length > 1) {
-      return navigation.navigate(ScreenNames.Requirements, { requirements, _requirementsInfo, viewOnly: isDone });
-    }
-    const url = requirements.url && isWebURL(requirements.url) ? requirements.url : settings.publicSiteURL;
-    navigation.navigate(Viewers.WebViewScreen, { title: 'Requirements', url });
+  const openDocumentList = () =>
+    navigation.navigate(ScreenNames.Requirements, {
+      requirements,
+      _requirementsInfo: documentCounts,
+      viewOnly: isComplete,
+    });
+  const openWebPage = () => {
+    const { url } = requirements;
+    const pageUrl = url && isWebURL(url) ? url : settings.publicSiteURL;
+    navigation.navigate(Viewers.WebViewScreen, { title: 'Requirements', url: pageUrl });
   };
+  const hasSeveralDocuments = (length ?? 0) > 1;
+  const handlePress = hasSeveralDocuments ? openDocumentList : openWebPage;
 
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
+    <ShadowPanel {...pressableGroupProps} onPress={handlePress} style={styles.card}>
       <View style={styles.row}>
         <Clipboard aria-hidden width={40} height={40} />
         <Text xClass={['Title1', 'flex']}>{`${submitted ?? ''}/${length ?? ''} requirements completed`}</Text>
-        <View style={styles.badge}>
-          <StatusIcon drawing={isDone ? 'positive' : 'action'} color={isDone ? mountainGreen : crimson} size={22} />
+        <View style={styles.statusIcon}>
+          <StatusIcon
+            name={isComplete ? 'positive' : 'action'}
+            color={isComplete ? mountainGreen : crimson}
+            size={22}
+          />
         </View>
       </View>
       <Button
-        xClass={isDone ? 'btn004Blue' : 'btn004Crimson'}
+        xClass={isComplete ? 'btn004Blue' : 'btn004Crimson'}
         style={styles.button}
-        title={Language.get(isDone ? 'txt537' : 'txt484')}
-        onPress={open}
+        title={Language.get(isComplete ? 'txt537' : 'txt484')}
+        onPress={handlePress}
       />
     </ShadowPanel>
   );
@@ -60,5 +70,5 @@ const styles = StyleSheet.create({
   card: { gap: 16, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   button: { alignSelf: 'stretch' },
-  badge: { alignSelf: 'flex-start' },
+  statusIcon: { alignSelf: 'flex-start' },
 });

@@ -11,13 +11,13 @@ import { Language } from '@/texts/Language';
 
 export function TestCallBanner({ children }: { children?: ReactNode }) {
   const navigation = useNavigation();
-  const goToTestCall = () => navigation.dispatch(StackActions.push('Flow__Calls/IncomingCall', { testMode: true }));
+  const startTestCall = () => navigation.dispatch(StackActions.push('Flow__Calls/IncomingCall', { testMode: true }));
   return (
     <View style={styles.banner}>
       <Headings heading={Language.get('txt523')} />
       {children}
-      <Button xClass={['btn008', 'primary']} onPress={goToTestCall}>
-        <View style={styles.label}>
+      <Button xClass={['btn008', 'primary']} onPress={startTestCall}>
+        <View style={styles.buttonContent}>
           <Camera aria-hidden width={22} height={22} color="white" />
           <Text numberOfLines={2} xClass={['textCenter', 'Button1', 'white']}>
             {Language.get('txt524')}
@@ -30,5 +30,5 @@ export function TestCallBanner({ children }: { children?: ReactNode }) {
 
 const styles = StyleSheet.create({
   banner: { gap: 16 },
-  label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  buttonContent: { flexDirection: 'row', alignItems: 'center', gap: 10 },
 });

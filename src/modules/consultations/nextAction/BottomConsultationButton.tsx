@@ -7,54 +7,54 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { getPatientToken } from '../selectors';
 import { BottomButtonStyles, type ButtonKey, getButtonProps } from './buttons';
-import { type Subject, useNextActions } from './useNextActions';
+import { type NextActionsProps, useNextActions } from './useNextActions';
 
-type Props = Subject & {
+type Props = NextActionsProps & {
   excludedKeys?: readonly ButtonKey[];
   showFooterButtons?: boolean;
-  /** Takes the shorter title where a button has two. */
+  /** Shows the shorter title of a button if it has one. */
   useSecondaryIfAvailable?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Shown where there is no button. */
+  /** Shown if there are no buttons. */
   children?: ReactNode;
 };
 
-/** The next things that the patient can do about a consultation. */
+/** Buttons for what the patient can do next about a consultation. */
 export function BottomConsultationButton(props: Props) {
-  const { data, excludedKeys = [], showFooterButtons = true } = props;
+  const { excludedKeys = [], showFooterButtons = true } = props;
+  const consultation = useConsultationWithSurveyStatus(props.data);
+  const patientToken = getPatientToken(consultation) ?? '';
   const hasValidToken = useAppSelector(({ Account }) =>
-    Boolean(Account.details.validTokenObjectsByToken[getPatientToken(data) ?? '']),
+    Boolean(Account.details.validTokenObjectsByToken[patientToken]),
   );
-  const { actions, busy } = useNextActions(props);
-  // The lists learn of an answered survey only at their next refresh.
-  const { surveyinfo } = data;
-  const status = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
-  const keys = getButtonProps(
-    status ? { ...data, surveyinfo: { ...surveyinfo, status } } : data,
-    hasValidToken,
-    props.activeCalls,
-  ).filter((key) => !excludedKeys.includes(key));
-  if (!keys.length || !showFooterButtons) return props.children;
+  const { actions, loadingStates } = useNextActions(props);
+  const buttonKeys = getButtonProps(consultation, hasValidToken, props.activeCalls).filter(
+    (key) => !excludedKeys.includes(key),
+  );
+  if (!buttonKeys.length || !showFooterButtons) return props.children;
 
+  const canShowMessages = buttonKeys.includes('rateConsult') || buttonKeys.includes('saveScreenshot');
   return (
     <View style={props.containerStyle}>
-      {(keys.includes('rateConsult') || keys.includes('saveScreenshot')) && (
+      {canShowMessages && (
         <SnackbarConsumer position="top" id={props.customSnackBarID} snackbarContainerStyle={styles.snackbar} />
       )}
       <View style={styles.row}>
-        {keys.map((key) => {
+        {buttonKeys.map((key) => {
           const { title, titleSecondary = title, buttonClass } = BottomButtonStyles[key];
-          // On a card it counts as a press on the card, which a browser's disabled button would swallow.
-          const onPress = actions[key] ?? props.navigateToDetails;
+          // A button without an action opens the details, like the card around it. If the button were disabled, a browser
+          // would ignore the press.
+          const handlePress = actions[key] ?? props.navigateToDetails;
+          const isWide = buttonKeys.length > 2 && key === 'rateConsult';
           return (
             <Button
               key={key}
               xClass={buttonClass}
-              style={[styles.button, keys.length > 2 && key === 'rateConsult' && styles.wider]}
+              style={[styles.button, isWide && styles.wideButton]}
               title={props.useSecondaryIfAvailable ? titleSecondary : title}
-              isLoading={busy[key]}
-              disabled={!onPress}
-              onPress={onPress}
+              isLoading={loadingStates[key]}
+              disabled={!handlePress}
+              onPress={handlePress}
             />
           );
         })}
@@ -63,10 +63,17 @@ export function BottomConsultationButton(props: Props) {
   );
 }
 
+/** After the patient has answered the survey, the appointment lists contain the old status until their next refresh. */
+function useConsultationWithSurveyStatus(consultation: NextActionsProps['data']) {
+  const { surveyinfo } = consultation;
+  const surveyStatus = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
+  return surveyStatus ? { ...consultation, surveyinfo: { ...surveyinfo, status: surveyStatus } } : consultation;
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   button: { flex: 1, minWidth: 76, paddingHorizontal: 4 },
-  // In a third of a card its second word would be cut.
-  wider: { flex: 1.5, minWidth: 112 },
+  // With three buttons in a row, the title "Rate Consultation" needs more space.
+  wideButton: { flex: 1.5, minWidth: 112 },
   snackbar: { marginHorizontal: 0 },
 });

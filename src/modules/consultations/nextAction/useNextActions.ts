@@ -12,79 +12,94 @@ import { getSurveyData } from '@/modules/feedback/service';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
-import { chatOf, getConsultationRoute, joinCall, openChat } from '../navigation';
+import { getChatParams, getConsultationRoute, joinCall, openChat } from '../navigation';
 import { ScreenNames } from '../routeNames';
 import type { Consultation, ConsultedDoctor } from '../types';
 import type { ButtonKey } from './buttons';
 
-export type Subject = {
+export type NextActionsProps = {
   data: Consultation;
   activeCalls?: CallRecord;
   doctorData?: ConsultedDoctor;
   patientData?: AnyPerson;
-  /** Names the row's own place for messages. */
+  /** The `id` of the `SnackbarConsumer` that shows the messages. */
   customSnackBarID?: string;
   navigateToDetails?: () => void;
   takeScreenshot?: () => void;
 };
 
-/** What each button does. Those without an action only tell what the consultation's own screen offers. */
-export function useNextActions(subject: Subject) {
-  const { data, doctorData, patientData } = subject;
+/**
+ * Returns the actions of the buttons, and which of them are loading. Buttons without an action only say what the patient
+ * can do on the details screen.
+ */
+export function useNextActions(props: NextActionsProps) {
+  const { data: consultation, activeCalls, doctorData, patientData } = props;
   const navigation = useNavigation();
-  const findSpecialties = DirectoryData.useValue((value) => value.func__GetDoctorSpecializations);
-  const usertag = doctorData?.usertag || doctorData?.profiletag || data.usertag || '';
+  const doctorTag = doctorData?.usertag || doctorData?.profiletag || consultation.usertag || '';
+  const [viewSimilar, isSearching] = useViewSimilar(doctorTag, props.customSnackBarID);
+  const [rateConsult, isOpeningSurvey] = useRateConsult(consultation, props.customSnackBarID);
 
-  const [viewSimilar, isSearching] = useAsyncAction(async () => {
-    const specializations = await findSpecialties(usertag);
-    if (!navigation.isFocused()) return;
-    if (!specializations) {
-      return showError('Similar doctors could not be loaded. Please try again.', { target: subject.customSnackBarID });
-    }
-    const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
-    openSearchResults(filters, {}, { proposesSpecialty: true });
-  });
-
-  const [rateConsult, isOpeningSurvey] = useAsyncAction(async () => {
-    const surveyid = data.surveyinfo?.surveyid ?? '';
-    const survey =
-      store.getState().Feedback.allSurveys[surveyid] ??
-      (await retryWithTimeout(() => getSurveyData(surveyid)).catch(() => undefined));
-    if (!survey) showError(Language.get('txt676'), { target: subject.customSnackBarID });
-    else if (navigation.isFocused()) {
-      navigation.navigate('Modal__ConfirmConsultDone', {
-        data: survey,
-        surveyid,
-        source: 'Flow__Doctors/Appointments',
-      });
-    }
-  });
-
-  const message = () => openChat(chatOf(data, doctorData, patientData));
-  const book = () =>
-    navigation.dispatch(
-      CommonActions.navigate('FormScreen', { usertag, formType: 'BookingAppointment' }, { pop: true }),
-    );
-
-  const viewExpected = () => {
-    const [name, params] = getConsultationRoute({ ...data.originalAppointment, token: data.token });
-    navigation.dispatch(CommonActions.navigate(name, params, { pop: true }));
+  const messageDoctor = () => openChat(getChatParams(consultation, doctorData, patientData));
+  const bookDoctor = () => {
+    const formParams = { usertag: doctorTag, formType: 'BookingAppointment' };
+    navigation.dispatch(CommonActions.navigate('FormScreen', formParams, { pop: true }));
+  };
+  const viewOriginal = () => {
+    const originalAppointment = { ...consultation.originalAppointment, token: consultation.token };
+    const [routeName, routeParams] = getConsultationRoute(originalAppointment);
+    navigation.dispatch(CommonActions.navigate(routeName, routeParams, { pop: true }));
   };
 
   const actions: { [Key in ButtonKey]?: () => void } = {
     viewSimilar,
-    viewExpected,
+    viewOriginal,
     rateConsult,
-    confirmAppointment: subject.navigateToDetails,
-    saveScreenshot: subject.takeScreenshot,
-    messageDoctor: message,
-    messageDoctorSecondary: message,
-    bookAgain: book,
-    bookFollowup: book,
-    returnToCall: () => joinCall(data.callInfo ?? subject.activeCalls),
-    confirmInvite: () => navigation.navigate(ScreenNames.BookingInvite, { invitetoken: data.invitetoken ?? '' }),
+    confirmAppointment: props.navigateToDetails,
+    saveScreenshot: props.takeScreenshot,
+    messageDoctor,
+    messageDoctorSecondary: messageDoctor,
+    bookAgain: bookDoctor,
+    bookFollowup: bookDoctor,
+    returnToCall: () => joinCall(consultation.callInfo ?? activeCalls),
+    confirmInvite: () =>
+      navigation.navigate(ScreenNames.BookingInvite, { invitetoken: consultation.invitetoken ?? '' }),
     viewFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'ALLFILES' }),
   };
-  const busy: { [Key in ButtonKey]?: boolean } = { viewSimilar: isSearching, rateConsult: isOpeningSurvey };
-  return { actions, busy };
+  const loadingStates: { [Key in ButtonKey]?: boolean } = { viewSimilar: isSearching, rateConsult: isOpeningSurvey };
+  return { actions, loadingStates };
 }
+
+/** Searches for doctors with the same specialties. */
+function useViewSimilar(doctorTag: string, snackbarId?: string) {
+  const navigation = useNavigation();
+  const fetchSpecialties = DirectoryData.useValue((directory) => directory.func__GetDoctorSpecializations);
+  return useAsyncAction(async () => {
+    const specializations = await fetchSpecialties(doctorTag);
+    if (!navigation.isFocused()) return;
+    if (!specializations) {
+      showError('Similar doctors could not be loaded. Please try again.', { target: snackbarId });
+      return;
+    }
+    const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
+    openSearchResults(filters, {}, { proposesSpecialty: true });
+  });
+}
+
+/** Opens the survey about a completed consultation. */
+function useRateConsult({ surveyinfo }: Consultation, snackbarId?: string) {
+  const navigation = useNavigation();
+  return useAsyncAction(async () => {
+    const surveyid = surveyinfo?.surveyid ?? '';
+    const storedSurvey = store.getState().Feedback.allSurveys[surveyid];
+    const survey = storedSurvey ?? (await fetchSurvey(surveyid));
+    if (!survey) {
+      showError(Language.get('txt676'), { target: snackbarId });
+      return;
+    }
+    if (!navigation.isFocused()) return;
+    const modalParams = { data: survey, surveyid, source: 'Flow__Doctors/Appointments' } as const;
+    navigation.navigate('Modal__ConfirmConsultDone', modalParams);
+  });
+}
+
+const fetchSurvey = (surveyid: string) => retryWithTimeout(() => getSurveyData(surveyid)).catch(() => undefined);

@@ -14,70 +14,77 @@ import { Language } from '@/texts/Language';
 
 import { getReplacementParams } from '../navigation';
 import { ScreenNames } from '../routeNames';
-import { type StatusDrawing, StatusIcon } from '../status/StatusIcon';
+import { StatusIcon, type StatusIconName } from '../status/StatusIcon';
 import type { Consultation } from '../types';
 
-type Props = { reminder: ReminderStatus; visit: Consultation };
+type Props = { reminder: ReminderStatus; appointment: Consultation };
 
-export function ReminderOutcome({ reminder, visit }: Props) {
-  const navigation = useNavigation();
+/** Shows how the patient has responded to the clinic's reminder, or that the reminder has expired. */
+export function ReminderOutcome({ reminder, appointment }: Props) {
   switch (reminder.confirmationstatus) {
     case 'confirmed':
-      return <Line drawing="positive" color="green" words="Thank you for confirming your visit!" />;
+      return <OutcomeLine iconName="positive" color="green" text="Thank you for confirming your visit!" />;
     case 'rejected':
-      return <Line drawing="ended" color="crimson" words="You have cancelled your appointment." />;
+      return <OutcomeLine iconName="ended" color="crimson" text="You have cancelled your appointment." />;
     case 'rescheduled':
-      return <Rescheduled reminder={reminder} visit={visit} />;
+      return <RescheduledOutcome reminder={reminder} appointment={appointment} />;
     case 'expired':
-      return (
-        <>
-          <Line color="gray400" words="This confirmation reminder has expired." />
-          <Button
-            xClass="btn004Unselected"
-            title="Book new appointment"
-            onPress={() => navigation.dispatch(getScreenParamsPayload({ usertag: reminder.doctorinfo?.usertag }))}
-          />
-        </>
-      );
+      return <ExpiredOutcome reminder={reminder} />;
     default:
       return null;
   }
 }
 
-function Rescheduled({ reminder, visit }: Props) {
+function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   const navigation = useNavigation();
-  const request = getReplacementParams(reminder);
-  const { token = '' } = request.data;
-  const isUnpaid = useAppSelector(({ EventsList }) =>
-    EventsList.pending[token]?.some((one) => isSameAppointment(one, request.data) && one.status === 'payment'),
-  );
-  const isRefused = useAppSelector(({ EventsList }) =>
-    EventsList.denied[token]?.some((one) => isSameAppointment(one, request.data)),
-  );
+  const bookAgain = () => navigation.dispatch(getScreenParamsPayload({ usertag: reminder.doctorinfo?.usertag }));
   return (
     <>
-      <AppointmentsFetcher />
-      {isRefused && isUpcoming(visit) ? (
-        <Line drawing="action" color="carrotOrange" words={Language.get('visit_notMoved')} />
-      ) : (
-        <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />
-      )}
-      {isUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
-      <Button
-        xClass={['border', 'btn004Unselected']}
-        title="View consultation request"
-        onPress={() => navigation.navigate(ScreenNames.ConsultationDetails, request, { pop: true })}
-      />
+      <OutcomeLine color="gray400" text="This confirmation reminder has expired." />
+      <Button xClass="btn004Unselected" title="Book new appointment" onPress={bookAgain} />
     </>
   );
 }
 
-type LineProps = { drawing?: StatusDrawing; color: 'green' | 'crimson' | 'carrotOrange' | 'gray400'; words: string };
+function RescheduledOutcome({ reminder, appointment }: Props) {
+  const navigation = useNavigation();
+  const newRequestParams = getReplacementParams(reminder);
+  const newRequest = newRequestParams.data;
+  const token = newRequest.token ?? '';
+  const isUnpaid = useAppSelector(({ EventsList }) =>
+    EventsList.pending[token]?.some(
+      (request) => isSameAppointment(request, newRequest) && request.status === 'payment',
+    ),
+  );
+  const isDeclined = useAppSelector(({ EventsList }) =>
+    EventsList.denied[token]?.some((request) => isSameAppointment(request, newRequest)),
+  );
+  const isStillScheduled = isDeclined && isUpcoming(appointment);
+  const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
+  return (
+    <>
+      <AppointmentsFetcher />
+      {isStillScheduled ? (
+        <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />
+      ) : (
+        <OutcomeLine iconName="ended" color="carrotOrange" text="You have requested to reschedule." />
+      )}
+      {isUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
+      <Button xClass={['border', 'btn004Unselected']} title="View consultation request" onPress={openNewRequest} />
+    </>
+  );
+}
 
-const Line = ({ drawing, color, words }: LineProps) => (
+type OutcomeLineProps = {
+  iconName?: StatusIconName;
+  color: 'green' | 'crimson' | 'carrotOrange' | 'gray400';
+  text: string;
+};
+
+const OutcomeLine = ({ iconName, color, text }: OutcomeLineProps) => (
   <View style={styles.line}>
-    <StatusIcon drawing={drawing} color={Theme.Colors.brand[color]} size={24} />
-    <Text xClass={['Body2', 'flexShrink', color]}>{words}</Text>
+    <StatusIcon name={iconName} color={Theme.Colors.brand[color]} size={24} />
+    <Text xClass={['Body2', 'flexShrink', color]}>{text}</Text>
   </View>
 );
 

@@ -15,41 +15,49 @@ import {
 } from '@/modules/appointmentConfirmations/service';
 import { refetchAppointments } from '@/modules/appointments/lists';
 
-/** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
-export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
-  const reading = useRead(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
-  const { value, failure, hasFailed } = reading;
-  const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
-  const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, ...answer } : value;
+type Options = { appointmentDate?: string; onConfirmed?: () => void };
+
+/**
+ * Fetches a clinic's reminder of an appointment, and returns a function to confirm the appointment. Fetches the reminder
+ * again whenever the patient returns to the screen, because the patient may have responded in the meantime.
+ */
+export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
+  const query = useRead(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
+  const { value: fetchedReminder, failure, hasFailed } = query;
+  const patientResponses = useSyncExternalStore(answered.subscribe, answered.getState);
+  const patientResponse = patientResponses[reminderID];
+  // The reminder may have been fetched before the patient responded.
+  const isOutdated = patientResponse && fetchedReminder?.confirmationstatus === 'pending';
+  const reminder = isOutdated ? { ...fetchedReminder, ...patientResponse } : fetchedReminder;
 
   const isMissing = hasFailed && !isOutage(failure);
   useOnBecomingTrue(isMissing, () => showError('Appointment confirmation reminder not found.'));
 
-  const log = (event: string, status = reminder?.confirmationstatus) =>
-    logEvent(event)({
+  const logReminderEvent = (eventName: string, status = reminder?.confirmationstatus) =>
+    logEvent(eventName)({
       token: reminder?.token,
       date: reminder?.apptdate || reminder?.queuedate || appointmentDate,
       selectedDoctor: reminder?.doctorinfo?.usertag,
       status,
     });
-  // Also each time that the patient comes back to it.
-  useOnBecomingTrue(reading.isLoaded && !reading.isBusy && !hasFailed, () => log('appt_confirmation_load'));
+  const isUpToDate = query.isLoaded && !query.isBusy && !hasFailed;
+  useOnBecomingTrue(isUpToDate, () => logReminderEvent('appt_confirmation_load'));
 
-  const [confirm, confirming] = useAsyncAction(async () => {
+  const [confirm, isConfirming] = useAsyncAction(async () => {
     try {
-      const answer = await postApptConfirmationStatus(reminderID, 'confirm');
-      storeReminderAnswer(reminderID, answer);
-      if (answer.confirmationstatus === 'confirmed') {
+      const response = await postApptConfirmationStatus(reminderID, 'confirm');
+      storeReminderAnswer(reminderID, response);
+      if (response.confirmationstatus === 'confirmed') {
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();
       }
-      const record = getValidRecord(reminder?.token);
-      if (record) refetchAppointments(record);
+      const patientRecord = getValidRecord(reminder?.token);
+      if (patientRecord) refetchAppointments(patientRecord);
     } catch {
       showError('An unexpected error occurred.');
     }
-    log('appt_confirmation_answer', 'confirmed');
+    logReminderEvent('appt_confirmation_answer', 'confirmed');
   });
 
-  return { reminder, isMissing, hasFailed, refresh: reading.refresh, confirm, confirming };
+  return { reminder, isMissing, hasFailed, refresh: query.refresh, confirm, isConfirming };
 }

@@ -20,18 +20,23 @@ const explanation = [
   'Please contact your doctor if you think there is an error.',
 ];
 
-/** The patient records that clinics have archived or put together with others. */
+/** Lists the patient records that clinics have archived or merged with another one. The patient can delete them. */
 export function ArchivedMergedTokens() {
   const { refreshing, refreshFunc } = TokenData.useValue();
-  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
-  const known = useAppSelector((state) => state.DoctorPatientsList.data);
-  const tokens = useMemo(() => getArchivedOrMergedTokens(records, merged).map(({ token }) => token), [records, merged]);
-  const withData = tokens.filter((token) => known[token]);
-  const [deleteAll, deleting] = useAsyncAction(async () => {
-    const outcomes = await Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token)));
-    const left = outcomes.filter(({ status }) => status === 'rejected').length;
-    if (left) showError(`${left} of ${tokens.length} profiles could not be deleted. Please try again.`);
+  const storedDetails = useAppSelector((state) => state.DoctorPatientsList.data);
+  const tokens = useMemo(
+    () => getArchivedOrMergedTokens(patientRecords, merged).map(({ token }) => token),
+    [patientRecords, merged],
+  );
+  const tokensWithDetails = tokens.filter((token) => storedDetails[token]);
+  const [deleteAll, isDeleting] = useAsyncAction(async () => {
+    const results = await Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token)));
+    const failureCount = results.filter(({ status }) => status === 'rejected').length;
+    if (failureCount) {
+      showError(`${failureCount} of ${tokens.length} profiles could not be deleted. Please try again.`);
+    }
   });
 
   return (
@@ -49,28 +54,28 @@ export function ArchivedMergedTokens() {
             isLoading={refreshing}
             onPress={() => refreshFunc({ firstAttempt: true })}
           />
-          <Button xClass="primary" title="Delete All" isLoading={deleting} onPress={deleteAll} />
+          <Button xClass="primary" title="Delete All" isLoading={isDeleting} onPress={deleteAll} />
         </View>
         <Text xClass="Paragraph1">
           You currently have <Text xClass={['Paragraph1', 'bold']}>{tokens.length}</Text> merged/archived profiles.
         </Text>
-        {withData.length > 0 && (
+        {tokensWithDetails.length > 0 && (
           <Text xClass="Paragraph1">
             {'You still have data available for the following profiles.\nLogging out will lose this data.'}
           </Text>
         )}
-        {withData.map((token) => (
-          <People key={token} token={token} />
+        {tokensWithDetails.map((token) => (
+          <PatientAndDoctor key={token} token={token} />
         ))}
       </View>
     </PlainScreen>
   );
 }
 
-function People({ token }: { token: string }) {
+function PatientAndDoctor({ token }: { token: string }) {
   const { patient, doctor } = useDoctorAndPatient(token);
   return (
-    <ShadowPanel style={styles.people}>
+    <ShadowPanel style={styles.card}>
       <PatientProfileItem item={{ ...patient, name: patient?.displayname, subtitle: 'Patient' }} />
       <PatientProfileItem item={{ ...doctor, subtitle: 'Doctor' }} />
     </ShadowPanel>
@@ -80,5 +85,5 @@ function People({ token }: { token: string }) {
 const styles = StyleSheet.create({
   page: { gap: 10, padding: 20 },
   buttons: { gap: 10, marginVertical: 10 },
-  people: { gap: 10, padding: 10 },
+  card: { gap: 10, padding: 10 },
 });

@@ -23,53 +23,49 @@ import { ConsultationCard } from '../cards/ConsultationCard';
 import { joinCall } from '../navigation';
 import { SessionCard } from '../sessions/SessionCard';
 
+const fetchDelayMs = 1000;
+const maxListAgeSeconds = 50;
+
+/** Lists the account's ongoing online consultations, or all online consultations of one patient record. */
 export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/Sessions'>) {
-  const isActive = params?.showType === 'active';
+  const showsOngoing = params?.showType === 'active';
   const token = params?.token ?? params?.tokenObject?.token ?? '';
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
-    isActive ? Call.activeSessionsList : Call.sessionsList[token],
+    showsOngoing ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  const { isLoading, hasFailed, isStale, failure, refresh } = usePastSessions(isActive ? '' : token);
+  // `CallService` keeps the list of ongoing consultations up to date.
+  const query = useSessionsOfRecord(showsOngoing ? '' : token);
+  const isOutdatedList = query.isStale && !!sessions?.length;
 
-  const empty = isLoading ? (
-    <ActivityIndicator size="large" />
-  ) : hasFailed ? (
-    <ProblemNote message="Your consultations could not be loaded." advice={adviceFor(failure)} onRetry={refresh} />
-  ) : (
+  const renderOngoingSession = ({ item: session }: { item: SessionRecord }) => (
+    <ConsultationCard
+      data={{ virtualconsult: true, status: 'Serving', token: session.token, callInfo: session }}
+      onPress={() => joinCall(session)}
+    />
+  );
+  const renderSession = ({ item: session }: { item: SessionRecord }) => (
+    <SessionCard {...session} selectedToken={token} />
+  );
+  const header = (
     <>
-      <Text xClass={['_titleMedium', 'textCenter', 'labelColor']}>No consultations yet</Text>
-      <Text xClass={['_subheadRegular', 'labelColor', 'textCenter']}>
-        All your consultations with the doctor will be found here
-      </Text>
+      <TopBarBuffer />
+      {isOutdatedList && <LoadErrorLine contentName="Your latest consultations" onRetry={query.refresh} />}
     </>
   );
-
   return (
-    <PlainScreen title={isActive ? 'Active Consultations' : 'Consultations'} headType="back" disableScroll>
+    <PlainScreen title={showsOngoing ? 'Active Consultations' : 'Consultations'} headType="back" disableScroll>
       <FlatList
         data={sessions}
         keyExtractor={({ channelid, start_date }, index) => channelid || start_date || String(index)}
-        renderItem={({ item }) =>
-          isActive ? (
-            <ConsultationCard
-              data={{ virtualconsult: true, status: 'Serving', token: item.token, callInfo: item }}
-              onPress={() => joinCall(item)}
-            />
-          ) : (
-            <SessionCard {...item} selectedToken={token} />
-          )
-        }
-        refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
-        ListHeaderComponent={
-          <>
-            <TopBarBuffer />
-            {isStale && !!sessions?.length && (
-              <LoadErrorLine contentName="Your latest consultations" onRetry={refresh} />
-            )}
-          </>
-        }
+        renderItem={showsOngoing ? renderOngoingSession : renderSession}
+        refreshControl={<RefreshControl refreshing={false} onRefresh={query.refresh} />}
+        ListHeaderComponent={header}
         ListFooterComponent={<SafeAreaBottom />}
-        ListEmptyComponent={<View style={styles.empty}>{empty}</View>}
+        ListEmptyComponent={
+          <View style={styles.empty}>
+            <EmptyState query={query} />
+          </View>
+        }
         contentContainerStyle={styles.list}
         tabIndex={0}
       />
@@ -77,20 +73,38 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   );
 }
 
-/** Fetches a second after the screen has opened, unless the stored list is fresh. */
-function usePastSessions(token: string) {
-  const record = useValidRecord(token);
-  const hasPaused = useHasElapsed(1000);
-  const isWanted = !!record && hasPaused;
-  const { isBusy, ...reading } = useRead(
-    async (isAskedFor) => {
-      const lastUpdated = store.getState().Call.sessionsListLastUpdated[token];
-      if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50))) await getAllSessions(record);
-    },
-    [record, token],
-    { enabled: isWanted },
+function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }) {
+  if (query.isLoading) return <ActivityIndicator size="large" />;
+  if (query.hasFailed) {
+    const message = 'Your consultations could not be loaded.';
+    return <ProblemNote message={message} advice={adviceFor(query.failure)} onRetry={query.refresh} />;
+  }
+  return (
+    <>
+      <Text xClass={['_titleMedium', 'textCenter', 'labelColor']}>No consultations yet</Text>
+      <Text xClass={['_subheadRegular', 'labelColor', 'textCenter']}>
+        All your consultations with the doctor will be found here
+      </Text>
+    </>
   );
-  return { ...reading, isLoading: !!record && (isBusy || !hasPaused) };
+}
+
+/** Fetches the online consultations of a patient record into the store, unless the stored list is recent. */
+function useSessionsOfRecord(token: string) {
+  const patientRecord = useValidRecord(token);
+  const canFetch = useHasElapsed(fetchDelayMs);
+  const query = useRead(
+    async (isRefresh) => {
+      if (!patientRecord) return;
+      const lastUpdated = store.getState().Call.sessionsListLastUpdated[token];
+      const isListOutdated = utc_isOverXSeconds(lastUpdated, maxListAgeSeconds);
+      if (isRefresh || isListOutdated) await getAllSessions(patientRecord);
+    },
+    [patientRecord, token],
+    { enabled: !!patientRecord && canFetch },
+  );
+  const isLoading = !!patientRecord && (query.isBusy || !canFetch);
+  return { ...query, isLoading };
 }
 
 const styles = StyleSheet.create({

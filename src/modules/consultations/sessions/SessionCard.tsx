@@ -18,17 +18,20 @@ type Props = SessionRecord & { selectedToken?: string; cardStyle?: StyleProp<Vie
 
 const { brand } = Theme.Colors;
 
-/** One online consultation: an ended one opens its chat to read, a running one its call. */
+/** An online consultation. A press opens the call while it is ongoing, and the chat once it has ended. */
 export function SessionCard({ selectedToken: token, cardStyle, ...session }: Props) {
   const navigation = useNavigation();
   const { channelid, channelname, start_date, end_date, session_duration, messagestats } = session;
-  const { total = 0, files = 0 } = messagestats ?? {};
-  const duration = durationText(session_duration);
-  const icon = { 'aria-hidden': true, width: 18, height: 18, color: end_date ? brand.primary : brand.active };
+  const isOngoing = !end_date;
+  const duration = formatDuration(session_duration);
 
-  const goToConference = () => {
+  const openSession = () => {
     const params = { channelid, token, directionSource: 'SessionBubble' } as const;
-    if (!end_date) return navigation.navigate('Flow__Calls/Conference', params);
+    if (isOngoing) {
+      navigation.navigate('Flow__Calls/Conference', params);
+      return;
+    }
+    // The chat screen shows these fields.
     store.dispatch(
       Call.updateSessionData({ token, channelid, start_date, end_date, session_duration, channelname, messagestats }),
     );
@@ -36,39 +39,50 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
   };
 
   return (
-    <ShadowPanel onPress={goToConference} style={[styles.card, !end_date && PanelActive, cardStyle]}>
-      <View style={styles.lines}>
+    <ShadowPanel onPress={openSession} style={[styles.card, isOngoing && PanelActive, cardStyle]}>
+      <View style={styles.details}>
         <Text xClass="Body2">{channelname}</Text>
         <Text xClass={['Body3', 'labelColor']}>Started: {formatVisitTime(start_date, dateWithTimeFormat)}</Text>
         {duration ? <Text xClass={['Body3', 'labelColor']}>Duration: {duration}</Text> : null}
-        <View style={styles.counts}>
-          {total > files && <Message {...icon} />}
-          {total > files && <Text xClass="_bodyMedium" style={styles.count}>{`${total - files} replies`}</Text>}
-          {files > 0 && <File {...icon} />}
-          {files > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>}
-          {total <= 0 && files <= 0 && (
-            <Text xClass="Body3" style={styles.none}>
-              No files attached
-            </Text>
-          )}
-        </View>
+        <MessageCounts messagestats={messagestats} iconColor={isOngoing ? brand.active : brand.primary} />
       </View>
-      {!end_date && <View style={styles.dot} />}
+      {isOngoing && <View style={styles.ongoingDot} />}
     </ShadowPanel>
   );
 }
 
-function durationText(milliseconds = 0): string {
+function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'messagestats'> & { iconColor: string }) {
+  const { total = 0, files = 0 } = messagestats ?? {};
+  // The total includes the files.
+  const replies = total - files;
+  const iconProps = { 'aria-hidden': true, width: 18, height: 18, color: iconColor };
+  return (
+    <View style={styles.counts}>
+      {replies > 0 && <Message {...iconProps} />}
+      {replies > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${replies} replies`}</Text>}
+      {files > 0 && <File {...iconProps} />}
+      {files > 0 && <Text xClass="_bodyMedium" style={styles.count}>{`${files} files`}</Text>}
+      {total <= 0 && files <= 0 && (
+        <Text xClass="Body3" style={styles.noFiles}>
+          No files attached
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** Converts 65000 to "1 minute/s, 5 second/s". */
+function formatDuration(milliseconds = 0): string {
   const { hours, minutes, seconds } = millisToHMS(milliseconds);
-  const part = (count: number, unit: string) => (count > 0 ? `${count} ${unit}` : '');
-  return part(hours, 'hour/s, ') + part(minutes, 'minute/s, ') + part(seconds, 'second/s');
+  const formatPart = (count: number, unit: string) => (count > 0 ? `${count} ${unit}` : '');
+  return formatPart(hours, 'hour/s, ') + formatPart(minutes, 'minute/s, ') + formatPart(seconds, 'second/s');
 }
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 16 },
-  lines: { flex: 1, gap: 4 },
+  details: { flex: 1, gap: 4 },
   counts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   count: { marginRight: 12, color: brand.primary },
-  none: { color: brand.light },
-  dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: brand.active },
+  noFiles: { color: brand.light },
+  ongoingDot: { width: 12, height: 12, borderRadius: 6, backgroundColor: brand.active },
 });

@@ -9,60 +9,69 @@ import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 
 import { useActiveCalls } from '../selectors';
 import type { Consultation } from '../types';
-import { APPOINTMENT_STATUS, colorOf, type DisplayStatus, displayStatusOf, iconGroupOf } from './displayStatus';
 import { getSubtitleBookingStatus, getTitleBookingStatus, isRefunded } from './headerTexts';
 import { StatusIcon } from './StatusIcon';
+import { APPOINTMENT_STATUS, getStatusColor, getStatusIconName, getStatusLabel, type StatusLabel } from './statusLabel';
 
 type Props = {
   data: Consultation;
-  /** The booking fee with the service charge. */
+  /** The booking fee including the service charge. */
   fees?: number;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** Heads a consultation's screen: how it stands, and what the patient is to do. */
-export function BookingStatusText({ data, fees, containerStyle }: Props) {
-  const hasOngoingCall = Boolean(useActiveCalls(data.token, data.status));
-  const status = displayStatusOf({ ...data, hasOngoingCall });
-  // Of a visit that was moved, its reminder's card tells; of its payment nobody else.
-  const isMoved = status === APPOINTMENT_STATUS.RESCHEDULED;
-  const title = isMoved ? undefined : getTitleBookingStatus(data, status, hasOngoingCall);
-  const subtitle = isMoved && !isRefunded(data, fees) ? undefined : getSubtitleBookingStatus(data, fees);
+/** The heading of a consultation's screen: its status, and what the patient has to do next. */
+export function BookingStatusText({ data: consultation, fees, containerStyle }: Props) {
+  const hasOngoingCall = Boolean(useActiveCalls(consultation.token, consultation.status));
+  const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
+  const hasRefund = isRefunded(consultation, fees);
+  // The reminder's card already says that the appointment was moved, but it doesn't mention a refund.
+  const isMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
+  const title = isMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
+  const subtitle = isMoved && !hasRefund ? undefined : getSubtitleBookingStatus(consultation, fees);
   if (!title && !subtitle) return null;
 
   return (
     <View style={[styles.header, containerStyle]}>
-      <HeaderIcon status={status} />
-      {typeof title === 'string' ? (
-        <Text role="heading" xClass={['Title1', 'textCenter']} style={{ color: colorOf(status) }}>
-          {title}
-        </Text>
-      ) : (
-        title
-      )}
-      {isRefunded(data, fees) ? (
-        <RefundText subtitle={subtitle} />
-      ) : typeof subtitle === 'string' ? (
-        <Text selectable xClass={['Body1', 'textCenter']}>
-          {subtitle}
-        </Text>
-      ) : (
-        subtitle
-      )}
+      <HeaderIcon statusLabel={statusLabel} />
+      <Title title={title} color={getStatusColor(statusLabel)} />
+      {hasRefund ? <RefundLink text={subtitle} /> : <Subtitle subtitle={subtitle} />}
     </View>
   );
 }
 
-function HeaderIcon({ status }: { status?: DisplayStatus }) {
-  const group = iconGroupOf(status);
-  if (group === 'ended') return <CrossCircleIcon width={36} height={36} radius={15} color={colorOf(status)} />;
-  const waits = !group || group === 'healthForm' || status === APPOINTMENT_STATUS.MULTIPLE_ACTIONS_NEEDED;
-  return <StatusIcon drawing={waits ? 'pending' : group} color={colorOf(status)} size={36} />;
+function HeaderIcon({ statusLabel }: { statusLabel?: StatusLabel }) {
+  const iconName = getStatusIconName(statusLabel);
+  const color = getStatusColor(statusLabel);
+  if (iconName === 'ended') return <CrossCircleIcon width={36} height={36} radius={15} color={color} />;
+  const isWaiting =
+    !iconName || iconName === 'healthForm' || statusLabel === APPOINTMENT_STATUS.MULTIPLE_ACTIONS_NEEDED;
+  return <StatusIcon name={isWaiting ? 'pending' : iconName} color={color} size={36} />;
 }
 
-function RefundText({ subtitle }: { subtitle: ReactNode }) {
+/** A title that isn't a string already has its own style. */
+function Title({ title, color }: { title: ReactNode; color: string }) {
+  if (typeof title !== 'string') return title;
+  return (
+    <Text role="heading" xClass={['Title1', 'textCenter']} style={{ color }}>
+      {title}
+    </Text>
+  );
+}
+
+/** A subtitle that isn't a string already has its own style. */
+function Subtitle({ subtitle }: { subtitle: ReactNode }) {
+  if (typeof subtitle !== 'string') return subtitle;
+  return (
+    <Text selectable xClass={['Body1', 'textCenter']}>
+      {subtitle}
+    </Text>
+  );
+}
+
+function RefundLink({ text }: { text: ReactNode }) {
   const modals = useModalController();
-  return <Touchable onPress={() => modals.push(refundFAQModal)}>{subtitle}</Touchable>;
+  return <Touchable onPress={() => modals.push(refundFAQModal)}>{text}</Touchable>;
 }
 
 const styles = StyleSheet.create({ header: { alignItems: 'center', gap: 6 } });

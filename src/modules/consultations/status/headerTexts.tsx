@@ -9,48 +9,52 @@ import { Language } from '@/texts/Language';
 
 import { cancelledStatuses, StatusColors } from '../constants';
 import type { Consultation } from '../types';
-import { APPOINTMENT_STATUS, type DisplayStatus } from './displayStatus';
+import { APPOINTMENT_STATUS, type StatusLabel } from './statusLabel';
 
-const waitsForInsurer = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
+/** Whether the insurer still has to approve the letter of authorisation (LOA). */
+const isWaitingForInsurer = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.PENDING || loarequeststatus === loaRequestStatuses.pending;
 
-const richTitle = (words: string) => (
+const renderNeutralTitle = (title: string) => (
   <Text role="heading" xClass={['Title1', 'textCenter']} style={{ color: StatusColors.neutral }}>
-    {words}
+    {title}
   </Text>
 );
 
-/** A bare text is for the caller to colour. */
+/** Returns an element if the title has its own color. A string is shown in the color of the status. */
 export function getTitleBookingStatus(
-  record: Consultation,
-  finalStatus?: DisplayStatus,
+  consultation: Consultation,
+  statusLabel?: StatusLabel,
   hasOngoingCall = false,
 ): ReactNode {
-  const { status, hmo, virtualconsult, requirements } = record;
+  const { status, hmo, virtualconsult, requirements, originalAppointment } = consultation;
   const { submitted, length } = requirementsDocumentsExtractor(requirements);
-  if (submitted !== length && isUpcoming(record)) return Language.get('txt530');
+  const hasMissingDocuments = submitted !== length;
+  if (hasMissingDocuments && isUpcoming(consultation)) return Language.get('txt530');
   switch (status) {
     case 'Pending':
       return Language.get('txt480');
     case 'Queued':
-      if (finalStatus === APPOINTMENT_STATUS.CONFIRM_APPOINTMENT_VISIT) return finalStatus;
+      if (statusLabel === APPOINTMENT_STATUS.CONFIRM_APPOINTMENT_VISIT) return statusLabel;
       return !hmo || virtualconsult ? Language.get('txt648') : undefined;
     case 'Serving':
-      return richTitle(hasOngoingCall ? 'You Have an Ongoing Call' : 'Your consultation is starting soon');
+      return renderNeutralTitle(hasOngoingCall ? 'You Have an Ongoing Call' : 'Your consultation is starting soon');
     case 'cancelled':
     case 'Cancel':
     case 'autocancelled':
     case 'Denied':
     case 'reject':
-      return richTitle(record.originalAppointment ? Language.get('visit_notMoved') : 'Your consultation was cancelled');
+      return renderNeutralTitle(
+        originalAppointment ? Language.get('visit_notMoved') : 'Your consultation was cancelled',
+      );
     case 'Skip':
-      return richTitle('Your consultation has been skipped');
+      return renderNeutralTitle('Your consultation has been skipped');
     case 'NoShow':
-      return richTitle('Your consultation has been Marked as No Show');
+      return renderNeutralTitle('Your consultation has been Marked as No Show');
     case 'loareject':
       return Language.get('txt1087');
     case 'loapending':
-      return Language.get(waitsForInsurer(record) ? 'txt1105' : 'txt480');
+      return Language.get(isWaitingForInsurer(consultation) ? 'txt1105' : 'txt480');
     case 'payment':
       return 'Your Booking is For Payment';
     case 'Complete':
@@ -69,18 +73,21 @@ export function getTitleBookingStatus(
   }
 }
 
-/** A bill that was never paid brings nothing back. */
-export const isRefunded = ({ status, billid, billingsettlementdate }: Consultation, fees?: number): boolean =>
-  cancelledStatuses.includes(status) && Boolean(fees) && (!billid || Boolean(billingsettlementdate));
+/** Whether the patient gets the fee back. There is no refund for an unpaid bill. */
+export function isRefunded({ status, billid, billingsettlementdate }: Consultation, fees?: number): boolean {
+  const isCancelled = cancelledStatuses.includes(status);
+  const hasUnpaidBill = Boolean(billid) && !billingsettlementdate;
+  return isCancelled && Boolean(fees) && !hasUnpaidBill;
+}
 
-export function getSubtitleBookingStatus(record: Consultation, fees?: number): ReactNode {
-  const { status, hmo, virtualconsult } = record;
-  if (fees && isRefunded(record, fees)) return Language.get('txt551', { numbers: [formatShortPesos(fees)] });
+export function getSubtitleBookingStatus(consultation: Consultation, fees?: number): ReactNode {
+  const { status, hmo, virtualconsult } = consultation;
+  if (fees && isRefunded(consultation, fees)) return Language.get('txt551', { numbers: [formatShortPesos(fees)] });
   switch (status) {
     case 'Pending':
-      return hmo ? whileLetterIsOpen(record) : Language.get('txt653');
+      return hmo ? getLOASubtitle(consultation) : Language.get('txt653');
     case 'loapending':
-      return whileLetterIsOpen(record);
+      return getLOASubtitle(consultation);
     case 'Queued':
       return virtualconsult ? Language.get('txt649') : undefined;
     case 'loareject':
@@ -96,7 +103,12 @@ export function getSubtitleBookingStatus(record: Consultation, fees?: number): R
   }
 }
 
-function whileLetterIsOpen(record: Consultation): ReactNode {
-  if (waitsForInsurer(record)) return Language.get('txt1106', { strings: [record.hmo] });
-  return Language.get(record.virtualconsult && (record.loaverificationstatus ?? 0) < 0 ? 'txt481' : 'txt1111');
+/** The subtitle of a request that the patient pays with a health card. */
+function getLOASubtitle(consultation: Consultation): ReactNode {
+  const { hmo, virtualconsult, loaverificationstatus = 0 } = consultation;
+  if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [hmo] });
+  const hasVerificationFailed = loaverificationstatus < 0;
+  const waitForLOAAndConfirmation = Language.get('txt481');
+  const waitForConfirmation = Language.get('txt1111');
+  return virtualconsult && hasVerificationFailed ? waitForLOAAndConfirmation : waitForConfirmation;
 }

@@ -1,21 +1,21 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 
-import { type AppointmentStatusInput, colorOf, displayStatusOf, iconGroupOf } from './displayStatus';
 import { StatusIcon } from './StatusIcon';
+import { type AppointmentStatusInput, getStatusColor, getStatusIconName, getStatusLabel } from './statusLabel';
 
-/** The display status with its colour and its small icon. */
+/** Returns the status of a consultation as the patient sees it, with its color and a small icon. */
 export function useAppointmentStatus(input: AppointmentStatusInput) {
-  const status = displayStatusOf(input);
+  const label = getStatusLabel(input);
   return useMemo(() => {
-    const primaryColor = colorOf(status);
-    const drawing = iconGroupOf(status);
-    const isLarge = drawing === 'completed';
+    const primaryColor = getStatusColor(label);
+    const iconName = getStatusIconName(label);
+    const isLargeIcon = iconName === 'completed';
     const icon = (
-      <View style={isLarge && { marginHorizontal: -3 }}>
-        <StatusIcon drawing={drawing} color={primaryColor} size={isLarge ? 18 : 12} />
+      <View style={isLargeIcon && { marginHorizontal: -3 }}>
+        <StatusIcon name={iconName} color={primaryColor} size={isLargeIcon ? 18 : 12} />
       </View>
     );
-    return { title: status, status, primaryColor, icon };
-  }, [status]);
+    return { title: label, status: label, primaryColor, icon };
+  }, [label]);
 }

@@ -12,19 +12,21 @@ import { Language } from '@/texts/Language';
 
 type Props = { transaction: Partial<CheckoutTransaction>; onAddRedeemable?: () => void };
 
+/** Lists the fee, the discounts and the total amount of a bill. */
 export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
-  const { total_amount: total, original_total_amount: original = total, redemption_codes = [] } = transaction;
+  const { total_amount: total, original_total_amount: totalBeforeDiscounts = total } = transaction;
+  const redemptions = transaction.redemption_codes ?? [];
   return (
-    <View style={styles.block}>
+    <View style={styles.container}>
       <Text role="heading" xClass="Title3">
         {Language.get('txt467')}
       </Text>
-      <Line name={Language.get('txt469')} amount={formatPrice(total?.breakdown?.subtotal)} />
-      <Line name="Service Charge" amount={formatMoney(original?.breakdown?.service_charge)} />
-      {redemption_codes.map(({ redeem_code, discount_type = '', applied_discount_amount }) => (
-        <Line
+      <AmountLine label={Language.get('txt469')} amount={formatPrice(total?.breakdown?.subtotal)} />
+      <AmountLine label="Service Charge" amount={formatMoney(totalBeforeDiscounts?.breakdown?.service_charge)} />
+      {redemptions.map(({ redeem_code, discount_type = '', applied_discount_amount }) => (
+        <AmountLine
           key={redeem_code}
-          name={DiscountTypesNames[discount_type]}
+          label={DiscountTypesNames[discount_type]}
           amount={`- ${formatMoney(applied_discount_amount)}`}
         />
       ))}
@@ -43,15 +45,15 @@ export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
   );
 }
 
-const Line = ({ name, amount }: { name?: string; amount: string }) => (
+const AmountLine = ({ label, amount }: { label?: string; amount: string }) => (
   <View style={styles.line}>
-    <Text xClass={['Body1', 'flex']}>{name}</Text>
+    <Text xClass={['Body1', 'flex']}>{label}</Text>
     <Text xClass="Body1">{amount}</Text>
   </View>
 );
 
 const styles = StyleSheet.create({
-  block: { gap: 8 },
+  container: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   divider: { width: '100%', minHeight: 8 },
   link: { height: 32 },

@@ -9,9 +9,9 @@ import { getScheduleOfDay } from '@/modules/directory/schedules/clinicHours';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
-import { openStatuses } from '../constants';
+import { requestedStatuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
-import type { Configuration } from './rules';
+import type { Configuration } from './configuration';
 
 export const StatusText: Record<AppointmentStatus, string> = {
   Pending: 'Pending',
@@ -37,61 +37,67 @@ export const StatusText: Record<AppointmentStatus, string> = {
   voided: 'Unknown',
 };
 
-export const isLetterApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
+/** LOA: the letter of authorisation with which an insurer confirms that it pays for the consultation. */
+export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
-/** What has come of a letter that the insurer was asked about. */
-export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, record: Consultation): ReactNode {
-  const code = record.loacode || record.loa?.loacode || 'N/A';
-  if (isLetterApproved(record)) return Language.get(isVirtualConsult ? 'txt1075' : 'txt1120', { strings: [code] });
-  if (!loa__Error) {
-    if (code === 'na') return Language.get('txt1080');
-    return Language.get('txt1112', { strings: [record.expectedTime || '3 hours', code] });
+/** The status of an LOA that the app has requested from the insurer, or that the insurer has to verify. */
+export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, consultation: Consultation): ReactNode {
+  const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
+  const hasNoCode = loaCode === 'na';
+  if (isLOAApproved(consultation)) {
+    return Language.get(isVirtualConsult ? 'txt1075' : 'txt1120', { strings: [loaCode] });
   }
-  if (isVirtualConsult) return Language.get('txt1081', { numbers: [code] });
-  return code === 'na' ? Language.get('txt645') : Language.get('txt1121', { strings: [code] });
+  if (!loa__Error) {
+    const waitingTime = consultation.expectedTime || '3 hours';
+    return hasNoCode ? Language.get('txt1080') : Language.get('txt1112', { strings: [waitingTime, loaCode] });
+  }
+  if (isVirtualConsult) return Language.get('txt1081', { numbers: [loaCode] });
+  return hasNoCode ? Language.get('txt645') : Language.get('txt1121', { strings: [loaCode] });
 }
 
-export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultation) {
-  const time = (value: string) => ({ label: Language.get('txt439'), value });
-  const asked = record.preferredtime
-    ? withTimezoneNote(time24to12(record.preferredtime), record.date)
-    : Language.get('txt1191');
-  // The clinic may have set another hour than it had proposed.
-  if (record.starttime) return time(formatVisitTime(record.starttime, timeFormat));
-  if (record.bookinginvite || record.invitetoken) return time(asked);
-  if (!clinics?.length) return time('');
-  if (openStatuses.includes(record.status)) return time(asked);
-  const clinic = clinics.find(({ clinicid }) => String(clinicid) === String(record.clinicid));
-  const hours = record.date ? getScheduleOfDay(clinic?.schedule, record.date) : [];
-  return { label: 'Clinic Hours', value: [...hours, Language.get('txt1194')].join('\n') };
+/** Returns the time of the consultation, or the clinic's opening hours if the patient can come at any time. */
+export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consultation) {
+  const { date, starttime, preferredtime, bookinginvite, invitetoken, status, clinicid } = consultation;
+  const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
+  const preferredTime = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : Language.get('txt1191');
+
+  // The clinic may have set another time than the one in its invitation.
+  if (starttime) return createTimeDetail(formatVisitTime(starttime, timeFormat));
+  if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
+  if (!clinics?.length) return createTimeDetail('');
+  if (requestedStatuses.includes(status)) return createTimeDetail(preferredTime);
+
+  const clinic = clinics.find((otherClinic) => String(otherClinic.clinicid) === String(clinicid));
+  const openingHours = date ? getScheduleOfDay(clinic?.schedule, date) : [];
+  const waitForInstructions = Language.get('txt1194');
+  return { label: 'Clinic Hours', value: [...openingHours, waitForInstructions].join('\n') };
 }
 
+/** Whether the clinic requires a payment in the app. Online consultations have a separate setting. */
 export const hasPaywall = (clinic: Partial<Clinic> | undefined, isOnline?: boolean): boolean =>
   Boolean(isOnline ? clinic?.OnlinePaywallEnabled : clinic?.PhysicalPaywallEnabled);
 
-/** How to pay; a health card needs no word on that. */
+/** Returns the payment instructions. There are none if the patient pays with a health card (`hmo`). */
 export function getBookingInstructions(
   isOnline: boolean | undefined,
   hmo: string | undefined,
   clinic: Partial<Clinic> = {},
   doctorName = '',
-  isPaywall = hasPaywall(clinic, isOnline),
+  paywallEnabled = hasPaywall(clinic, isOnline),
 ): ReactNode {
   if (hmo) return undefined;
-  if (isPaywall) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
-  if (!clinic.OnlineInstructions && !clinic.PhysicalInstructions) {
-    return Language.get('txt387', { strings: [withoutTitle(doctorName)] });
-  }
-  return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
+  if (paywallEnabled) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
+  const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
+  if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
+  // This text already contains the title "Dr.".
+  return Language.get('txt387', { strings: [doctorName.replace(/^Dr\. /, '')] });
 }
 
-/** For texts that bring the title themselves. */
-const withoutTitle = (name = '') => name.replace(/^Dr\. /, '');
-
+/** Converts 24 to "24 hrs" and 100 to "4.2 days". */
 export const convertAndFormatReplyTime = (hours: number): string =>
-  hours > 72 ? `${oneDecimal(hours / 24)} days` : `${oneDecimal(hours)} hrs`;
+  hours > 72 ? `${roundToOneDecimal(hours / 24)} days` : `${roundToOneDecimal(hours)} hrs`;
 
-const oneDecimal = (value: number) => Math.round(value * 10) / 10;
+const roundToOneDecimal = (value: number) => Math.round(value * 10) / 10;
 
 export const formatconsultationRating = (rating?: number) => `${rating} out of 5 Stars`;

@@ -4,34 +4,40 @@ import type { RefObject } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { navigationRef } from '@/core/navigation/references';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
-import { showMessage } from '@/core/snackbar/showMessage';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { nextFrame } from '@/core/waits';
 import { saveToAlbum } from '@/platform/files/saveFile';
 import { SavePermissionDenied, SavePermissionUnavailable } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
-/** Saves a picture of a view, as it looks while `isCapturing`, and tells the snackbar host `target` how it went. */
-export function useScreenshot(view: RefObject<unknown>, target: string) {
+/**
+ * Returns a function that saves a screenshot of a view to the phone's album. Messages appear in the `SnackbarConsumer`
+ * with the given ID. While `isCapturing` is true, the view can show additional content for the screenshot.
+ */
+export function useScreenshot(viewRef: RefObject<unknown>, snackbarId: string) {
   const route = useRoute();
-  const tell = (type: string, message: string) => showMessage({ type, message, target });
+  const showPermissionAlert = async () => {
+    if (!(await waitForFocus(route))) return;
+    const alertParams = { __modifierKey: 'ScreenshotError', subtitle: Language.get('txt654') } as const;
+    navigationRef.navigate('Modal__GenericSimpleAlertModal', alertParams);
+  };
 
   const [takeScreenshot, isCapturing] = useAsyncAction(async () => {
+    // Wait until the additional content has been rendered.
     await nextFrame();
     try {
-      await saveToAlbum(await captureView(view.current), `consultation-${Date.now()}.png`);
-      tell('success', Language.get('txt295'));
-    } catch (failure) {
-      if (failure instanceof SavePermissionUnavailable) {
-        const subtitle = Language.get('txt654');
-        if (await waitForFocus(route))
-          navigationRef.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'ScreenshotError', subtitle });
+      const screenshot = await captureView(viewRef.current);
+      await saveToAlbum(screenshot, `consultation-${Date.now()}.png`);
+      showSuccess(Language.get('txt295'), { target: snackbarId });
+    } catch (error) {
+      if (error instanceof SavePermissionUnavailable) {
+        await showPermissionAlert();
         return;
       }
-      tell(
-        'error',
-        failure instanceof SavePermissionDenied ? 'User rejected permissions' : 'Unable to save to camera roll',
-      );
+      const isPermissionDenied = error instanceof SavePermissionDenied;
+      const message = isPermissionDenied ? 'User rejected permissions' : 'Unable to save to camera roll';
+      showError(message, { target: snackbarId });
     }
   });
   return { takeScreenshot, isCapturing };

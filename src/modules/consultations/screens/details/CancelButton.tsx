@@ -7,28 +7,27 @@ import { Language } from '@/texts/Language';
 
 import { getCancelParams } from '../../bookingSteps';
 import { cancelRequestModal } from '../../components/ModalCancelRequest';
-import { openStatuses } from '../../constants';
+import { requestedStatuses } from '../../constants';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import type { Consultation } from '../../types';
 
-type Props = { params: ConsultationDetailsParams; record: Consultation; style?: StyleProp<ViewStyle> };
+type Props = { params: ConsultationDetailsParams; consultation: Consultation; style?: StyleProp<ViewStyle> };
 
-/** Cancels the request, or explains why it no longer can be. */
-export function CancelButton({ params, record, style }: Props) {
+/** Opens the cancellation form. Once the clinic has accepted the request, explains why the patient can't cancel it. */
+export function CancelButton({ params, consultation, style }: Props) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const isCancellable = openStatuses.includes(record.status);
-  const cancel = () => {
-    if (!isCancellable) return modals.push(cancelRequestModal);
-    const form = { formType: 'AppointmentCancellation', ...getCancelParams(params.data, record) } as const;
-    navigation.navigate('FormScreen', form, { pop: true });
+  const canCancel = requestedStatuses.includes(consultation.status);
+  const openCancellationForm = () => {
+    const cancelParams = getCancelParams(params.data, consultation);
+    navigation.navigate('FormScreen', { formType: 'AppointmentCancellation', ...cancelParams }, { pop: true });
   };
   return (
     <Button
-      xClass={isCancellable ? 'btn004Unselected' : 'btn004Disabled'}
+      xClass={canCancel ? 'btn004Unselected' : 'btn004Disabled'}
       style={style}
       title={Language.get('txt650')}
-      onPress={cancel}
+      onPress={canCancel ? openCancellationForm : () => modals.push(cancelRequestModal)}
     />
   );
 }

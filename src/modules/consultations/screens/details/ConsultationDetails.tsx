@@ -14,67 +14,96 @@ import { ActiveSessionsBanner } from '../../components/ActiveSessionsBanner';
 import { DetailsView } from './DetailsView';
 import { PaymentView } from './PaymentView';
 import { styles } from './styles';
-import { useBill } from './useBill';
+import { type Bill, useBill } from './useBill';
 import { useDetails } from './useDetails';
 
-/** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
+/** Shows an appointment or a booking request: the payment view while its bill is unpaid, otherwise the details view. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, problem, isStale, failure, fetchAppointment, ...known } = useDetails(params);
-  const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, failure, fetchAppointment);
+  const { consultation, details, isReady, errorMessage, isStale, failure, refresh, ...detailsProps } =
+    useDetails(params);
+  const bill = useBill({
+    billId: details?.paywallEnabled ? details.data.billid : undefined,
+    consultation,
+    consultationFailure: failure,
+    onSettled: refresh,
+  });
 
-  const backHandler = () => {
+  const handleBack = () => {
     if (params.__fromSuccessfulBooking) openAppointments(getAppointmentId(params.data));
     else navigation.goBack();
   };
-  useBackKey(backHandler);
+  useBackKey(handleBack);
 
   const token = details?.data.token ?? params.data.token;
-  const banner = token ? <ActiveSessionsBanner token={token} style={styles.banner} /> : null;
-  // Who has just paid must not read that the bill is open.
-  const mayBePaid = bill.hasFailed && !isTransactionClosed(bill.transaction) && (isStale || !!bill.transaction);
-  const notice =
-    details?.isPayable && mayBePaid ? (
-      <LoadErrorLine contentName="Your payment status" onRetry={fetchAppointment} />
-    ) : isStale ? (
-      <LoadErrorLine contentName="The latest changes to this consultation" onRetry={fetchAppointment} />
-    ) : (
-      bill.hasFailed && (
-        <LoadErrorLine
-          contentName={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
-          onRetry={bill.refresh}
-        />
-      )
-    );
-  const frame = {
+  const callBanner = token ? <ActiveSessionsBanner token={token} style={styles.banner} /> : null;
+  const screenProps = {
     headType: 'close',
-    onPress: backHandler,
-    ready,
+    onPress: handleBack,
+    ready: isReady,
     activityLoaderCacheID: 'consultationDetails',
   } as const;
+  // If the patient may have just paid, the screen must not say that the bill is unpaid.
+  const isBillOutdated = bill.hasFailed && !isTransactionClosed(bill.transaction);
+  const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
+  const errorLine = (
+    <ErrorLine
+      bill={bill}
+      isPaymentUnknown={!!details?.isPayable && mayBePaid}
+      isConsultationStale={isStale}
+      onRetry={refresh}
+    />
+  );
 
-  if (details?.isPayable)
+  if (details?.isPayable) {
     return (
-      <PaymentView {...{ frame, banner, notice, params, details, bill, mayBePaid }} onRefetch={fetchAppointment} />
+      <PaymentView
+        screenProps={screenProps}
+        callBanner={callBanner}
+        errorLine={errorLine}
+        params={params}
+        details={details}
+        bill={bill}
+        mayBePaid={mayBePaid}
+        onRefetch={refresh}
+      />
     );
+  }
   return (
     <PlainScreen
-      {...frame}
+      {...screenProps}
       prerender
-      title={ready ? Language.get('txt486') : undefined}
-      lastComponent={banner}
+      title={isReady ? Language.get('txt486') : undefined}
+      lastComponent={callBanner}
       scrollProps={{ contentContainerStyle: styles.content }}
     >
-      {problem ? (
-        <ProblemNote message={problem} onRetry={fetchAppointment} />
-      ) : (
-        details && (
-          <>
-            {notice}
-            <DetailsView {...known} params={params} details={details} transaction={bill.transaction} />
-          </>
-        )
+      {errorMessage && <ProblemNote message={errorMessage} onRetry={refresh} />}
+      {!errorMessage && details && (
+        <>
+          {errorLine}
+          <DetailsView {...detailsProps} params={params} details={details} transaction={bill.transaction} />
+        </>
       )}
     </PlainScreen>
   );
+}
+
+type ErrorLineProps = {
+  bill: Bill;
+  /** Whether neither the back end nor the payment gateway could say if the patient has paid. */
+  isPaymentUnknown: boolean;
+  isConsultationStale: boolean;
+  /** Fetches the consultation again, and then the bill. */
+  onRetry: () => void;
+};
+
+/** Says which part of the screen may be outdated, because a request has failed. */
+function ErrorLine({ bill, isPaymentUnknown, isConsultationStale, onRetry }: ErrorLineProps) {
+  if (isPaymentUnknown) return <LoadErrorLine contentName="Your payment status" onRetry={onRetry} />;
+  if (isConsultationStale) {
+    return <LoadErrorLine contentName="The latest changes to this consultation" onRetry={onRetry} />;
+  }
+  if (!bill.hasFailed) return null;
+  const contentName = bill.transaction ? 'The latest changes to this bill' : 'The payment details';
+  return <LoadErrorLine contentName={contentName} onRetry={bill.refresh} />;
 }

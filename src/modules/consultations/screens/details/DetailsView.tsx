@@ -15,17 +15,17 @@ import { Language } from '@/texts/Language';
 import { CallUpdateComponent } from '../../components/hotline';
 import { RequirementsCard } from '../../components/RequirementsCard';
 import { TestCallBanner } from '../../components/TestCallBanner';
-import { chatOf } from '../../navigation';
+import { getChatParams } from '../../navigation';
 import { AppointmentConfirmationReminderCard } from '../../reminder/AppointmentConfirmationReminderCard';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import { getPatientToken } from '../../selectors';
 import { BookingStatusText } from '../../status/BookingStatusText';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
-import { BringLetter, mustBringLetter, TooEarlyForLetter } from './Letter';
+import { BookingProgress } from './BookingProgress';
+import type { Details } from './createDetails';
+import { BringLOA, mustBringLOA, TooEarlyForLOA } from './LOAInstructions';
 import { RequestButtons } from './RequestButtons';
-import { Steps } from './Steps';
-import type { Details } from './setUp';
-import { amountOf } from './useBill';
+import { getAmount } from './useBill';
 
 type Props = {
   params: ConsultationDetailsParams;
@@ -34,47 +34,48 @@ type Props = {
   survey?: Survey;
   usertag?: string;
   hasValidToken: boolean;
-  onConfirmed: () => void;
+  handleConfirmed: () => void;
 };
 
-/** Drawn during the screen's pause, and not once more at its end. */
+/** Memoized because it is already rendered in the background while the screen shows a spinner. */
 export const DetailsView = memo(function DetailsView(props: Props) {
-  const { params, details, transaction, survey, usertag, hasValidToken, onConfirmed } = props;
+  const { params, details, transaction, survey, usertag, hasValidToken, handleConfirmed } = props;
   const navigation = useNavigation();
-  const { data, insurer, isCancelled } = details;
-  const { status } = data;
-  const isRefunded = isCancelled && transaction?.status === 'refunded';
-  const paid = (data.billingsettlementdate && transaction?.total_amount?.value) || 0;
-  const reminderID = params.reminderID || data.reminderid;
-  const bringsLetter = mustBringLetter(details);
-  const chatData =
-    data.lastMessage || hasValidToken ? chatOf(data, details.doctorData, details.patientData) : undefined;
+  const { data: consultation, insurer, isCancelled, doctorData, patientData } = details;
+  const { status } = consultation;
+  const isBillRefunded = isCancelled && transaction?.status === 'refunded';
+  const hasRedemptions = Boolean(transaction?.redemption_codes.length);
+  const paidAmount = (consultation.billingsettlementdate && transaction?.total_amount?.value) || 0;
+  const reminderID = params.reminderID || consultation.reminderid;
+  const shouldBringLOA = mustBringLOA(details);
+  const hasChat = consultation.lastMessage || hasValidToken;
+  const chatParams = hasChat ? getChatParams(consultation, doctorData, patientData) : undefined;
 
+  const statusText = (
+    <BookingStatusText
+      data={{ ...consultation, hmo: details.hmo }}
+      fees={isBillRefunded ? undefined : getAmount(details, transaction)}
+    />
+  );
   return (
     <>
-      {details.hasNextSteps && <Steps details={details} />}
+      {details.shouldShowSteps && <BookingProgress details={details} />}
       <HealthUpdateArea
-        {...data}
-        token={getPatientToken(data)}
-        appointmentDate={data.date}
-        heading={
-          !bringsLetter && (
-            <BookingStatusText
-              data={{ ...data, hmo: details.hmo }}
-              fees={isRefunded ? undefined : amountOf(details, transaction)}
-            />
-          )
-        }
+        {...consultation}
+        token={getPatientToken(consultation)}
+        appointmentDate={consultation.date}
+        heading={!shouldBringLOA && statusText}
       />
-      <RefundRedemptionStatusText
-        usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}
-        refundedPayment={isRefunded}
-      />
-      {params.__fromSuccessfulBooking && <TooEarlyForLetter details={details} />}
-      {bringsLetter && <BringLetter details={details} />}
-      <RequirementsCard visit={data} />
+      <RefundRedemptionStatusText usedCardCoupon={isCancelled && hasRedemptions} refundedPayment={isBillRefunded} />
+      {params.__fromSuccessfulBooking && <TooEarlyForLOA details={details} />}
+      {shouldBringLOA && <BringLOA details={details} />}
+      <RequirementsCard appointment={consultation} />
       {reminderID ? (
-        <AppointmentConfirmationReminderCard reminderID={reminderID} visit={data} onConfirmed={onConfirmed} />
+        <AppointmentConfirmationReminderCard
+          reminderID={reminderID}
+          appointment={consultation}
+          onConfirmed={handleConfirmed}
+        />
       ) : null}
       <ConsultationSummaryCard
         {...details}
@@ -84,14 +85,14 @@ export const DetailsView = memo(function DetailsView(props: Props) {
         survey={survey}
       />
       <BelowTheFold>
-        {status === 'Pending' && paid > 0 && <PaymentNote fee={paid} />}
+        {status === 'Pending' && paidAmount > 0 && <PaymentNote fee={paidAmount} />}
         {(status === 'loapending' || status === 'loareject') && <CallUpdateComponent status={status} hmo={insurer} />}
-        {!isCancelled && <RequestButtons params={params} details={details} chat={chatData} />}
+        {!isCancelled && <RequestButtons params={params} details={details} chatParams={chatParams} />}
         <InquiryNote
           heading={Language.get('txt1192')}
           subheading={Language.get('txt1193')}
           isSelectable
-          onPress={() => navigation.navigate(DirectoryScreenNames.FAQItems, { usertag, chatData })}
+          onPress={() => navigation.navigate(DirectoryScreenNames.FAQItems, { usertag, chatData: chatParams })}
         />
         {details.canTestCall && (
           <>

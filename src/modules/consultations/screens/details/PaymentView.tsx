@@ -17,48 +17,52 @@ import { AnalyticsID } from '../../constants';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import { BookingStatusText } from '../../status/BookingStatusText';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
+import { BookingProgress } from './BookingProgress';
 import { CancelButton } from './CancelButton';
-import { Steps } from './Steps';
-import type { Details } from './setUp';
+import type { Details } from './createDetails';
 import { styles } from './styles';
-import { amountOf, type Bill, hasExcessGiftCard } from './useBill';
+import { type Bill, getAmount, hasExcessGiftCard } from './useBill';
 import { usePayButton } from './usePayButton';
 
 type Props = {
-  frame: PlainScreenProps;
-  banner: ReactNode;
-  notice: ReactNode;
+  screenProps: PlainScreenProps;
+  callBanner: ReactNode;
+  errorLine: ReactNode;
   params: ConsultationDetailsParams;
   details: Details;
   bill: Bill;
+  /** Whether the patient may have paid, but neither the back end nor the payment gateway could confirm it. */
   mayBePaid: boolean;
   onRefetch: () => void;
 };
 
-export function PaymentView({ frame, banner, notice, params, details, bill, mayBePaid, onRefetch }: Props) {
-  const { data } = details;
+/** Shows an unpaid bill with the payment methods. The patient can also add a coupon or gift card. */
+export function PaymentView(props: Props) {
+  const { screenProps, callBanner, errorLine, params, details, bill, mayBePaid, onRefetch } = props;
+  const { data: consultation } = details;
   const { transaction } = bill;
-  const sheet = useRef<RedeemableSelectorRef>(null);
-  const { payNowVisible, scrollProps, onTilesLayout, scrollToTiles } = usePayButton();
+  const redeemableSheetRef = useRef<RedeemableSelectorRef>(null);
+  const payButton = usePayButton();
 
-  // The record may not tell of it yet.
+  // The payment gateway can close the bill earlier than the back end updates the consultation.
   const isClosed = isTransactionClosed(transaction);
   const isZeroed = isTransactionZeroed(transaction);
   const isCovered = isZeroed || isTransactionBypassed(transaction);
-  const note = noteOn(transaction);
+  const note = getBillNote(transaction);
+  const isPayNowVisible = payButton.isPayButtonVisible && !mayBePaid;
 
-  const bottom = (
+  const bottomArea = (
     <>
-      {banner}
-      {frame.ready && isClosed && <BottomButton onlyPrimary primaryTitle="Refresh" onPressPrimary={onRefetch} />}
-      {frame.ready && !isClosed && ((payNowVisible && !mayBePaid) || isCovered) && (
+      {callBanner}
+      {screenProps.ready && isClosed && <BottomButton onlyPrimary primaryTitle="Refresh" onPressPrimary={onRefetch} />}
+      {screenProps.ready && !isClosed && (isPayNowVisible || isCovered) && (
         <BottomButton
           onlyPrimary
           primaryTitle={isCovered ? 'Continue' : Language.get('txt519')}
           primaryClass={isCovered ? 'btn001' : ['btn001', 'crimson']}
           primaryAnalyticsID={AnalyticsID.BookDoctorPayment_PayButton}
-          isPrimaryLoading={bill.isBusy}
-          onPressPrimary={isCovered ? bill.settle : scrollToTiles}
+          isPrimaryLoading={bill.isChanging}
+          onPressPrimary={isCovered ? bill.settle : payButton.scrollToPaymentMethods}
         />
       )}
     </>
@@ -66,15 +70,15 @@ export function PaymentView({ frame, banner, notice, params, details, bill, mayB
 
   return (
     <PlainScreen
-      {...frame}
+      {...screenProps}
       title={Language.get('txt436')}
-      lastComponent={bottom}
-      scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
+      lastComponent={bottomArea}
+      scrollProps={{ ...payButton.scrollProps, contentContainerStyle: styles.content }}
     >
-      <Steps details={details} />
-      {notice}
+      <BookingProgress details={details} />
+      {errorLine}
       {!isClosed && !mayBePaid && (
-        <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />
+        <BookingStatusText data={{ ...consultation, hmo: details.hmo }} fees={getAmount(details, transaction)} />
       )}
       {note && <Note textString={note} />}
       <ConsultationSummaryCard
@@ -83,33 +87,33 @@ export function PaymentView({ frame, banner, notice, params, details, bill, mayB
         paymentInstructions={details.bookingInstructions}
         checkoutTransaction={transaction}
         mayBePaid={mayBePaid}
-        onAddRedeemableSelected={() => sheet.current?.bottomSheetOpen()}
+        onAddRedeemableSelected={() => redeemableSheetRef.current?.bottomSheetOpen()}
       />
-      {!isClosed && <CancelButton params={params} record={data} />}
+      {!isClosed && <CancelButton params={params} consultation={consultation} />}
       {!isZeroed && !isClosed && (
-        <View onLayout={onTilesLayout} style={styles.tiles}>
+        <View onLayout={payButton.handlePaymentMethodsLayout} style={styles.paymentMethods}>
           <PaymentTiles
-            transactionID={data.billid ?? ''}
+            transactionID={consultation.billid ?? ''}
             specialPaymentMethods={transaction?.metadata?.payment_methods}
-            _oldBillURL={data.billurl || data.redirect_url}
+            _oldBillURL={consultation.billurl || consultation.redirect_url}
             onRefetch={onRefetch}
-            isBillChanging={bill.isBusy}
-            whileBillStays={bill.change}
+            isBillChanging={bill.isChanging}
+            whileBillStays={bill.runChange}
           />
         </View>
       )}
       <RedeemableSelectorBottomSheet
-        ref={sheet}
+        ref={redeemableSheetRef}
         transactionObject={transaction}
-        isPickingRedeemable={bill.isBusy}
-        onRedeemableSelected={bill.addRedeemableWithRemoval}
+        isPickingRedeemable={bill.isChanging}
+        onRedeemableSelected={bill.addRedeemable}
         onRedeemableRemoved={bill.removeRedeemable}
       />
     </PlainScreen>
   );
 }
 
-function noteOn(transaction: Bill['transaction']): string | undefined {
+function getBillNote(transaction: Bill['transaction']): string | undefined {
   if (isTransactionClosed(transaction)) {
     return `This transaction has already been ${transaction?.status}. Kindly refresh the screen to ensure that you have up to date information or feel free to reach out to our support team for further assistance.`;
   }

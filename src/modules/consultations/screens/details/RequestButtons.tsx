@@ -3,24 +3,26 @@ import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Language } from '@/texts/Language';
 
-import { type chatOf, openChat } from '../../navigation';
+import { type ChatParams, openChat } from '../../navigation';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import { CancelButton } from './CancelButton';
-import type { Details } from './setUp';
+import type { Details } from './createDetails';
 import { styles } from './styles';
 
-type Props = { params: ConsultationDetailsParams; details: Details; chat: ReturnType<typeof chatOf> };
+type Props = { params: ConsultationDetailsParams; details: Details; chatParams: ChatParams };
 
-export function RequestButtons({ params, details: { data }, chat }: Props) {
+/** The buttons to cancel a consultation and to send the doctor a message. */
+export function RequestButtons({ params, details, chatParams }: Props) {
+  const isJustBooked = params.__fromSuccessfulBooking;
   return (
     <View style={styles.buttons}>
-      {!params.__fromSuccessfulBooking && <CancelButton params={params} record={data} style={styles.half} />}
+      {!isJustBooked && <CancelButton params={params} consultation={details.data} style={styles.button} />}
       <Button
-        xClass={chat ? 'btn004Unselected' : 'btn004Disabled'}
-        style={styles.half}
+        xClass={chatParams ? 'btn004Unselected' : 'btn004Disabled'}
+        style={styles.button}
         title={Language.get('txt651')}
-        disabled={!chat}
-        onPress={() => openChat(chat)}
+        disabled={!chatParams}
+        onPress={() => openChat(chatParams)}
       />
     </View>
   );

@@ -22,7 +22,7 @@ import type { Clinic } from '@/modules/queueTokens/types';
 
 import { type ConsultationDetailsParams, ScreenNames } from '../../routeNames';
 import type { Consultation } from '../../types';
-import { setUp } from './setUp';
+import { createDetails } from './createDetails';
 
 async function open(
   state: string,
@@ -438,13 +438,17 @@ it('tells two clinics of one name apart', () => {
     { clinicid: 2, name: 'Online', OnlinePaywallEnabled: true },
   ] as Clinic[];
   const data = { clinicid: '2', clinicname: 'Online', virtualconsult: true };
-  expect(setUp(data, { params: { data }, doctor: { clinics }, partners: [] }).paywallEnabled).toBe(true);
+  expect(createDetails(data, { params: { data }, doctor: { clinics }, partners: [] }).paywallEnabled).toBe(true);
 });
 
 it('tells nobody to pay for a booking without a bill', () => {
   const clinics = [{ clinicid: 1, PhysicalPaywallEnabled: true }] as Clinic[];
   const data = { clinicid: 1, status: 'Pending' as const };
   const booked = (result: number) =>
-    setUp(data, { params: { data: { result }, __fromSuccessfulBooking: true }, doctor: { clinics }, partners: [] });
+    createDetails(data, {
+      params: { data: { result }, __fromSuccessfulBooking: true },
+      doctor: { clinics },
+      partners: [],
+    });
   expect([1, 5].map((result) => booked(result).data.status)).toEqual(['Pending', 'payment']);
 });

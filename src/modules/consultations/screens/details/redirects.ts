@@ -9,48 +9,48 @@ import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 
 import { type ConsultationDetailsParams, ScreenNames } from '../../routeNames';
 import type { Consultation } from '../../types';
-import { getPatientData, type Surroundings } from './setUp';
+import { getPatientData, type RelatedData } from './createDetails';
 
-const handOverAfter = 200;
+const redirectDelayMs = 200;
 
-/** Has the booking form take the letter that the request lacks. */
-export function useLetterForm(
-  isDue: boolean,
-  record: Consultation | undefined,
-  { params, doctor, patient, usertag }: Surroundings & { usertag?: string },
+/** Replaces the screen with the booking form, in which the patient can submit the insurer's letter (LOA). */
+export function useLOAFormRedirect(
+  isEnabled: boolean,
+  consultation: Consultation | undefined,
+  { params, doctor, patient, usertag }: RelatedData & { usertag?: string },
 ) {
   const navigation = useNavigation();
-  const { data: given, __fromSuccessfulBooking } = params;
+  const { data: routeData, __fromSuccessfulBooking } = params;
 
-  function open() {
+  const openLOAForm = () => {
     if (!navigation.isFocused()) return;
-    navigation.dispatch(
-      StackActions.replace('FormScreen', {
-        formType: 'BookingAppointment',
-        screenOptions: { disableEntryAnimation: true },
-        consultationDetails: { ...given, ...record, token: record?.token || given.token },
-        patientData: getPatientData(given, params, patient),
-        usertag,
-        doctorID: doctor?.id,
-        __fromSuccessfulBooking,
-      }),
-    );
-  }
-  useTimeout(handOverAfter, open, isDue);
+    const formParams = {
+      formType: 'BookingAppointment' as const,
+      screenOptions: { disableEntryAnimation: true },
+      consultationDetails: { ...routeData, ...consultation, token: consultation?.token || routeData.token },
+      patientData: getPatientData(routeData, params, patient),
+      usertag,
+      doctorID: doctor?.id,
+      __fromSuccessfulBooking,
+    };
+    navigation.dispatch(StackActions.replace('FormScreen', formParams));
+  };
+  useTimeout(redirectDelayMs, openLOAForm, isEnabled);
 }
 
-/** An invitation that was booked a moment ago goes straight on to its payment, once. */
-export function useInvitationPayment(isDue: boolean, params: ConsultationDetailsParams) {
+/** Opens the payment page once if the patient has just booked because of an invitation and still has to pay. */
+export function useInvitePaymentRedirect(isEnabled: boolean, params: ConsultationDetailsParams) {
   const navigation = useNavigation();
-  const hasOpened = useRef(false);
+  const hasOpenedRef = useRef(false);
   const { redirect_url: url = '', result } = params.data;
-  const isWanted =
+  const isUnpaidInvite =
     params.__fromSuccessfulBooking && params.isInvite && result === BookAppointmentResults.PAYMENT_REQUIRED;
 
-  const open = useEffectEvent(() => {
-    // From under a call it waits for the next reading, once that has ended.
-    if (!isWanted || !isSecureURL(url) || hasOpened.current || !navigation.isFocused()) return;
-    hasOpened.current = true;
+  const openPaymentPage = useEffectEvent(() => {
+    const canOpen = isUnpaidInvite && isSecureURL(url) && !hasOpenedRef.current;
+    // If a call covers the screen, `isEnabled` becomes true again when the patient returns and the data is refetched.
+    if (!canOpen || !navigation.isFocused()) return;
+    hasOpenedRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
       url,
       title: 'Bills Payment',
@@ -59,6 +59,6 @@ export function useInvitationPayment(isDue: boolean, params: ConsultationDetails
     });
   });
   useEffect(() => {
-    if (isDue) open();
-  }, [isDue]);
+    if (isEnabled) openPaymentPage();
+  }, [isEnabled]);
 }

@@ -9,45 +9,64 @@ import {
 
 import { useTimer } from '@/core/hooks/useTimer';
 
-/** The floating button stands in for the payment methods while less than half of them are in sight. */
-export function usePayButton() {
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const tiles = useRef<LayoutRectangle>(undefined);
-  const scrolledBy = useRef(0);
-  const [payNowVisible, setVisible] = useState(false);
-  const screen = useWindowDimensions();
-  const checking = useTimer();
-  const changing = useTimer();
+const layoutDelayMs = 500;
+const visibilityDelayMs = 100;
+/** The space above the payment methods after the patient has pressed the button. */
+const spaceAbovePaymentMethods = 130;
 
-  const show = (isVisible: boolean) => changing.start(100, () => setVisible(isVisible));
-  const check = () =>
-    checking.start(500, () => {
-      if (tiles.current) show(tiles.current.y + tiles.current.height / 2 >= screen.height + scrolledBy.current);
+/**
+ * Controls the floating "Pay Now" button, which scrolls to the payment methods. The button is only visible while less than
+ * half of the payment methods are in the viewport.
+ */
+export function usePayButton() {
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const paymentMethodsRef = useRef<LayoutRectangle>(undefined);
+  const scrollOffsetRef = useRef(0);
+  const [isPayButtonVisible, setIsPayButtonVisible] = useState(false);
+  const { height: windowHeight } = useWindowDimensions();
+  const layoutTimer = useTimer();
+  const visibilityTimer = useTimer();
+
+  const updateVisibility = (isVisible: boolean) =>
+    visibilityTimer.start(visibilityDelayMs, () => setIsPayButtonVisible(isVisible));
+
+  const updateAfterLayout = () =>
+    layoutTimer.start(layoutDelayMs, () => {
+      const paymentMethods = paymentMethodsRef.current;
+      if (!paymentMethods) return;
+      const middleOfPaymentMethods = paymentMethods.y + paymentMethods.height / 2;
+      const viewportBottom = scrollOffsetRef.current + windowHeight;
+      updateVisibility(middleOfPaymentMethods >= viewportBottom);
     });
 
   const scrollProps = {
-    ref: scroller,
+    ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // Further down it would take the page from under the patient's eyes.
-      if (scrolledBy.current < 1) scroller.current?.scrollTo({ y: 0.5, animated: false });
-      check();
+      // If the patient has already scrolled down, this would make the page jump to the top.
+      const isAtTop = scrollOffsetRef.current < 1;
+      if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });
+      updateAfterLayout();
     },
     onScroll({ nativeEvent: { layoutMeasurement, contentOffset, contentSize } }) {
-      scrolledBy.current = contentOffset.y;
-      if (!tiles.current) return;
-      checking.stop();
-      show(layoutMeasurement.height + contentOffset.y < contentSize.height - tiles.current.height / 2);
+      scrollOffsetRef.current = contentOffset.y;
+      const paymentMethods = paymentMethodsRef.current;
+      if (!paymentMethods) return;
+      layoutTimer.stop();
+      // The payment methods are at the end of the content.
+      const middleOfPaymentMethods = contentSize.height - paymentMethods.height / 2;
+      const viewportBottom = contentOffset.y + layoutMeasurement.height;
+      updateVisibility(viewportBottom < middleOfPaymentMethods);
     },
   } satisfies ScrollViewProps & { ref: unknown };
 
-  return {
-    payNowVisible,
-    scrollProps,
-    onTilesLayout({ nativeEvent }: LayoutChangeEvent) {
-      tiles.current = nativeEvent.layout;
-      check();
-    },
-    scrollToTiles: () => scroller.current?.scrollTo({ y: (tiles.current?.y ?? 0) - 130, animated: true }),
+  const handlePaymentMethodsLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    paymentMethodsRef.current = nativeEvent.layout;
+    updateAfterLayout();
   };
+  const scrollToPaymentMethods = () => {
+    const paymentMethodsTop = paymentMethodsRef.current?.y ?? 0;
+    scrollViewRef.current?.scrollTo({ y: paymentMethodsTop - spaceAbovePaymentMethods, animated: true });
+  };
+  return { isPayButtonVisible, scrollProps, handlePaymentMethodsLayout, scrollToPaymentMethods };
 }

@@ -11,7 +11,7 @@ import { store } from '@/core/store/store';
 import { getAllInvites } from '@/modules/appointments/invites';
 
 import { ScreenNames } from '../../routeNames';
-import { offerOf } from './offer';
+import { createInviteSummary } from './createInviteSummary';
 
 async function invite(record: 'own' | 'linked', pesos = 600) {
   const { accountid, records } = await signIn();
@@ -88,23 +88,23 @@ it.each([
   [{ invitefeetype: 2 }, 300, 30],
   [{ invitefeetype: 2, displayfees: { fee: 400, servicecharge: 0 } }, 400, 0],
 ])('adds up the lines of %j', (fields, subtotal, service_charge) => {
-  expect(offerOf({ ...base, ...fields }, doctor)?.checkoutTransaction).toEqual({
+  expect(createInviteSummary({ ...base, ...fields }, doctor)?.checkoutTransaction).toEqual({
     total_amount: { value: subtotal + service_charge, breakdown: { subtotal, service_charge } },
   });
 });
 
 it('has no sum where the invitation doesn’t tell its fee', () => {
-  const offer = offerOf({ ...base, invitefeetype: 2, displayfees: { servicecharge: 50 } }, doctor);
+  const offer = createInviteSummary({ ...base, invitefeetype: 2, displayfees: { servicecharge: 50 } }, doctor);
   expect(offer?.checkoutTransaction?.total_amount?.value).toBeUndefined();
 });
 
 it.each([{ status: 1 }, { status: 5 }, { expirydate: '2020-01-01T00:00:00Z' }, { invitefeetype: 1, clinicid: 2 }])(
   'offers nothing for %j',
-  (fields) => expect(offerOf({ ...base, ...fields }, doctor)).toBeUndefined(),
+  (fields) => expect(createInviteSummary({ ...base, ...fields }, doctor)).toBeUndefined(),
 );
 
 it('names the clinic of an in-person invitation also where it sees patients online', () => {
   const invite = { ...base, virtualconsult: false, clinicname: 'Salcedo', invitefeetype: 1 };
-  expect(offerOf(invite, doctor)?.data.clinicname).toBe('Salcedo');
-  expect(offerOf({ ...invite, virtualconsult: true }, doctor)?.data.clinicname).toBeUndefined();
+  expect(createInviteSummary(invite, doctor)?.data.clinicname).toBe('Salcedo');
+  expect(createInviteSummary({ ...invite, virtualconsult: true }, doctor)?.data.clinicname).toBeUndefined();
 });

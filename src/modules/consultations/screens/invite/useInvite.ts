@@ -21,104 +21,121 @@ import {
   postIgnoreSpecificInvite,
   reconsiderIgnoredInvite,
 } from '@/modules/appointments/invites';
+import type { Invite } from '@/modules/appointments/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import type { ScreenNames } from '../../routeNames';
-import { hasExpired, type InvitingDoctor, offerOf } from './offer';
+import { createInviteSummary, hasExpired, type InvitingDoctor } from './createInviteSummary';
 
 type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
 
-/** In seconds. */
-const pricesFreshFor = 30;
-const pause = 400;
-/** In milliseconds: so long a press waits for the account. */
-const patience = 10_000;
+const maxDoctorAgeSeconds = 30;
+const buttonPauseMs = 400;
 
-/** Fetches the invitation into the store. Where its price is the clinic's, it gives the doctor too. */
-async function load({ invitetoken = '', usertag }: InviteParams): Promise<InvitingDoctor | undefined> {
-  const stored = () => store.getState().Invites.inviteData[invitetoken];
-  const invite = await getSpecificInvite(invitetoken).catch((own) =>
-    getSpecificInvitePublic(stored()?.usertag || usertag, invitetoken).catch((other) => {
-      const outage = [own, other].find(isOutage);
-      if (outage) throw outage;
-      return stored();
-    }),
-  );
+/**
+ * Fetches the invitation into the store. If the invitation has the clinic's regular fee, returns the doctor, because the
+ * fee is in the data of the doctor's clinics.
+ */
+async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDoctor | undefined> {
+  const invite = await fetchInvite(params);
   if (invite?.invitefeetype !== InviteFeeType.Clinic) return undefined;
+  return getDoctorDetails(invite.usertag || params.usertag || '', maxDoctorAgeSeconds);
+}
 
-  return getDoctorDetails(invite.usertag || usertag || '', pricesFreshFor);
+async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise<Invite | undefined> {
+  const getStoredInvite = () => store.getState().Invites.inviteData[invitetoken];
+  const errors: unknown[] = [];
+  const rememberError = (error: unknown): undefined => {
+    errors.push(error);
+  };
+
+  const accountInvite = await getSpecificInvite(invitetoken).catch(rememberError);
+  if (accountInvite) return accountInvite;
+
+  // The invitation may belong to another account. Anyone who has the link can see it.
+  const doctorTag = getStoredInvite()?.usertag || usertag;
+  const publicInvite = await getSpecificInvitePublic(doctorTag, invitetoken).catch(rememberError);
+  if (publicInvite) return publicInvite;
+
+  const outage = errors.find(isOutage);
+  if (outage) throw outage;
+  return getStoredInvite();
 }
 
 export function useInvite(params: InviteParams) {
-  // Not all of the parameters are what the reading is about: a captcha's answer comes among them.
-  const { invitetoken = '', usertag: givenTag } = params;
+  // The captcha screen adds its result to the params. The query only depends on these two, so that it isn't repeated then.
+  const { invitetoken = '', usertag: routeUsertag } = params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
-  const isOwn = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
-  const usertag = invite?.usertag || givenTag;
-  const {
-    value: doctor,
-    isLoaded,
-    hasFailed,
-    failure,
-    refresh,
-  } = useRead(() => load({ invitetoken, usertag: givenTag }), [invitetoken, givenTag], { refetchOnFocus: true });
-  const [refused, setRefused] = useState<string>();
+  const isInAccountList = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
+  const doctorTag = invite?.usertag || routeUsertag;
+  const query = useRead(
+    () => fetchInviteAndDoctor({ invitetoken, usertag: routeUsertag }),
+    [invitetoken, routeUsertag],
+    { refetchOnFocus: true },
+  );
+  const { claim } = useRecordClaim({ action: 'claimcheck' });
+  const [rejectedInvite, setRejectedInvite] = useState<string>();
 
-  const book = (withInvite = false) => {
-    if (!usertag) return;
-    const form = {
-      formType: 'BookingAppointment',
-      usertag,
-      invitetoken: withInvite ? invitetoken : undefined,
-    } as const;
-    navigation.navigate('FormScreen', form, { pop: true });
-  };
-
-  const tellFailure = () => {
+  const showUnknownError = () => {
     if (navigation.isFocused()) showError('An unknown error occurred.');
   };
-  const { claim } = useRecordClaim({ action: 'claimcheck' });
-  const [onProceedToBook, isProceeding] = useAsyncAction(async () => {
+
+  const openBookingForm = ({ withInvite }: { withInvite: boolean }) => {
+    if (!doctorTag) return;
+    const formParams = {
+      formType: 'BookingAppointment',
+      usertag: doctorTag,
+      invitetoken: withInvite ? invitetoken : undefined,
+    } as const;
+    navigation.navigate('FormScreen', formParams, { pop: true });
+  };
+
+  /** Asks the patient to confirm the access to the patient record with a one-time code. */
+  async function claimRecord(token: string) {
+    const outcome = await claim(() => token);
+    if (outcome.end === 'failed') showUnknownError();
+    if (outcome.end === 'refused') setRejectedInvite(invitetoken);
+    if (outcome.end === 'accepted') {
+      navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, invitetoken });
+    }
+  }
+
+  const [proceedToBook, isProceeding] = useAsyncAction(async () => {
     const token = invite?.matchtype === PatientTypes.EXISTING && invite.patienttoken;
     try {
-      const record = token && (await retryWithTimeout(() => findRecord(token), patience));
+      const patientRecord = token && (await retryWithTimeout(() => findRecord(token)));
       if (!navigation.isFocused()) return;
-      if (token && !record) await claimRecord(token);
-      else book(!!invite && !hasExpired(invite));
+      const mustClaimRecord = token && !patientRecord;
+      if (mustClaimRecord) await claimRecord(token);
+      else openBookingForm({ withInvite: !!invite && !hasExpired(invite) });
     } catch {
-      tellFailure();
+      showUnknownError();
     }
   });
 
-  async function claimRecord(token: string) {
-    const { end } = await claim(() => token);
-    if (end === 'failed') tellFailure();
-    if (end === 'refused') setRefused(invitetoken);
-    if (end === 'accepted') navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, invitetoken });
-  }
-
   const [toggleIgnored, isToggling] = useAsyncAction(async () => {
-    const isIgnored = !invite?.ignore;
-    const change = isIgnored ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
-    const look = async () => (await getSpecificInvite(invitetoken)).ignore === isIgnored;
-    const isDone = await verifyOnFailure(
-      change(invitetoken).then(() => true),
-      look,
-    ).catch(tellFailure);
-    if (isDone && isIgnored) ownScreen.close();
-    await wait(pause);
+    const shouldIgnore = !invite?.ignore;
+    const saveChange = shouldIgnore ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
+    const isChangeSaved = async () => (await getSpecificInvite(invitetoken)).ignore === shouldIgnore;
+    const savedChange = saveChange(invitetoken).then(() => true);
+    const isSaved = await verifyOnFailure(savedChange, isChangeSaved).catch(showUnknownError);
+    if (isSaved && shouldIgnore) ownScreen.close();
+    // Until this action ends, another press on the button has no effect.
+    await wait(buttonPauseMs);
   });
 
   return {
-    isReady: isLoaded || hasFailed,
-    hasFailed: hasFailed && isOutage(failure),
-    refresh,
-    offer: invite && refused !== invitetoken ? offerOf(invite, doctor) : undefined,
-    onProceedToBook,
+    isReady: query.isLoaded || query.hasFailed,
+    hasFailed: query.hasFailed && isOutage(query.failure),
+    refresh: query.refresh,
+    /** The props of the summary card. `undefined` if the patient can't use the invitation. */
+    summary: invite && rejectedInvite !== invitetoken ? createInviteSummary(invite, query.value) : undefined,
+    proceedToBook,
     isProceeding,
-    bookAnew: usertag ? () => book() : undefined,
-    ignoring: isOwn ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
+    bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
+    /** `undefined` if the invitation isn't in the account's list, because the patient can't ignore it then. */
+    ignoring: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import Done from '@tabler/icons/filled/circle-check.svg';
-import Open from '@tabler/icons/outline/alert-circle.svg';
+import Check from '@tabler/icons/filled/circle-check.svg';
+import Alert from '@tabler/icons/outline/alert-circle.svg';
 import Document from '@tabler/icons/outline/file-description.svg';
 import { StyleSheet, View } from 'react-native';
 
@@ -18,32 +18,38 @@ import type { ScreenNames } from '../../routeNames';
 
 const { purple, green, carrotOrange } = Theme.Colors.brand;
 
-const pageFor = (url = '') => (isSecureURL(url) ? url : settings.publicSiteURL);
-
+/** Lists the documents that the clinic requests before an appointment. The patient submits them on a web page. */
 export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Requirements>) {
-  const { requirements, _requirementsInfo: counts, viewOnly } = route.params;
+  const { requirements, _requirementsInfo: documentCounts, viewOnly } = route.params;
   const navigation = useNavigation();
-  const submit = () =>
-    navigation.navigate('Flow__Viewers/Webview', { url: pageFor(requirements?.url), title: 'Requirements' });
+  const openSubmissionPage = () => {
+    const url = requirements?.url ?? '';
+    const pageUrl = isSecureURL(url) ? url : settings.publicSiteURL;
+    navigation.navigate('Flow__Viewers/Webview', { url: pageUrl, title: 'Requirements' });
+  };
 
   return (
     <PlainScreen ready headType="close" title="Requirements">
       <View style={styles.page}>
         <Headings
-          heading={`${counts?.submitted ?? 0}/${counts?.length ?? 0} requirements completed`}
+          heading={`${documentCounts?.submitted ?? 0}/${documentCounts?.length ?? 0} requirements completed`}
           subheading={Language.get('txt536')}
         />
         {requirements?.documents.map(({ doctype, name, submitted }) => (
-          <ShadowPanel key={`${doctype} ${name}`} style={styles.card} onPress={viewOnly ? undefined : submit}>
+          <ShadowPanel
+            key={`${doctype} ${name}`}
+            style={styles.card}
+            onPress={viewOnly ? undefined : openSubmissionPage}
+          >
             <Document aria-hidden width={48} height={48} color={purple} strokeWidth={1.2} />
             <Text xClass={['Title3', 'flex']} numberOfLines={2}>
               {name}
             </Text>
-            <View role="img" aria-label={submitted ? 'Submitted' : 'Not submitted'} style={styles.mark}>
+            <View role="img" aria-label={submitted ? 'Submitted' : 'Not submitted'} style={styles.statusIcon}>
               {submitted ? (
-                <Done width={22} height={22} color={green} />
+                <Check width={22} height={22} color={green} />
               ) : (
-                <Open width={22} height={22} color={carrotOrange} />
+                <Alert width={22} height={22} color={carrotOrange} />
               )}
             </View>
           </ShadowPanel>
@@ -56,5 +62,5 @@ export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Req
 const styles = StyleSheet.create({
   page: { gap: 16, padding: 20 },
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 14 },
-  mark: { alignSelf: 'flex-start' },
+  statusIcon: { alignSelf: 'flex-start' },
 });

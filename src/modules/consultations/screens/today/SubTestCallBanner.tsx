@@ -16,13 +16,13 @@ import { TestCallBanner } from '../../components/TestCallBanner';
 import type { Consultation } from '../../types';
 
 const { purple } = Theme.Colors.brand;
-const passOver = EMPTY_VALUES.emptyFunction;
+const ignoreError = EMPTY_VALUES.emptyFunction;
 
-/** Helps to get the phone ready for the doctor's call. */
-export function SubTestCallBanner(visit: Consultation) {
-  if (!visit.virtualconsult || isCancelledOrMoved(visit)) return null;
+/** Before an online consultation, lets the patient test the phone. */
+export function SubTestCallBanner(appointment: Consultation) {
+  if (!appointment.virtualconsult || isCancelledOrMoved(appointment)) return null;
   return (
-    <View style={styles.block}>
+    <View style={styles.container}>
       <DashDivider />
       <TestCallBanner>
         <BluetoothPermission />
@@ -31,28 +31,34 @@ export function SubTestCallBanner(visit: Consultation) {
   );
 }
 
-/** Only Android 12 and later have this permission; everywhere else it counts as granted. */
+/** Asks for the Bluetooth permission, which only exists on Android 12 and later. Other phones count as allowing it. */
 export function BluetoothPermission() {
-  const [found, setFound] = useState<PermissionStatus>('granted');
-  const [hardBlocked, setHardBlocked] = useState(false);
-  const isActive = useIsAppActive();
-  // It may have been granted in the phone's settings.
-  useEffect(() => void checkPermission('bluetooth').then(setFound, passOver), [isActive]);
+  const [permission, setPermission] = useState<PermissionStatus>('granted');
+  const [mustOpenSettings, setMustOpenSettings] = useState(false);
+  const isAppActive = useIsAppActive();
+  // Check again when the patient returns from the phone's settings.
+  useEffect(() => {
+    checkPermission('bluetooth').then(setPermission, ignoreError);
+  }, [isAppActive]);
 
-  async function ask() {
-    if (hardBlocked) return openSettings();
-    const answer = await requestPermission('bluetooth');
-    setFound(answer);
-    return setHardBlocked(answer === 'blocked');
+  async function allowBluetooth() {
+    if (mustOpenSettings) {
+      await openSettings();
+      return;
+    }
+    const newPermission = await requestPermission('bluetooth');
+    setPermission(newPermission);
+    setMustOpenSettings(newPermission === 'blocked');
   }
 
-  if (found !== 'blocked' && found !== 'denied') return null;
+  const isBluetoothDisabled = permission === 'blocked' || permission === 'denied';
+  if (!isBluetoothDisabled) return null;
   return (
-    <ShadowPanel style={styles.panel} onPress={() => ask().catch(passOver)}>
+    <ShadowPanel style={styles.panel} onPress={() => allowBluetooth().catch(ignoreError)}>
       <Bluetooth aria-hidden width={28} height={28} color={purple} />
       <View>
         <Text xClass={['Body1', 'bold', 'purple']}>Bluetooth is disabled</Text>
-        <Text xClass="Body3" style={styles.faint}>
+        <Text xClass="Body3" style={styles.hint}>
           May affect calls; optional
         </Text>
       </View>
@@ -61,7 +67,7 @@ export function BluetoothPermission() {
 }
 
 const styles = StyleSheet.create({
-  block: { gap: 20, marginTop: 10 },
+  container: { gap: 20, marginTop: 10 },
   panel: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -70,5 +76,5 @@ const styles = StyleSheet.create({
     marginBottom: 20,
     boxShadow: `0px 0px 15px ${purple}40`,
   },
-  faint: { opacity: 0.6 },
+  hint: { opacity: 0.6 },
 });

@@ -1,26 +1,29 @@
+import { millisToHMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 import { twoDigits } from '@/core/text';
 
 export type Countdown = {
-  /** "04:00:00" */
+  /** The remaining time, such as "04:00:00". */
   remaining: string;
-  /** How much of the day up to the start has gone by. */
+  /** How much of the time between midnight and the start has passed. */
   percent: number;
 };
 
-/** There is one only towards a start later today. */
-export function countdownTo(starttime: string | undefined, now: number): Countdown | undefined {
-  const today = toPhilMoment(now).startOf('day');
-  if (!starttime || !toPhilMoment(starttime).startOf('day').isSame(today)) return undefined;
+/** Returns the countdown to the start of an appointment, or `undefined` if it doesn't start later today. */
+export function getCountdown(starttime: string | undefined, now: number): Countdown | undefined {
+  const startOfToday = toPhilMoment(now).startOf('day');
+  const startsToday = !!starttime && toPhilMoment(starttime).startOf('day').isSame(startOfToday);
+  if (!startsToday) return undefined;
   const start = toInstant(starttime);
-  const millis = start.diff(now);
-  if (millis <= 0) return undefined;
+  const remainingMs = start.diff(now);
+  if (remainingMs <= 0) return undefined;
 
-  const span = start.diff(fromPhilMoment(today));
-  const seconds = millis / 1000;
+  const { hours, minutes, seconds } = millisToHMS(remainingMs);
+  const totalMs = start.diff(fromPhilMoment(startOfToday));
+  const passedMs = totalMs - remainingMs;
   return {
-    remaining: [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':'),
-    percent: Math.floor((100 * (span - millis)) / span),
+    remaining: [hours, minutes, seconds].map(twoDigits).join(':'),
+    percent: Math.floor((100 * passedMs) / totalMs),
   };
 }

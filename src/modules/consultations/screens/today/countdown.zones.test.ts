@@ -1,4 +1,4 @@
-import { countdownTo } from './countdown';
+import { getCountdown } from './countdown';
 
 it.each([
   ['2030-01-09T12:00:00+08:00', { remaining: '04:00:00', percent: 75 }],
@@ -6,5 +6,5 @@ it.each([
   ['2030-01-09T16:00:01+08:00', undefined],
   ['2030-01-08T23:59:00+08:00', undefined],
 ])('counts down to 4 in the afternoon from %s', (now, countdown) => {
-  expect(countdownTo('2030-01-09T08:00:00.000Z', Date.parse(now))).toEqual(countdown);
+  expect(getCountdown('2030-01-09T08:00:00.000Z', Date.parse(now))).toEqual(countdown);
 });

@@ -1,0 +1,44 @@
+import { View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { Note } from '@/components/widgets/notes/Note';
+import { getPhilippineToday } from '@/core/clock';
+import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
+import { isUpcoming } from '@/modules/appointments/groups/stages';
+import { Language } from '@/texts/Language';
+
+import { CallComponent } from '../../components/hotline';
+import type { Details } from './createDetails';
+import { styles } from './styles';
+
+/** Whether the patient has to bring the insurer's letter of authorisation (LOA) to the clinic. */
+export function mustBringLOA({ data: consultation, insurer, isCompleteLOA }: Details): boolean {
+  const { status, virtualconsult, loaverificationstatus, loarequeststatus } = consultation;
+  if (!insurer || virtualconsult || !isUpcoming(consultation)) return false;
+  const hasInsurerReceivedLOA = status === 'loapending' || (!!loaverificationstatus && !!loarequeststatus);
+  return !isCompleteLOA && !hasInsurerReceivedLOA;
+}
+
+export const BringLOA = ({ details: { data: consultation, insurer } }: { details: Details }) => (
+  <>
+    <View style={styles.texts}>
+      <Text role="heading" xClass="textCenter">
+        {Language.get('txt441', { strings: [consultation.hmo] })}
+      </Text>
+      <Text xClass="textCenter">
+        {Language.get('txt442', { strings: [toPhil(consultation.date, 'MMMM DD, YYYY')] })}
+      </Text>
+    </View>
+    <CallComponent hmo={insurer} />
+  </>
+);
+
+/** Some insurers only provide the LOA in the app if the appointment is within a number of days from now. */
+export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
+  const { virtualconsult, date } = consultation;
+  const maxDays = insurer?.maxappointmentdays;
+  if (virtualconsult || !date || !insurer?.requestloa || maxDays === undefined) return null;
+  const lastPossibleDay = getPhilippineToday().add(maxDays, 'day');
+  const isTooEarly = toPhilMoment(date).isAfter(lastPossibleDay, 'day');
+  return isTooEarly && <Note textString={Language.get('txt1119', { strings: [`${maxDays} days`] })} />;
+}

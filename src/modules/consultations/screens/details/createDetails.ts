@@ -1,0 +1,145 @@
+import { addAmounts } from '@/core/money';
+import { namesCombiner } from '@/core/text';
+import { getRequestId } from '@/modules/appointments/eventsListSlice';
+import { isLOAComplete, requiresLOA } from '@/modules/appointments/groups/loa';
+import { isCancelledOrMoved } from '@/modules/appointments/groups/stages';
+import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
+import type { Patient } from '@/modules/queueTokens/types';
+
+import { cancelledStatuses, feeTypeWithoutPayment } from '../../constants';
+import type { ConsultationDetailsParams } from '../../routeNames';
+import { consultationStatuses, isListedAsAccepted } from '../../summary/configuration';
+import { getBookingInstructions, hasPaywall } from '../../summary/texts';
+import type { Consultation, ConsultedDoctor } from '../../types';
+
+/** The data that the screen shows besides the consultation itself. */
+export type RelatedData = {
+  params: ConsultationDetailsParams;
+  doctor?: ConsultedDoctor;
+  patient?: Patient;
+  /** All partners of the app. They include the insurers. */
+  partners: PartnerRecord[];
+};
+
+export type Details = ReturnType<typeof createDetails>;
+
+/** Returns the code of the insurer if the patient pays with a health card. */
+export const getInsurerCode = ({ hmo, loa, selectedHMO }: Consultation) => hmo || loa?.hmo || selectedHMO?.partnercode;
+
+/**
+ * Whether the patient still has to submit the insurer's letter of authorisation (LOA) in the booking form. The clinic only
+ * gets an online request with a health card together with the LOA.
+ */
+export const mustSubmitLOA = (consultation: Consultation): boolean =>
+  consultation.status === 'Pending' && requiresLOA(consultation);
+
+/** Combines the consultation and the related data into what the screen shows. */
+export function createDetails(consultation: Consultation, { params, doctor, patient, partners }: RelatedData) {
+  const { billid, billurl, billingsettlementdate, paymentmode } = consultation;
+  const virtualconsult =
+    Boolean(consultation.virtualconsult) || consultation.selectedConsultationType === 'virtualconsult';
+  const clinic = findClinic(consultation, doctor);
+  const insurer = findInsurer(consultation, partners);
+  const hmo = getInsurerCode(consultation);
+  const paywallEnabled = Boolean(billurl) || hasPaywall(clinic, virtualconsult);
+  const hasFee = Boolean(billid) || params.data.result === BookAppointmentResults.PAYMENT_REQUIRED;
+  const isPaidInApp = hasFee && paywallEnabled && !insurer;
+  const status = getStatus(consultation, params, isPaidInApp);
+  const isCancelled = cancelledStatuses.includes(status);
+  const isCompleteLOA = isLOAComplete(consultation);
+  const isLOAMissing = paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA;
+  const isJustBooked = Boolean(params.__fromSuccessfulBooking);
+  const isPending = status === 'Pending' || status === 'loapending';
+
+  const data: Consultation = {
+    ...consultation,
+    status,
+    virtualconsult,
+    token: consultation.token || params.data.token,
+    hmo: insurer?.partnercode,
+    clinicname: clinic?.name || consultation.clinicname || '',
+    _eventType: getEventType(consultation, params.data),
+  };
+  return {
+    data,
+    clinic,
+    insurer,
+    hmo,
+    paywallEnabled,
+    doctorData: doctor ?? createDoctor(consultation, params),
+    patientData: getPatientData(consultation, params, patient),
+    isCompleteLOA,
+    isCancelled,
+    shouldShowSteps: isJustBooked && (paymentmode === 'direct' || isLOAMissing),
+    canTestCall: virtualconsult && !isCancelledOrMoved(data) && !isJustBooked && !isPending,
+    totalFee: addAmounts(consultation.subtotal, consultation.service_charge),
+    isPayable: Boolean(billid) && !billingsettlementdate && !isCancelled,
+    bookingInstructions: getBookingInstructions(
+      virtualconsult,
+      hmo,
+      clinic,
+      doctor?.name || consultation.doctorname,
+      paywallEnabled,
+    ),
+  };
+}
+
+/** Searches by name only if the ID isn't found, because two clinics can have the same name. */
+function findClinic({ clinicid, selectedClinic, clinicname }: Consultation, { clinics = [] }: ConsultedDoctor = {}) {
+  const wantedId = String(clinicid ?? selectedClinic?.clinicid);
+  const clinicWithId = clinics.find((clinic) => String(clinic.clinicid) === wantedId);
+  return clinicWithId ?? clinics.find(({ name }) => name === clinicname);
+}
+
+const findInsurer = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerRecord[]) =>
+  partners.find(
+    ({ partnercode, hmoid }) =>
+      partnercode === hmo || hmoid === String(loa?.hmoid) || partnercode === selectedHMO?.partnercode,
+  );
+
+/** Directly after a booking, the bill is more up to date than the status, unless the clinic has already responded. */
+function getStatus(
+  consultation: Consultation,
+  params: ConsultationDetailsParams,
+  isPaidInApp: boolean,
+): Consultation['status'] {
+  const { status, feetype, billingsettlementdate } = consultation;
+  const hasClinicResponded = status && status !== 'Pending' && status !== 'payment';
+  if (hasClinicResponded) return status;
+  if (params.isInvite && feetype === feeTypeWithoutPayment) return 'Pending';
+  if (params.__fromSuccessfulBooking && isPaidInApp) return billingsettlementdate ? 'Pending' : 'payment';
+  return status;
+}
+
+/**
+ * Returns the name of the list that contains the consultation. The fetched consultation doesn't have this field. The list
+ * in the route's params is outdated if the clinic has accepted the request since then.
+ */
+function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
+  const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isListedAsAccepted(routeData);
+  return isNewlyAccepted ? 'future' : routeData._eventType;
+}
+
+const createDoctor = (
+  consultation: Consultation,
+  { data: routeData, usertag }: ConsultationDetailsParams,
+): ConsultedDoctor => ({
+  id: usertag ?? '',
+  usertag,
+  name: routeData.doctorname || consultation.doctorname,
+  avatar: routeData.profile_url || consultation.profile_url,
+});
+
+export function getPatientData(
+  consultation: Consultation,
+  { patientData: routePatient }: ConsultationDetailsParams,
+  storedPatient?: Patient,
+) {
+  const { firstname, middlename, lastname, picture_url } = consultation;
+  return {
+    id: storedPatient?.id || routePatient?.id || getRequestId(consultation),
+    name: storedPatient?.displayname || routePatient?.name || namesCombiner([firstname, middlename, lastname]),
+    avatar: routePatient?.profile_url || routePatient?.avatar || picture_url?.url,
+  };
+}

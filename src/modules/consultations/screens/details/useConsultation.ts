@@ -1,0 +1,74 @@
+import { useCallback, useEffect } from 'react';
+
+import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
+import { useRead } from '@/core/reading/useRead';
+import type { RootState } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { findRecord } from '@/modules/accounts/details';
+import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
+import { getRequestId, isSameAppointment } from '@/modules/appointments/eventsListSlice';
+import { findCurrentAppointment } from '@/modules/appointments/groups/upcomingAppointments';
+import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
+import type { Appointment } from '@/modules/appointments/types';
+import { fetchPartners } from '@/modules/orders/partners/service';
+
+import type { Consultation } from '../../types';
+import { getInsurerCode } from './createDetails';
+
+const { Confirmed } = AppointmentConfirmationReminderStatus;
+
+const findListedAppointment = ({ EventsList }: RootState, consultation: Consultation) =>
+  findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
+
+async function fetchConsultation(routeData: Consultation): Promise<Consultation> {
+  const patientRecord = routeData.token ? await findRecord(routeData.token) : undefined;
+  const requestId = getRequestId(routeData);
+  if (requestId) return getAppointmentInfo(routeData._eventType ?? routeData.matchtype, requestId, patientRecord);
+  // Appointments that the clinic has entered itself have no request ID. Only the lists contain them.
+  return { ...routeData, ...findListedAppointment(store.getState(), routeData) };
+}
+
+/**
+ * Fetches the consultation that the route's params identify. Fetches it again when the patient returns to the screen, and
+ * when the clinic has responded to the request.
+ */
+export function useConsultation(routeData: Consultation) {
+  const requestId = getRequestId(routeData);
+  const query = useRead(
+    async () => {
+      const fetchedConsultation = await fetchConsultation(routeData);
+      // Without the list of insurers, a consultation with a health card would look like one without.
+      const needsInsurers = !!getInsurerCode(fetchedConsultation) && !store.getState().Partner.partners.length;
+      if (needsInsurers) await fetchPartners();
+      return fetchedConsultation;
+    },
+    [routeData, requestId],
+    { refetchOnFocus: true },
+  );
+  const { value, setValue, refreshSilently, hasFailed } = query;
+
+  // When the clinic responds, a notification updates the lists, and the request is no longer pending.
+  const isPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
+    const isThisRequest = (request: Appointment) => isSameAppointment(request, routeData);
+    return newRequests.some(isThisRequest) || !!pending[routeData.token ?? '']?.some(isThisRequest);
+  });
+  useOnBecomingTrue(!isPending, refreshSilently);
+
+  const listedAppointment = useAppSelector((state) =>
+    requestId ? undefined : findListedAppointment(state, routeData),
+  );
+  useEffect(() => {
+    if (listedAppointment) void refreshSilently();
+  }, [listedAppointment, refreshSilently]);
+
+  // If the first request fails, the screen shows the data from the route's params.
+  const consultation = value ?? (hasFailed ? routeData : undefined);
+  const handleConfirmed = useCallback(() => {
+    if (consultation) setValue({ ...consultation, confirmationstatus: Confirmed });
+    // `setValue` has cleared the error, so the failed request won't be retried automatically.
+    if (hasFailed) void refreshSilently();
+  }, [consultation, setValue, hasFailed, refreshSilently]);
+
+  return { ...query, consultation, handleConfirmed };
+}

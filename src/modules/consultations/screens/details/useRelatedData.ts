@@ -1,0 +1,34 @@
+import { useRead } from '@/core/reading/useRead';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getSurveyData } from '@/modules/feedback/service';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
+import { getDoctorDetails } from '@/modules/queueTokens/service';
+
+import type { ConsultationDetailsParams } from '../../routeNames';
+import type { ConsultedDoctor } from '../../types';
+
+/**
+ * Returns the stored doctor, patient and partners for a consultation. Fetches the doctor if the store doesn't contain it
+ * yet. Also fetches the survey about the consultation into the store.
+ */
+export function useRelatedData(params: ConsultationDetailsParams, token?: string) {
+  const { patient, doctor: doctorOfRecord } = useDoctorAndPatient(token);
+  const storedDoctor = useAppSelector(
+    ({ DoctorPatientsList, Booking }) =>
+      DoctorPatientsList.doctors[params.doctorID ?? ''] ?? doctorOfRecord ?? Booking.doctorData[params.usertag ?? ''],
+  );
+  const doctor: ConsultedDoctor | undefined = storedDoctor ?? params.doctorData;
+  const usertag = params.usertag || doctor?.profiletag || doctor?.usertag;
+  const partners = useAppSelector((state) => state.Partner.partners);
+
+  const doctorQuery = useRead(() => getDoctorDetails(usertag ?? ''), [usertag], {
+    refetchOnFocus: true,
+    enabled: !storedDoctor && !!usertag,
+  });
+  const surveyid = params.data.surveyinfo?.surveyid ?? '';
+  const surveyQuery = useRead(() => getSurveyData(surveyid), [surveyid], {
+    refetchOnFocus: true,
+    enabled: !!surveyid,
+  });
+  return { doctor, usertag, patient, partners, isBusy: doctorQuery.isBusy || surveyQuery.isBusy };
+}

@@ -1,0 +1,89 @@
+import { getCurrentTime } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import { addAmounts } from '@/core/money';
+import { namesCombiner } from '@/core/text';
+import { InviteBookingStatus, InviteFeeType, PatientTypes } from '@/modules/appointments/constants';
+import type { Invite } from '@/modules/appointments/types';
+import type { DoctorDetails } from '@/modules/queueTokens/types';
+
+import type { ConsultationSummaryCardProps } from '../../summary/ConsultationSummaryCard';
+
+export type InvitingDoctor = Pick<Partial<DoctorDetails>, 'clinics' | 'provider'>;
+
+/** Returns the name of the field in which a clinic has this fee, such as "OnlineNewPxBookingFee". */
+function createFeeKey(matchtype: string | undefined, isOnline = false, feeType: 'bookingFee' | 'serviceCharge') {
+  const consultationType = isOnline ? 'Online' : 'Physical';
+  const patientType = matchtype === PatientTypes.NEW ? 'New' : 'Old';
+  const bookingType = `${consultationType}${patientType}PxBooking` as const;
+  return feeType === 'bookingFee' ? (`${bookingType}Fee` as const) : (`ServiceCharge${bookingType}` as const);
+}
+
+export const hasExpired = ({ expirydate }: Invite) => !!expirydate && getCurrentTime().isAfter(toInstant(expirydate));
+
+const { Booked, Expired, Responded } = InviteBookingStatus;
+const closedStatuses: unknown[] = [Booked, Expired, Responded];
+
+/**
+ * Returns the props of the summary card for an invitation. Returns `undefined` if the patient can no longer accept the
+ * invitation, or if its fee is unknown. `doctor` is only needed if the invitation has the clinic's regular fee.
+ */
+export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): ConsultationSummaryCardProps | undefined {
+  const feeDetails = getFeeDetails(invite, doctor);
+  const isClosed = closedStatuses.includes(invite.status) || hasExpired(invite);
+  if (!feeDetails || isClosed) return undefined;
+
+  const { virtualconsult, usertag, fees } = invite;
+  const { fee: subtotal, servicecharge, hasPaywall } = feeDetails;
+  const service_charge = hasPaywall ? servicecharge : 0;
+  const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
+  const hasKnownFee = hasPaywall && (!!fees?.[0] || subtotal !== undefined);
+  const isOnlineWithDoctor = virtualconsult && doctor && !doctor.provider;
+  return {
+    data: {
+      invitetoken: invite.invitetoken,
+      expirydate: invite.expirydate,
+      preferredtime: invite.preferredtime,
+      invitefeetype: invite.invitefeetype,
+      virtualconsult,
+      fees,
+      status: 'payment',
+      date: invite.appointmentdate,
+      feetype: fees?.[0]?.feetype ?? 0,
+      clinicname: isOnlineWithDoctor ? undefined : invite.clinicname,
+    },
+    doctorData: {
+      id: usertag,
+      usertag,
+      displayname: namesCombiner([invite.doctorfirstname, invite.doctormiddlename, invite.doctorlastname]),
+      avatar: invite.profile_url || invite.avatar,
+    },
+    patientData: {
+      id: `patient_${invite.patienttoken || usertag}`,
+      displayname: namesCombiner([invite.firstname, invite.middlename, invite.lastname]),
+    },
+    displayFees: getDisplayFees(invite) ?? hasKnownFee,
+    paywallEnabled: hasPaywall,
+    checkoutTransaction: hasKnownFee ? { total_amount } : undefined,
+  };
+}
+
+/** The fees that the back end has set for this invitation. They replace all other fees. */
+const getDisplayFees = ({ displayfees }: Invite) =>
+  displayfees?.fee || displayfees?.servicecharge ? displayfees : undefined;
+
+/** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic no longer exists. */
+function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
+  const { invitefeetype, matchtype, virtualconsult, fees } = invite;
+  const displayFees = getDisplayFees(invite);
+  if (displayFees || invitefeetype !== InviteFeeType.Clinic) {
+    const inviteFees = { fee: fees?.[0]?.subtotal, servicecharge: fees?.[0]?.service_charge ?? 0 };
+    return { ...(displayFees ?? inviteFees), hasPaywall: invitefeetype === InviteFeeType.Fixed };
+  }
+  const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
+  if (!clinic) return undefined;
+  return {
+    fee: clinic[createFeeKey(matchtype, virtualconsult, 'bookingFee')],
+    servicecharge: clinic[createFeeKey(matchtype, virtualconsult, 'serviceCharge')] ?? 0,
+    hasPaywall: !!(virtualconsult ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled),
+  };
+}

@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { useIsFocused } from '@/core/hooks/useIsFocused';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
+import { logEvent } from '@/core/logging/logging';
+import { openAppointments } from '@/core/navigation/openTab';
+import { usePolling } from '@/core/reading/usePolling';
+import { useRead } from '@/core/reading/useRead';
+import { showMessage } from '@/core/snackbar/showMessage';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
+import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomingAppointments';
+import { refreshTodaysAppointment } from '@/modules/appointments/lists';
+import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+
+import { useReplacementId } from '../../selectors';
+import type { Consultation } from '../../types';
+
+const pollingPeriodMs = 15_000;
+
+/**
+ * Returns today's appointment of a patient record, and keeps it up to date. `appointment` is `undefined` until the first
+ * request has finished. Closes the screen if there is no appointment today.
+ */
+export function useTodaysAppointment(token = '') {
+  const patientRecord = useValidRecord(token);
+  const storedAppointment = useAppSelector((state) => selectUpcomingAppointments(state.EventsList, token).today);
+  const movedTo = useReplacementId(token, storedAppointment);
+  const { doctor, patient } = useDoctorAndPatient(token);
+  const query = useRead(async () => patientRecord && refreshTodaysAppointment(patientRecord), [patientRecord], {
+    enabled: !!patientRecord,
+    // After a call, the screen would otherwise still ask the patient to stand by until the next poll.
+    refetchOnFocus: true,
+  });
+  usePolling(query, pollingPeriodMs, !!patientRecord);
+  const isRecordMissing = TokenData.useValue(({ refreshing }) => !refreshing && !patientRecord);
+  const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
+  const retry = () => {
+    if (isRecordMissing) refreshRecords();
+    else void query.refresh();
+  };
+
+  const logScreenView = useEffectEvent(() =>
+    logEvent('appt_screen')({ token, date: storedAppointment?.date, selectedDoctor: doctor?.usertag }),
+  );
+  useEffect(() => {
+    if (query.isLoaded) logScreenView();
+  }, [query.isLoaded]);
+
+  useCloseWithoutAppointment(query.isLoaded && !storedAppointment);
+
+  const today = usePhilippineDay();
+  const isStoredForToday = !!storedAppointment && toPhil(storedAppointment.date, calendarDateFormat) === today;
+  // If the first request fails, the stored appointment is shown. It can still be the one of yesterday.
+  const canShowAppointment = query.isLoaded || (query.isSettled && isStoredForToday);
+  const appointment: Consultation | undefined =
+    canShowAppointment && storedAppointment ? { ...storedAppointment, token, movedTo, _eventType: 'now' } : undefined;
+  return {
+    appointment,
+    doctor,
+    patient,
+    hasFailed: (query.hasFailed || isRecordMissing) && !canShowAppointment,
+    /** Whether the patient's place in the queue may have changed since the last successful request. */
+    isStale: query.isStale,
+    retry,
+  };
+}
+
+/** Waits until no other screen covers this one. Otherwise it would end a call that continues after midnight. */
+function useCloseWithoutAppointment(hasNoAppointment: boolean) {
+  const isFocused = useIsFocused();
+  const shouldClose = isFocused && hasNoAppointment;
+  useEffect(() => {
+    if (!shouldClose) return;
+    showMessage({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });
+    openAppointments();
+  }, [shouldClose]);
+}

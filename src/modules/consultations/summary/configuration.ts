@@ -1,0 +1,83 @@
+import { getStatusesByStage, isMoved } from '@/modules/appointments/groups/stages';
+import { errorLOAVerification, loaRequestStatuses } from '@/modules/appointments/resultCodes';
+import { surveyStatusCodes } from '@/modules/feedback/constants';
+import type { Survey } from '@/modules/feedback/schemas';
+
+import type { Statuses } from '../constants';
+import type { Consultation } from '../types';
+
+export type DetailID =
+  | 'doctorName'
+  | 'consultationRating'
+  | 'requestStatus'
+  | 'consultationStatus'
+  | 'patientName'
+  | 'paymentStatus'
+  | 'loaStatus'
+  | 'clinicName'
+  | 'date'
+  | 'time'
+  | 'cancelReason'
+  | 'deniedReason';
+
+/** The summary treats a missed consultation like a cancelled one. */
+export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled', 'missed');
+export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
+const statusesWithoutTime: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
+
+/** Whether the back end has returned the consultation in a list of accepted appointments, not of booking requests. */
+export const isListedAsAccepted = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
+
+/** `hasPaywall`: the clinic requires a payment in the app. */
+export function get__formConfiguration(consultation: Consultation, hasPaywall = false, survey?: Survey) {
+  const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
+  const isAccepted = isListedAsAccepted(consultation);
+  const isSurveyAnswered = survey?.status === surveyStatusCodes.answered;
+  const hasTime = Boolean(starttime) || !statusesWithoutTime.includes(status);
+  return {
+    isInvite: Boolean(consultation.invitetoken),
+    showInviteClinic: Boolean(consultation.clinicname),
+    isHMOBooking: Boolean(consultation.hmo || consultation.loa?.hmo),
+    isPaymentState: status === 'payment' && hasPaywall,
+    isVirtualConsult: Boolean(consultation.virtualconsult),
+    forSubmission: Boolean(consultation.forSubmission),
+    hasSurveyResponse: isSurveyAnswered && Boolean(survey.response?.consultexperience),
+    showConsultationStatus: isAccepted && consultationStatuses.includes(status),
+    requestDeclined: status === 'reject' || status === 'Denied',
+    hasCancelReason: Boolean(consultation.reason),
+    showTime: hasTime && !isMoved(consultation),
+    showPaymentStatus: hasPaywall && !isAccepted,
+    loa__Error: errorLOAVerification.includes(loaverificationstatus) || loarequeststatus === loaRequestStatuses.denied,
+  };
+}
+
+export type Configuration = ReturnType<typeof get__formConfiguration>;
+
+type Row = [left: DetailID, right?: DetailID];
+
+/** Returns the rows of the summary, each with one or two details. */
+export function get__formDetailsOrder(configuration: Configuration): Row[] {
+  const { isVirtualConsult, isInvite, showTime, hasCancelReason, requestDeclined } = configuration;
+  const rows: Row[] = [
+    ['doctorName', getDetailBesideDoctor(configuration)],
+    ['patientName', getDetailBesidePatient(configuration)],
+  ];
+  if (!isVirtualConsult && !isInvite) rows.push(['clinicName']);
+  rows.push(['date', showTime ? 'time' : undefined]);
+  if (hasCancelReason) rows.push([requestDeclined ? 'deniedReason' : 'cancelReason']);
+  return rows;
+}
+
+function getDetailBesideDoctor(configuration: Configuration): DetailID {
+  if (configuration.forSubmission) return 'loaStatus';
+  if (configuration.isPaymentState || configuration.isInvite) return 'paymentStatus';
+  if (configuration.hasSurveyResponse) return 'consultationRating';
+  return configuration.showConsultationStatus ? 'consultationStatus' : 'requestStatus';
+}
+
+function getDetailBesidePatient(configuration: Configuration): DetailID | undefined {
+  if (configuration.isInvite) return configuration.showInviteClinic ? 'clinicName' : undefined;
+  if (configuration.forSubmission || configuration.isPaymentState) return undefined;
+  if (configuration.isHMOBooking) return 'loaStatus';
+  return configuration.showPaymentStatus ? 'paymentStatus' : undefined;
+}
