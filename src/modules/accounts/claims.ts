@@ -13,50 +13,62 @@ import { ENDPOINTS } from './endpoints';
 import { codeResponseSchema, verifyResponseSchema } from './schemas';
 import { Account } from './slice';
 
-/** Without an access token of its own it goes with the account's. */
-const askFor = (address: string, patienttoken: string, accessToken: string | undefined, captchatoken: string) =>
-  _post(address, { accountAccess: accessToken }, { patienttoken, captchatoken, agent: 'mobile' }).then(
-    parseAs(codeResponseSchema),
-  );
+/*
+ * A patient record is the patient's record at one doctor. When the patient claims it, the back end sends a code to the
+ * contact details that the clinic has saved in the record. With this code, the record is added to the account.
+ */
 
-/** Whether a claim goes on after this answer to its check or its request. */
-export const canBeClaimed = (result: number) =>
+/** Without an `accessToken`, the request uses the access token of the signed-in account. */
+const postClaimRequest = (url: string, patienttoken: string, accessToken: string | undefined, captchatoken: string) => {
+  const request = _post(url, { accountAccess: accessToken }, { patienttoken, captchatoken, agent: 'mobile' });
+  return request.then(parseAs(codeResponseSchema));
+};
+
+/** Whether the patient can continue with the claim after a response with this result. */
+export const isClaimable = (result: number) =>
   result === RESULT_CLAIM_COMMON.SUCCESS ||
   result === RESULT_CLAIM_COMMON.PENDING_VERIF ||
   result === RESULT_CLAIM_COMMON.TOKEN_UNCLAIMED;
 
-/** What a claim can be offered for: the records that the account can't use, and further tokens. @unused */
-export function getTokensForClaiming(records: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
-  const { tokenObjects, tokenObjectsPK } = getUnverfiedTokensArrPK(records);
-  const others = tokens.filter((token) => !Object.hasOwn(tokenObjectsPK, token));
-  return [...tokenObjects, ...others.map((token) => ({ token }))];
+/**
+ * Returns what the patient can claim: the patient records that the account can't use yet, and the given tokens that
+ * don't belong to any of them.
+ * @unused
+ */
+export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
+  const { tokenObjects, tokenObjectsPK } = getUnverfiedTokensArrPK(patientRecords);
+  const otherTokens = tokens.filter((token) => !Object.hasOwn(tokenObjectsPK, token));
+  return [...tokenObjects, ...otherTokens.map((token) => ({ token }))];
 }
 
-/** Whether a patient record can be claimed; changes nothing. */
+/** Checks whether a patient record can be claimed. Doesn't send a code. */
 export const AccountClaimCheck = (patientToken: string, accessToken: string | undefined, captchatoken: string) =>
-  withCrashReport(LOGCRASH_TAGS.ClaimCheck, askFor(ENDPOINTS.claimCheck, patientToken, accessToken, captchatoken));
-
-/** Asks for the code that adds a patient record to the account. */
-export async function AccountClaim(patientToken: string, accessToken: string | undefined, captchatoken: string) {
-  const reply = await withCrashReport(
-    LOGCRASH_TAGS.Claim,
-    askFor(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
+  withCrashReport(
+    LOGCRASH_TAGS.ClaimCheck,
+    postClaimRequest(ENDPOINTS.claimCheck, patientToken, accessToken, captchatoken),
   );
-  if (canBeClaimed(reply.result)) {
-    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
+
+/** Requests the code with which the patient adds a patient record to the account. */
+export async function AccountClaim(patientToken: string, accessToken: string | undefined, captchatoken: string) {
+  const response = await withCrashReport(
+    LOGCRASH_TAGS.Claim,
+    postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
+  );
+  if (isClaimable(response.result)) {
+    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: response.claimverifytoken, ...response }));
   } else {
-    logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(reply);
+    logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(response);
   }
-  return reply;
+  return response;
 }
 
-/** Checks the code; with a good one the account holds the record from now on. */
+/** Checks the code that the patient has entered. If it is correct, the patient record is added to the account. */
 export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
   const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
-  const reply = await parseResponse(LOGCRASH_TAGS.AccountClaimVerify, request, verifyResponseSchema);
-  if (reply.result === RESULT_CLAIM_VERIFY.SUCCESS && reply.accesstoken && reply.token) {
-    store.dispatch(Account.tokenClaimed(reply.token, reply));
-    initializeUnreadCounts([{ token: reply.token }]);
+  const response = await parseResponse(LOGCRASH_TAGS.AccountClaimVerify, request, verifyResponseSchema);
+  if (response.result === RESULT_CLAIM_VERIFY.SUCCESS && response.accesstoken && response.token) {
+    store.dispatch(Account.tokenClaimed(response.token, response));
+    initializeUnreadCounts([{ token: response.token }]);
   }
-  return reply;
+  return response;
 }

@@ -1,10 +1,10 @@
 import { settings } from '@/core/config';
 import { toObjectEnum } from '@/core/values';
 
-/** The account service in crash reports. */
+/** The name of the account service in crash reports. */
 export const NAME = 'AccountService';
 
-/** Its operations there. */
+/** The names of the account service's operations in crash reports. */
 export const LOGCRASH_TAGS = toObjectEnum([
   'Register',
   'Login',
@@ -22,19 +22,19 @@ export const LOGCRASH_TAGS = toObjectEnum([
   'AccountDelete',
 ]);
 
-/** Under this name it is kept that a deletion had no answer. */
-export const DELETION = 'deletion';
+/** Identifies the deletion of an account for `sendOnce`, which remembers a deletion whose response was lost. */
+export const ACCOUNT_DELETION = 'deletion';
 
 /** Why the account was signed out. */
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
 
-/** What a one-time code is for. */
+/** The types of one-time codes: what the patient does with a code. */
 export const accountRequestType = toObjectEnum(['claim', 'login', 'register', 'updateRequest']);
 
-/** The ways to reach the account's owner. */
+/** The types of contact details to which the back end sends codes. */
 export const tokenTypes = toObjectEnum(['mobile', 'email']);
 
-export type ContactKind = keyof typeof tokenTypes;
+export type ContactType = keyof typeof tokenTypes;
 
 const COMMON_SUCCESS_FAILED = { SUCCESS: 1, FAILED: 0 } as const;
 
@@ -47,7 +47,7 @@ export const RESULT_ACCOUNT_LOGIN = {
   ERROR: -9,
 } as const;
 
-/** The replies to a sign-in after which a code can be typed. */
+/** The results of a sign-in request after which the patient can enter a code. */
 export const GoodLoginResponses: readonly (number | undefined)[] = [
   RESULT_ACCOUNT_LOGIN.SUCCESS,
   RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF,
@@ -63,10 +63,10 @@ export const RESULT_ACCOUNT_REGISTER = {
   ERROR: -9,
 } as const;
 
-/** Of a registration that is refused as TAKEN. */
+/** The error message for a registration with the result TAKEN. */
 export const TAKEN_CONTACT = 'Email or phone number already exists';
 
-/** The replies to a registration after which a code can be typed. */
+/** The results of a registration request after which the patient can enter a code. */
 export const GoodRegisterResponses: readonly (number | undefined)[] = [
   RESULT_ACCOUNT_REGISTER.SUCCESS_ALIGNED,
   RESULT_ACCOUNT_REGISTER.SUCCESS_NOCLAIM,
@@ -107,13 +107,13 @@ export const RESULT_UPDATE_VERIFY = {
 
 export const RESULT_REMOVE_TOKEN = { SUCCESS: 1, FAILED: 0, DOES_NOT_EXIST: -1 } as const;
 
-/** The pages that somebody accepts with an account, a booking or an order. */
+/** The web pages that the patient accepts when registering, booking or ordering. */
 export const CONSENT_LINKS = {
   VX__Terms: `${settings.publicSiteURL}terms-of-use`,
   VX__Privacy: `${settings.publicSiteURL}privacy`,
 };
 
-/** Pages that the account's menu leads to. */
+/** The web pages that the "Account" tab links to. */
 export const LINKS = {
   privacy: { title: 'Privacy Policy', url: CONSENT_LINKS.VX__Privacy },
   refund: { title: 'Refund Request', url: `${settings.publicSiteURL}refund-request` },

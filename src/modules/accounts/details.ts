@@ -16,7 +16,7 @@ import { HMODirect } from '@/modules/HMODirect/slice';
 import { initializeUnreadCounts } from '@/modules/messaging/initializeUnreadCounts';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
-import { DELETION, LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
+import { ACCOUNT_DELETION, LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { detailsResponseSchema } from './schemas';
 import { AccountLogout } from './signOut';
@@ -25,90 +25,129 @@ import { isAllSame } from './tokens';
 import type { AccountDetails } from './types';
 import { getValidRecord } from './validRecord';
 
-/** These requests go side by side: a call can't ring before the first answer has come. */
-const account = createReadGuard({ latestWins: true });
+/** How long `pollForNewRecord` waits for a patient record. */
+const pollTimeoutMs = 60_000;
+/** A patient record that was added this recently counts as new in `pollForNewRecord`. */
+const newRecordMs = 10_000;
 
-/** Why the account's details last didn't come in, whoever asked for them: `TokenData` asks again until they do. */
+/** Responses can arrive in any order, because a new request for the details doesn't cancel the previous one. */
+const detailsReadGuard = createReadGuard({ latestWins: true });
+
+/**
+ * Why the last request for the account's details failed. `undefined` after a successful request. `TokenData` repeats
+ * the request after a failure, no matter which part of the app has sent it.
+ */
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);
 
-/** The session whose records came in since the app started: those stored before may have credentials that are over. */
-let renewed = '';
+/**
+ * The access token of the session whose patient records were fetched since the app started. Records from before the
+ * start may contain expired access tokens.
+ */
+let refreshedSession = '';
 
-/** When the account's records last changed since the sign-in, by the phone's clock. */
-let changedAt = 0;
+/** When the account's patient records last changed, by the phone's clock. 0 if not since the start or the sign-in. */
+let recordsChangedAt = 0;
 
-/** Fetches the account's details into the store. The first answer after a start always takes over the records. */
+/**
+ * Fetches the account's details into the store. The first response after a start or a sign-in always replaces the
+ * stored patient records. Later responses only replace them if the records have changed.
+ */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
-  const session = GetAccessToken();
-  if (!session) return Promise.reject();
-  const ask = () => _get(ENDPOINTS.accountDetails, undefined, {}, false).then(parseAs(detailsResponseSchema));
-  const details = await withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, account.read(ask)).catch((failure) => {
+  const accessToken = GetAccessToken();
+  if (!accessToken) return Promise.reject();
+  // An incoming call can only ring after the first response, so a new request must not cancel and delay that one.
+  const cancelDuplicates = false;
+  const fetchDetails = () =>
+    _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
+  const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReadGuard.read(fetchDetails));
+  const details = await request.catch((failure) => {
     if (failure?.status === 403) {
-      // The account may be gone, as the patient asked.
-      const isDeleted = isOutcomeUnknown(DELETION);
-      void AccountLogout(isDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
+      // The patient may have deleted the account, so don't say that the session has expired.
+      const mayBeDeleted = isOutcomeUnknown(ACCOUNT_DELETION);
+      void AccountLogout(mayBeDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
     }
     accountDetailsError.set(failure);
     throw failure;
   });
   accountDetailsError.set(undefined);
-  const { details: known } = store.getState().Account;
-  // A sign-in finds none, or another account's.
-  const hasKnown = Boolean(known.blockbooking) && (!renewed || session === renewed);
-  const isFirst = firstAttempt || session !== renewed;
-  renewed = session;
-  const isSame = isAllSame(details.tokens, known.tokens);
-  if (isFirst) changedAt = 0;
-  else if (!isSame) changedAt = Date.now();
-  store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: !isFirst && isSame }));
-  if (hasKnown)
-    initializeUnreadCounts(getValidAccountTokens().filter(({ token }) => !(token in known.validTokenObjectsByToken)));
+
+  const { details: previousDetails } = store.getState().Account;
+  const isFirstResponse = firstAttempt || accessToken !== refreshedSession;
+  // After a sign-in, the store has no details yet, or those of another account.
+  const isSameAccount = !refreshedSession || accessToken === refreshedSession;
+  const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
+  refreshedSession = accessToken;
+
+  const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
+  if (isFirstResponse) recordsChangedAt = 0;
+  else if (!hasSameRecords) recordsChangedAt = Date.now();
+  const shouldKeepRecords = !isFirstResponse && hasSameRecords;
+  store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
+
+  if (hasPreviousDetails) {
+    const previousRecords = previousDetails.validTokenObjectsByToken;
+    const newRecords = getValidAccountTokens().filter(({ token }) => !(token in previousRecords));
+    initializeUnreadCounts(newRecords);
+  }
   if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   return details;
 }
 
-/** The account's entry for a patient record. Only who has asked the back end knows that the account doesn't hold it. */
-export async function findRecord(token?: string) {
-  if (!getValidRecord(token)) await FetchAccountDetails();
-  return getValidRecord(token);
+/**
+ * Returns a patient record if the account may use it. If the phone doesn't know the record, first fetches the account's
+ * details, because the record may be new.
+ */
+export async function findRecord(patientToken?: string) {
+  if (!getValidRecord(patientToken)) await FetchAccountDetails();
+  return getValidRecord(patientToken);
 }
 
 /**
- * For an accepted request, which brings a patient record: without it no call of that consultation rings. The account may
- * name it some moments later, so it is asked until it does, for a minute. Where nobody tells which record it is, one that
- * has just come counts. The promise is for the first answer alone.
+ * Call this when a request of the patient was accepted. The back end then creates a patient record, and without this
+ * record the app can't receive the doctor's call. The account's details may contain the record only some moments later,
+ * so this fetches them again until they do, for up to a minute. Without tokens, waits for any new record.
+ *
+ * The promise resolves after the first response, even if the record isn't there yet.
  */
-export function pollForNewRecord(...tokens: string[]): Promise<void> {
-  const since = Date.now() - 10_000;
-  const hasCome = () => (tokens.length ? tokens.every((token) => getValidRecord(token)) : changedAt > since);
-  return new Promise((answered) => {
-    const look = async () => {
-      await FetchAccountDetails().finally(answered);
-      return hasCome() || Promise.reject();
+export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
+  const earliestChange = Date.now() - newRecordMs;
+  const hasArrived = () =>
+    patientTokens.length
+      ? patientTokens.every((patientToken) => getValidRecord(patientToken))
+      : recordsChangedAt > earliestChange;
+  return new Promise((resolve) => {
+    const fetchOnce = async () => {
+      await FetchAccountDetails().finally(resolve);
+      // A rejection without a reason counts as an outage, so `retryWithTimeout` fetches the details again.
+      if (!hasArrived()) return Promise.reject();
     };
-    retryWithTimeout(look, 60_000).catch(() => {});
+    retryWithTimeout(fetchOnce, pollTimeoutMs).catch(() => {});
   });
 }
 
-/** Notes a change that the back end has accepted: it shows before the next fetch, and without a connection for it. */
-export function updateStoredAccount(changed: Partial<AccountDetails>) {
-  account.invalidate();
+/**
+ * Saves a change in the store after the back end has accepted it. So the patient sees the change immediately, even if
+ * the next request for the account's details fails.
+ */
+export function updateStoredAccount(changes: Partial<AccountDetails>) {
+  detailsReadGuard.invalidate();
   const { details } = store.getState().Account;
-  store.dispatch(Account.updateAccountDetails({ ...details, ...changed, bypassTokenCheck: true }));
+  store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
 
-/** Takes a patient record out of the account; it stays when the back end refuses. */
+/** Removes a patient record from the account. Keeps the record if the back end rejects that. */
 export async function AccountRemovePatientToken(token: string): Promise<void> {
-  const address = ENDPOINTS.removePatientToken(token);
+  const url = ENDPOINTS.removePatientToken(token);
   const fcmtoken = (await getFirebaseTokenSoon(token)) || NO_PUSH_TOKEN;
-  const request = _delete(address, undefined, { fcmtoken });
-  const reply = await parseResponse(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultResponseSchema);
-  const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;
-  if (reply.result !== SUCCESS && reply.result !== DOES_NOT_EXIST) {
-    logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(reply);
-    return Promise.reject(reply);
+  const request = _delete(url, undefined, { fcmtoken });
+  const response = await parseResponse(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultResponseSchema);
+  const isRemoved =
+    response.result === RESULT_REMOVE_TOKEN.SUCCESS || response.result === RESULT_REMOVE_TOKEN.DOES_NOT_EXIST;
+  if (!isRemoved) {
+    logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(response);
+    return Promise.reject(response);
   }
-  account.invalidate();
+  detailsReadGuard.invalidate();
   store.dispatch(Account.removeToken(token));
   store.dispatch(DoctorPatientsList.removeToken(token));
 }

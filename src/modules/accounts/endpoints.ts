@@ -1,7 +1,13 @@
 import { allowEmpty, path } from '@/core/requests/path';
 
-/** They stand where a registration names its patient record: a link with such a "record" would lead to them. */
-const otherCalls = ['resend', 'verify'];
+/** Other endpoints that start with the URL of a registration. */
+const registrationSubpaths = ['resend', 'verify'];
+
+/** Ignores a token from a link if the URL would otherwise lead to another endpoint. */
+function getRegistrationURL(patientToken = '') {
+  const isOtherEndpoint = registrationSubpaths.includes(patientToken);
+  return path`/patient/account/register/${allowEmpty(isOtherEndpoint ? '' : patientToken)}`;
+}
 
 export const ENDPOINTS = {
   accountDetails: '/patient/account',
@@ -9,7 +15,7 @@ export const ENDPOINTS = {
   login: '/patient/account/login',
   loginResend: '/patient/account/login/resend',
   loginVerify: '/patient/account/login/verify',
-  register: (token = '') => path`/patient/account/register/${allowEmpty(otherCalls.includes(token) ? '' : token)}`,
+  register: getRegistrationURL,
   registerResend: '/patient/account/register/resend',
   registerVerify: '/patient/account/register/verify',
   claim: '/patient/account/claim/request',
@@ -17,8 +23,8 @@ export const ENDPOINTS = {
   claimVerify: '/patient/account/claim/verify',
   claimCheck: '/patient/account/claim/check',
   accountUpdate: '/patient/account/update',
-  accountUpdateRequest: (kind: string) => path`/patient/account/requestupdate/${kind}`,
-  accountUpdateVerify: (kind: string) => path`/patient/account/verifyupdate/${kind}`,
+  accountUpdateRequest: (contactType: string) => path`/patient/account/requestupdate/${contactType}`,
+  accountUpdateVerify: (contactType: string) => path`/patient/account/verifyupdate/${contactType}`,
   removePatientToken: (token: string) => path`/patient/account/token/${token}`,
   FCMRegister: '/patient/account/registerdevice',
   unverifiedTokens: '/patient/account/unverifiedtokens',

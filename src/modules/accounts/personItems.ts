@@ -4,14 +4,16 @@ import type { DateItem } from '@/modules/forms/items/date';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { Validator } from '@/modules/forms/types';
 
-/** What an account asks of its owner, at the registration and in the profile. */
+/** The form items for the name and birth date of the account's owner, for the registration and the profile. */
 export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname: TextItem; birthdate: DateItem };
 
-/** Nobody is born after today in the Philippines. */
-export const birthdayAccountValidator: Validator = (item, standard, ...rest) => {
-  const isToCome = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
-  if (isToCome) return { valid: false, validatorErrorMessage: 'Invalid age' };
-  return { validatorErrorMessage: undefined, ...standard?.(item, standard, ...rest) };
+/** Rejects a birth date that is later than today in the Philippines. */
+export const birthdayAccountValidator: Validator = (item, defaultValidator, ...formArguments) => {
+  const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
+  if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };
+  const defaultResult = defaultValidator?.(item, defaultValidator, ...formArguments);
+  // An error message of an earlier validation is removed.
+  return { validatorErrorMessage: undefined, ...defaultResult };
 };
 
 const autoCapitalize = 'words';

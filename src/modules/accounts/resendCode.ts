@@ -11,26 +11,31 @@ import type { CodeRequest } from './types';
 
 type ResendBody = { mobilenumber?: string; patienttoken?: string; captchatoken: string; agent: 'mobile' };
 
-const addresses = {
+const resendURLs = {
   login: ENDPOINTS.loginResend,
   register: ENDPOINTS.registerResend,
   claim: ENDPOINTS.claimResend,
 };
 
-/** Asks for another code. One that came before stays usable after a refusal. */
+/**
+ * Requests another code. Only saves the response if a code was sent: otherwise, the previous code stays valid.
+ * `verifyTokenKey` is the field in which the verify token is saved.
+ */
 export async function AccountResendTypeRequest(
-  kind: keyof typeof addresses,
+  codeType: keyof typeof resendURLs,
   body: ResendBody,
   verifyTokenKey: keyof CodeRequest = 'verifytoken',
   options?: RequestOptions,
 ): Promise<CodeRequest & { result: number }> {
-  const request = _post(addresses[kind], undefined, body, options);
-  const reply = await parseResponse(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeResponseSchema);
-  const { result, verifytoken, claimverifytoken, partialnum, partialemail } = reply;
-  if (result === RESULT_RESEND.SUCCESS || (kind === 'login' && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
-    const about = body.patienttoken ?? body.mobilenumber ?? '';
-    const sent = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
-    store.dispatch(actionMap[kind](about, kind === 'login' ? { ...sent, result } : sent));
+  const request = _post(resendURLs[codeType], undefined, body, options);
+  const response = await parseResponse(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeResponseSchema);
+  const { result, verifytoken, claimverifytoken, partialnum, partialemail } = response;
+  const isLogin = codeType === 'login';
+  const isSent = result === RESULT_RESEND.SUCCESS || (isLogin && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF);
+  if (isSent) {
+    const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
+    const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
+    store.dispatch(actionMap[codeType](codeKey, isLogin ? { ...codeData, result } : codeData));
   }
-  return reply;
+  return response;
 }

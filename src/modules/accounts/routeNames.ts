@@ -1,4 +1,4 @@
-import type { ClaimAnswer, ClaimParams } from './screens/claim/types';
+import type { ClaimParams, ClaimResult } from './screens/claim/types';
 import type { OTPParams } from './screens/code/modifiers/BaseModifier';
 
 export const ScreenNames = {
@@ -20,7 +20,7 @@ declare global {
     [ScreenNames.ClaimTokens]: ClaimParams | undefined;
     [ScreenNames.ClaimTokenProfile]: { token: string };
     [ScreenNames.ClaimTokensDoctorScreen]:
-      | (Partial<ClaimAnswer> & { doctorID?: string; unclaimedProfiles?: string[] })
+      | (Partial<ClaimResult> & { doctorID?: string; unclaimedProfiles?: string[] })
       | undefined;
     [ScreenNames.OTPScreen]: OTPParams | undefined;
   }

@@ -3,18 +3,18 @@ import type { RouteSamples } from '@test/phone/RouteSamples';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-/** A record that an older version of the app left on the phone. */
-function leaveRecord() {
-  const saved = {
+/** Adds a patient record that was saved by an older version of the app. Returns its token. */
+function restoreOldRecord() {
+  const savedSystem = {
     tokenDataSave: { old: { doctor: 'd', patient: 'p' } },
     doctorsSave: { d: { name: 'Dr. Carmen Manalo' } },
     patientsSave: { p: { name: 'Nena Abad' } },
   };
-  store.dispatch(restore({ System: saved }));
+  store.dispatch(restore({ System: savedSystem }));
   return 'old';
 }
 
 export const samples: RouteSamples = {
-  'Flow__Accounts/ClaimTokenProfile': () => ({ token: leaveRecord() }),
-  'Flow__Accounts/ClaimTokensDoctorScreen': () => ({ doctorID: 'd', unclaimedProfiles: [leaveRecord()] }),
+  'Flow__Accounts/ClaimTokenProfile': () => ({ token: restoreOldRecord() }),
+  'Flow__Accounts/ClaimTokensDoctorScreen': () => ({ doctorID: 'd', unclaimedProfiles: [restoreOldRecord()] }),
 };

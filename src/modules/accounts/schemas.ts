@@ -16,7 +16,7 @@ import {
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
-/** The reply to a request that sends a code. */
+/** The fields of a response to a request that sends a one-time code. */
 const codeFields = {
   verifytoken: optional(id),
   mobileverifytoken: optional(id),
@@ -27,20 +27,20 @@ const codeFields = {
 };
 export const codeResponseSchema = objectOf({ result: number, ...codeFields });
 
-/** Sign-in and registration may be refused with a status of their own in place of a result. */
-const maybeRefused = { result: optional(number), status: optional(number) };
-export const loginResponseSchema = objectOf({ ...maybeRefused, ...codeFields, accesstoken: optional(text) });
+/** If the back end rejects a sign-in or a registration, the response can contain a `status` instead of a `result`. */
+const resultOrStatusFields = { result: optional(number), status: optional(number) };
+export const loginResponseSchema = objectOf({ ...resultOrStatusFields, ...codeFields, accesstoken: optional(text) });
 export const registerResponseSchema = objectOf({
-  ...maybeRefused,
+  ...resultOrStatusFields,
   ...codeFields,
   hasboundapptconfirmation: optional(flag),
 });
 
 export const verifyResponseSchema = objectOf({ result: number, token: optional(id), accesstoken: optional(text) });
 
-const tokenObject = objectOf({ token: id, verified: optional(strictFlag), accesstoken: optional(text) });
+const tokenObjectSchema = objectOf({ token: id, verified: optional(strictFlag), accesstoken: optional(text) });
 
-const details = objectOf({
+const detailsSchema = objectOf({
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
@@ -52,16 +52,24 @@ const details = objectOf({
   partnerhmo: optional(dictionaryOf(listOf(id))),
   blockbooking: fallback(listOf(text), []),
   address: optional(anything),
-  tokens: withDefault(listOf(tokenObject), []),
+  tokens: withDefault(listOf(tokenObjectSchema), []),
 });
 
-/** A new account may come without the list of its records, and without a name. A refusal has none of these. */
-export const detailsResponseSchema: typeof details = (given) =>
-  isRecord(given) && (given.tokens || given.firstname || given.mobilenumber) ? details(given) : undefined;
+/**
+ * The details of a new account can lack a name and the list of patient records. But if all of these fields are missing,
+ * the response is a rejection.
+ */
+export const detailsResponseSchema: typeof detailsSchema = (input) => {
+  const hasDetails = isRecord(input) && (input.tokens || input.firstname || input.mobilenumber);
+  return hasDetails ? detailsSchema(input) : undefined;
+};
 
-const unverified = objectOf({
+const unverifiedRecordSchema = objectOf({
   token: id,
   patient: optional(objectOf({ firstname: optional(text) })),
   doctor: optional(objectOf({ fullname: optional(text), mainspecialty: optional(text), profileurl: optional(text) })),
 });
-export const unverifiedResponseSchema = objectOf({ result: success, tokens: withDefault(listOf(unverified), []) });
+export const unverifiedResponseSchema = objectOf({
+  result: success,
+  tokens: withDefault(listOf(unverifiedRecordSchema), []),
+});

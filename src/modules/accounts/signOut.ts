@@ -6,19 +6,22 @@ import { wait } from '@/core/waits';
 
 import { Account } from './slice';
 
-let leaving = false;
+const maxTokenDeletionMs = 1000;
+
+let isSigningOut = false;
 
 /**
- * Signs out on this phone, with or without a connection: letting go of the phone's push address gets a second and is
- * tried again later. Every slice of the store starts anew; only the reason stays.
+ * Signs out on this phone, even without a connection. Waits up to a second until the push token is deleted. If that
+ * takes longer or fails, the token is deleted later. Then resets the store, which only keeps the `status`: the reason
+ * why the account was signed out.
  */
 export async function AccountLogout(status = ''): Promise<void> {
-  if (leaving) return;
-  leaving = true;
+  if (isSigningOut) return;
+  isSigningOut = true;
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
-  await Promise.race([refreshFCMToken().catch(() => {}), wait(1000)]);
+  await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);
   setEnvironment('production');
   store.dispatch(Account.logout(status));
-  leaving = false;
+  isSigningOut = false;
 }

@@ -8,25 +8,25 @@ import type { accountRequestType } from './constants';
 import { getValidTokensGrouped } from './tokens';
 import type { AccountDetails, AccountState, CodeRequest, MemberCodeRequest, SearchBotDetails } from './types';
 
-/** A reply with the account's details, and whether the records held already stay as they are. */
+/** The account's details from a response. With `bypassTokenCheck`, the stored patient records stay unchanged. */
 export type DetailsUpdate = Partial<Omit<AccountDetails, 'validTokenObjects' | 'validTokenObjectsByToken'>> & {
   bypassTokenCheck?: boolean;
 };
 
-const stamped = <Fields extends object>(fields: Fields) => ({ ...fields, lastUpdated: new Date().toISOString() });
+const addTimestamp = <Fields extends object>(fields: Fields) => ({ ...fields, lastUpdated: new Date().toISOString() });
 
-/** `about` is the number, address or patient record whose owner gets the code. */
-const codeUpdate = (kind: keyof typeof accountRequestType) => (about: string, payload: CodeRequest) =>
-  stamped({ type: 'account/UPDATE_CODE', kind, about, payload } as const);
+/** `codeKey` is the key in `AccountState.codes`: a mobile number, an email address or the token of a patient record. */
+const createCodeUpdate = (codeType: keyof typeof accountRequestType) => (codeKey: string, payload: CodeRequest) =>
+  addTimestamp({ type: 'account/UPDATE_CODE', codeType, codeKey, payload } as const);
 
 export const Account = {
-  updateRegisterData: codeUpdate('register'),
-  updateLoginData: codeUpdate('login'),
-  updateClaimData: codeUpdate('claim'),
-  updateAccountUpdateRequest: codeUpdate('updateRequest'),
+  updateRegisterData: createCodeUpdate('register'),
+  updateLoginData: createCodeUpdate('login'),
+  updateClaimData: createCodeUpdate('claim'),
+  updateAccountUpdateRequest: createCodeUpdate('updateRequest'),
   updateAccountDetails: (payload: DetailsUpdate) => ({ type: 'account/UPDATE_DETAILS', payload }) as const,
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
-  /** Forgets the codes that were asked for. @unused */
+  /** Removes the data of all requested codes. @unused */
   cleanOtherDetails: () => ({ type: 'account/CLEAN_DETAILS' }) as const,
   logout: (status = '') => ({ type: 'account/LOGOUT', status }) as const,
   logFirstInstall: () => ({ type: 'account/LOGFIRST' }) as const,
@@ -42,10 +42,10 @@ export const Account = {
   updateSearchBotProfile: (payload: SearchBotDetails) =>
     ({ type: 'account/SAVE_SEARCH_BOT_PROFILE', payload }) as const,
   updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', value: MemberCodeRequest) =>
-    stamped({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
+    addTimestamp({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
 };
 
-/** Notes what a reply tells of a code, by what the code is for. */
+/** The actions that save the data of a requested code, by the code's type. */
 export const actionMap = {
   claim: Account.updateClaimData,
   login: Account.updateLoginData,
@@ -68,39 +68,44 @@ const initialState: AccountState = {
 };
 
 export const accountReducer = createReducer<AccountState, ActionsOf<typeof Account> | Restore>(initialState, {
-  // Which records are valid is worked out anew at each start, never taken from what was saved.
   'store/RESTORE': (state, { saved }) => {
-    const account = saved.Account as Partial<AccountState> | undefined;
-    if (!account) return state;
-    const details = { ...initialState.details, ...account.details };
-    return { ...state, ...account, details: { ...details, ...withValidTokens(details.tokens) } };
+    const savedAccount = saved.Account as Partial<AccountState> | undefined;
+    if (!savedAccount) return state;
+    const savedDetails = { ...initialState.details, ...savedAccount.details };
+    // Always find the valid patient records again, instead of using the saved ones.
+    const details = { ...savedDetails, ...groupPatientRecords(savedDetails.tokens) };
+    return { ...state, ...savedAccount, details };
   },
-  'account/UPDATE_CODE': (state, { kind, about, payload, lastUpdated }) => {
-    const codes = state.codes[kind];
-    // Who asks again within a minute gets no other code, and the reply may name the first one no more.
-    const told = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    // A clinic may have changed where it goes: to a number, an address or both.
-    const isSentTo = told.partialnum || told.partialemail;
+  'account/UPDATE_CODE': (state, { codeType, codeKey, payload, lastUpdated }) => {
+    const codesOfType = state.codes[codeType];
+    // If the patient requests another code within a minute, the back end doesn't send one. The response may then leave
+    // out the data of the previous code, which is still valid.
+    const newFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
+    // The previous code may have been sent to other contact details, so remove both if the response contains new ones.
+    const hasNewContact = newFields.partialnum || newFields.partialemail;
     const code = {
-      ...codes[about],
-      ...(isSentTo && { partialnum: undefined, partialemail: undefined }),
-      ...told,
+      ...codesOfType[codeKey],
+      ...(hasNewContact && { partialnum: undefined, partialemail: undefined }),
+      ...newFields,
       lastUpdated,
     };
-    return { ...state, codes: { ...state.codes, [kind]: { ...codes, [about]: code } }, logoutStatus: '' };
+    const codes = { ...state.codes, [codeType]: { ...codesOfType, [codeKey]: code } };
+    return { ...state, codes, logoutStatus: '' };
   },
-  'account/UPDATE_DETAILS': (state, { payload: { bypassTokenCheck, ...reply } }) => {
+  'account/UPDATE_DETAILS': (state, { payload: { bypassTokenCheck, ...newDetails } }) => {
     const { tokens, validTokenObjects, validTokenObjectsByToken } = state.details;
-    const records = bypassTokenCheck
+    const patientRecords = bypassTokenCheck
       ? { tokens, validTokenObjects, validTokenObjectsByToken }
-      : withValidTokens(reply.tokens ?? []);
-    return {
-      ...state,
-      // The back end may leave out what is empty by now.
-      details: { ...initialState.details, ...reply, blockbooking: reply.blockbooking ?? [], ...records },
-      searchBotDetails: knownForSearchBot(state.searchBotDetails, reply),
-      logoutStatus: '',
+      : groupPatientRecords(newDetails.tokens ?? []);
+    // Start from the initial details, because the back end may leave out fields that are empty now.
+    const details = {
+      ...initialState.details,
+      ...newDetails,
+      blockbooking: newDetails.blockbooking ?? [],
+      ...patientRecords,
     };
+    const searchBotDetails = mergeSearchBotDetails(state.searchBotDetails, newDetails);
+    return { ...state, details, searchBotDetails, logoutStatus: '' };
   },
   'account/UPDATE_JWT': (state, { accessToken }) => {
     if (!accessToken || accessToken === state.accessToken) return state;
@@ -111,42 +116,50 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   'account/LOGOUT': (_, { status }) => ({ ...initialState, logoutStatus: status }),
   'account/LOGFIRST': (state) => ({ ...state, firstInstall: true }),
   'account/ADD_TOKENS': (state, { token }) => {
-    const isKnown = state.tokens.includes(token) || state.details.tokens.some((record) => record.token === token);
-    return isKnown ? state : { ...state, tokens: [...state.tokens, token] };
+    const hasRecord = state.details.tokens.some((patientRecord) => patientRecord.token === token);
+    if (hasRecord || state.tokens.includes(token)) return state;
+    return { ...state, tokens: [...state.tokens, token] };
   },
-  'account/CLAIMED_TOKEN': (state, { token, data: { accesstoken } }) => ({
-    ...withoutRecord(state, token, [{ token, verified: true, accesstoken }]),
-    codes: { ...state.codes, claim: omit(state.codes.claim, token) },
-  }),
-  'account/REMOVE_TOKENS': (state, { token }) => withoutRecord(state, token),
+  'account/CLAIMED_TOKEN': (state, { token, data: { accesstoken } }) => {
+    const claimedRecord = { token, verified: true, accesstoken };
+    const codes = { ...state.codes, claim: omit(state.codes.claim, token) };
+    return { ...replacePatientRecord(state, token, claimedRecord), codes };
+  },
+  'account/REMOVE_TOKENS': (state, { token }) => replacePatientRecord(state, token),
   'account/ADD_TOKEN_FOR_REGISTER': (state, { token }) => ({ ...state, tokenForRegister: token }),
   'account/REMOVE_TOKEN_FOR_REGISTER': (state) => ({ ...state, tokenForRegister: '' }),
   'account/SAVE_SEARCH_BOT_PROFILE': (state, { payload }) => ({
     ...state,
-    searchBotDetails: knownForSearchBot(state.searchBotDetails, payload),
+    searchBotDetails: mergeSearchBotDetails(state.searchBotDetails, payload),
   }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => {
-    const isForAnother = value.memberid && value.memberid !== state[target].memberid;
-    return { ...state, [target]: { ...(isForAnother ? {} : state[target]), ...value, lastUpdated } };
+    const isOtherMember = value.memberid && value.memberid !== state[target].memberid;
+    const previousValue = isOtherMember ? {} : state[target];
+    return { ...state, [target]: { ...previousValue, ...value, lastUpdated } };
   },
 });
 
-const withValidTokens = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
+/** Returns the fields of `AccountDetails` that contain the patient records. */
+const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
 
-/** Takes a record out, and puts others at the end. */
-function withoutRecord(state: AccountState, token: string, added: TokenObject[] = []): AccountState {
-  const others = state.details.tokens.filter((record) => record.token !== token);
+/** Removes a patient record. Adds the new record, if there is one, at the end of the list. */
+function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
+  const otherRecords = state.details.tokens.filter((patientRecord) => patientRecord.token !== token);
+  const patientRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;
   return {
     ...state,
-    tokens: state.tokens.filter((noted) => noted !== token),
-    details: { ...state.details, ...withValidTokens([...others, ...added]) },
+    tokens: state.tokens.filter((addedToken) => addedToken !== token),
+    details: { ...state.details, ...groupPatientRecords(patientRecords) },
   };
 }
 
-/** What the health assistant's intake starts from; a reply without gender or birth date keeps the former ones. */
-const knownForSearchBot = (former: SearchBotDetails, reply: SearchBotDetails): SearchBotDetails => ({
-  firstname: reply.firstname,
-  lastname: reply.lastname,
-  gender: typeof reply.gender === 'number' ? reply.gender : former.gender,
-  birthdate: reply.birthdate || former.birthdate,
+/**
+ * Updates the details that the health assistant starts with. If the gender or birth date is missing in the new details,
+ * the previous value stays.
+ */
+const mergeSearchBotDetails = (previousDetails: SearchBotDetails, newDetails: SearchBotDetails): SearchBotDetails => ({
+  firstname: newDetails.firstname,
+  lastname: newDetails.lastname,
+  gender: typeof newDetails.gender === 'number' ? newDetails.gender : previousDetails.gender,
+  birthdate: newDetails.birthdate || previousDetails.birthdate,
 });

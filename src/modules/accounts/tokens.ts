@@ -1,59 +1,78 @@
 import type { TokenObject } from '@/core/tokenObject';
 
-/** A record is valid once the account has proven its right to it and holds its credential. */
+/** A patient record is valid if the account was verified for it and has the record's access token. */
 export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject) =>
   Boolean(token && verified === true && accesstoken);
 
-type Filter = (record: TokenObject) => boolean;
+type RecordFilter = (patientRecord: TokenObject) => boolean;
 
-/** The records that pass, in order, and by token; of several with one token the first counts. */
+/**
+ * Returns the patient records that pass the filter: first as a list, then by token. If several of them have the same
+ * token, only returns the first one.
+ */
 function accountTokensSeparator(
-  tokens: readonly (TokenObject | null)[],
-  filter: Filter,
+  patientRecords: readonly (TokenObject | null)[],
+  filter: RecordFilter,
 ): [TokenObject[], Record<string, TokenObject>] {
-  const first = new Map<string, TokenObject>();
-  for (const record of tokens) {
-    if (record && filter(record) && !first.has(record.token)) first.set(record.token, record);
+  const recordsByToken = new Map<string, TokenObject>();
+  for (const patientRecord of patientRecords) {
+    if (!patientRecord || !filter(patientRecord)) continue;
+    if (!recordsByToken.has(patientRecord.token)) recordsByToken.set(patientRecord.token, patientRecord);
   }
-  return [[...first.values()], Object.fromEntries(first)];
+  return [[...recordsByToken.values()], Object.fromEntries(recordsByToken)];
 }
 
-export function getValidTokensGrouped(tokens: readonly (TokenObject | null)[] = []) {
-  const [validTokenObjects, validTokenObjectsByToken] = accountTokensSeparator(tokens, validTokensFilter);
+export function getValidTokensGrouped(patientRecords: readonly (TokenObject | null)[] = []) {
+  const [validTokenObjects, validTokenObjectsByToken] = accountTokensSeparator(patientRecords, validTokensFilter);
   return { validTokenObjects, validTokenObjectsByToken };
 }
 
-/** All records that pass, and by token; there the last one counts. */
-export function _getTokensArrPK(tokens: TokenObject[], filter: Filter = () => true) {
-  const tokenObjects = tokens.filter(filter);
-  return { tokenObjects, tokenObjectsPK: Object.fromEntries(tokenObjects.map((record) => [record.token, record])) };
+/**
+ * Returns the patient records that pass the filter, as a list and by token. If several of them have the same token, the
+ * list contains all of them, and `tokenObjectsPK` the last one.
+ */
+export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFilter = () => true) {
+  const tokenObjects = patientRecords.filter(filter);
+  const tokenObjectsPK = Object.fromEntries(tokenObjects.map((patientRecord) => [patientRecord.token, patientRecord]));
+  return { tokenObjects, tokenObjectsPK };
 }
 
-/** The token of a record; empty for whatever is none. @unused */
-export const getRawPatientToken = (record: unknown): string => (record as TokenObject | undefined | null)?.token || '';
+/** Returns the token of a patient record. Returns '' for any other value. @unused */
+export const getRawPatientToken = (patientRecord: unknown): string =>
+  (patientRecord as TokenObject | undefined | null)?.token || '';
 
-/** The records that are of no more use: those that the clinic has merged into others, and the half proven ones. */
-export const getArchivedOrMergedTokens = (records: TokenObject[], merged: Record<string, unknown>) =>
-  records.filter(
-    ({ token, verified, accesstoken }) =>
-      Object.hasOwn(merged, token) || (verified ? accesstoken == null : Boolean(accesstoken)),
-  );
+/**
+ * Returns the patient records that the patient can no longer use, because the clinic has merged them into other records
+ * or because they are only partly verified.
+ */
+export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
+  patientRecords.filter(({ token, verified, accesstoken }) => {
+    const isMerged = Object.hasOwn(mergedRecords, token);
+    const isPartlyVerified = verified ? accesstoken == null : Boolean(accesstoken);
+    return isMerged || isPartlyVerified;
+  });
 
-const standing = ({ token, verified, accesstoken }: TokenObject) => `${token} ${verified} ${Boolean(accesstoken)}`;
+const describeStatus = ({ token, verified, accesstoken }: TokenObject) =>
+  `${token} ${verified} ${Boolean(accesstoken)}`;
 
-/** Whether two lists hold the same records in the same standing, in any order. */
+/** Whether both lists contain the same patient records with the same status, in any order. */
 export function isAllSame(a: TokenObject[] | undefined, b: TokenObject[] | undefined): boolean {
-  if (a?.length !== b?.length || !a || !b) return false;
-  const known = new Set(b.map(standing));
-  return a.every((record) => known.has(standing(record)));
+  if (!a || !b || a.length !== b.length) return false;
+  const statusesInB = new Set(b.map(describeStatus));
+  return a.every((patientRecord) => statusesInB.has(describeStatus(patientRecord)));
 }
 
-/** The former list as long as the new one says the same, so that nothing is worked out anew. @unused */
-export const compareTokens = <Tokens extends TokenObject[] | undefined>(former: Tokens, next: Tokens): Tokens =>
-  isAllSame(next, former) ? former : next;
+/**
+ * Returns the previous list if the new one contains the same patient records. So results that were computed from the
+ * previous list can still be used.
+ * @unused
+ */
+export const compareTokens = <Tokens extends TokenObject[] | undefined>(previousTokens: Tokens, tokens: Tokens) =>
+  isAllSame(tokens, previousTokens) ? previousTokens : tokens;
 
-/** Hides the middle of a mobile number. */
+/** Replaces the middle digits of a mobile number with asterisks. */
 export const mobilenumberMasker = (text = '') =>
-  text.replace(/(\+?\d{3})(\d+)(\d{4})/g, (_, start: string, middle: string, end: string) =>
-    [start, '*'.repeat(middle.length), end].join(''),
+  text.replace(
+    /(\+?\d{3})(\d+)(\d{4})/g,
+    (_, start: string, middle: string, end: string) => start + '*'.repeat(middle.length) + end,
   );

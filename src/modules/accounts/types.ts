@@ -2,7 +2,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import type { accountRequestType } from './constants';
 
-/** The account as the back end describes it, and what the app derives from it. */
+/** The account's details from the back end, and the valid patient records that the app finds in them. */
 export type AccountDetails = {
   firstname?: string;
   middlename?: string;
@@ -13,41 +13,44 @@ export type AccountDetails = {
   email?: string;
   address?: unknown;
   lastbookingdetails?: Record<string, { hmo?: string }>;
-  /** Insurer memberships: member ids by partner code. */
+  /** The member ids of the patient's insurance memberships, by partner code. */
   partnerhmo: Record<string, string[]>;
-  /** Doctors with whom this account may not book. */
+  /** The doctors whom this account may not book. The list exists once the details have been fetched. */
   blockbooking?: string[];
+  /** All patient records of the account. Each is the patient's record at one doctor. */
   tokens: TokenObject[];
   validTokenObjects: TokenObject[];
   validTokenObjectsByToken: Record<string, TokenObject>;
 };
 
-/** What the replies to requests for a code have told of it. */
+/** The data of a requested one-time code, from the responses to these requests. */
 export type CodeRequest = {
   result?: number;
   verifytoken?: string;
   mobileverifytoken?: string;
   emailverifytoken?: string;
   claimverifytoken?: string;
-  /** Where the code went, masked. */
+  /** The mobile number that the code was sent to, partly hidden. */
   partialnum?: string;
+  /** The email address that the code was sent to, partly hidden. */
   partialemail?: string;
   lastUpdated?: string;
 };
 
-/** A health-card member's pending code. */
+/** The data of a code that was requested with an insurer's health card. */
 export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?: string };
 
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
 
 export type AccountState = {
-  /** By what they are for, and then by the number, address or patient record whose owner gets them. */
+  /** By type, then by mobile number or email address. The codes for claims are stored by the patient record's token. */
   codes: Record<keyof typeof accountRequestType, Record<string, CodeRequest>>;
+  /** The token of the patient record whose link has led the patient to the registration. */
   tokenForRegister: string;
   details: AccountDetails;
   HCMLogin: MemberCodeRequest;
   HCMClaim: MemberCodeRequest;
-  /** Patient records that were noted for the account and that its details don't hold yet. */
+  /** The tokens of patient records that were added on this phone and that `details` doesn't contain yet. */
   tokens: string[];
   accessToken: string;
   tokenExpiry: number;

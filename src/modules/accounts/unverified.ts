@@ -12,55 +12,62 @@ import { FetchAccountDetails } from './details';
 import { ENDPOINTS } from './endpoints';
 import { unverifiedResponseSchema } from './schemas';
 
-const unverified = createReadGuard();
+/*
+ * A clinic can create a patient record for the account's mobile number. The record stays unverified until the patient
+ * adds it to the account or removes it.
+ */
 
-/** Fetches the records that clinics made for the account's number and that the patient hasn't taken over yet. */
+const unverifiedReadGuard = createReadGuard();
+
+/** Fetches the unverified patient records into the store. */
 export async function getUnverifiedTokens() {
-  const ask = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
-  const { tokens } = await withCrashReport(`${NAME}_getUnverifiedTokens`, unverified.read(ask));
+  const fetchUnverified = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
+  const request = withCrashReport(`${NAME}_getUnverifiedTokens`, unverifiedReadGuard.read(fetchUnverified));
+  const { tokens } = await request;
   store.dispatch(DoctorPatientsList.setUnverifiedTokens(tokens));
   return tokens;
 }
 
-/** Takes one over, if the patient's last name and birth date (MM-DD-YYYY) are those that the clinic noted. */
-export async function bindUnverfiedToken(answer: { token: string; lastname: string; birthdate: string }) {
-  await verifyOnFailure(
-    parseResponse(
-      `${NAME}_bindUnverfiedToken`,
-      _post(ENDPOINTS.bindUnverifiedToken, undefined, answer),
-      successResponseSchema,
-    ),
-    async () => {
-      const { tokens } = await FetchAccountDetails();
-      return tokens.some(({ token }) => token === answer.token) ? { result: 1 } : undefined;
-    },
-    'any failure',
+/**
+ * Adds an unverified patient record to the account. The last name and the birth date (MM-DD-YYYY) must be the ones that
+ * the clinic has saved.
+ */
+export async function bindUnverfiedToken(verification: { token: string; lastname: string; birthdate: string }) {
+  const request = parseResponse(
+    `${NAME}_bindUnverfiedToken`,
+    _post(ENDPOINTS.bindUnverifiedToken, undefined, verification),
+    successResponseSchema,
   );
-  unverified.invalidate();
-  store.dispatch(DoctorPatientsList.setTokenAsVerified({ token: answer.token, lastName: answer.lastname }));
+  const findAddedRecord = async () => {
+    const { tokens } = await FetchAccountDetails();
+    return tokens.some(({ token }) => token === verification.token) ? { result: 1 } : undefined;
+  };
+  await verifyOnFailure(request, findAddedRecord, 'any failure');
+  unverifiedReadGuard.invalidate();
+  const { token, lastname: lastName } = verification;
+  store.dispatch(DoctorPatientsList.setTokenAsVerified({ token, lastName }));
   return true;
 }
 
-/** Refuses one. */
+/** Removes an unverified patient record that the patient doesn't want to add to the account. */
 export async function removeUnverifiedToken(token: string) {
-  await verifyOnFailure(
-    parseResponse(
-      `${NAME}_removeUnverifiedToken`,
-      _delete(ENDPOINTS.removeUnverifiedToken(token)),
-      successResponseSchema,
-    ),
-    async () => {
-      const waiting = await getUnverifiedTokens();
-      return waiting.some((one) => one.token === token) ? undefined : { result: 1 };
-    },
-    'any failure',
+  const request = parseResponse(
+    `${NAME}_removeUnverifiedToken`,
+    _delete(ENDPOINTS.removeUnverifiedToken(token)),
+    successResponseSchema,
   );
-  unverified.invalidate();
+  const checkRemoval = async () => {
+    const unverifiedRecords = await getUnverifiedTokens();
+    const isRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
+    return isRemoved ? { result: 1 } : undefined;
+  };
+  await verifyOnFailure(request, checkRemoval, 'any failure');
+  unverifiedReadGuard.invalidate();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;
 }
 
-/** Refuses all of them. The store learns of it when they are next fetched. @unused */
+/** Removes all unverified patient records. They stay in the store until they are fetched again. @unused */
 export async function cancelVerifyTokens() {
   await parseResponse(`${NAME}_cancelVerifyTokens`, _delete(ENDPOINTS.cancelVerifyTokens), successResponseSchema);
   return true;

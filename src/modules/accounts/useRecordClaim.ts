@@ -8,29 +8,32 @@ import { GetAccessToken } from '@/core/requests/account';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { AccountClaim, AccountClaimCheck, canBeClaimed } from './claims';
+import { AccountClaim, AccountClaimCheck, isClaimable } from './claims';
 import { RESULT_CLAIM_COMMON } from './constants';
 
-type ClaimEnd =
-  /** The back end's word on the record. With "accepted" a code is on its way to the patient. */
+type ClaimOutcome =
+  /** The back end has accepted or rejected the claim. If it is accepted, the patient gets a code. */
   | { end: 'accepted' | 'refused'; result: number; token?: string }
   | { end: 'failed'; failure: unknown }
+  /** The patient has closed the captcha, is signed out, or has left the screen. */
   | { end: 'noCaptcha' | 'noAccount' | 'left' };
 
-/** Runs once the captcha is solved. */
+/** Returns the token of the patient record. Called after the patient has solved the captcha. */
 type FindToken = () => string | undefined | Promise<string | undefined>;
 
 type Options = {
-  /** What the captcha is for. */
+  /** The purpose of the captcha. */
   action: 'claimcheck' | 'claimrequest';
-  /** Whether the back end is asked about the record before the patient has to read the consent. */
+  /** Whether to check that the record can be claimed before the patient has to read the consent form. */
   checksFirst?: boolean;
 };
 
 /**
- * The way from a patient record to the code that proves the right to it: captcha, consent, request. It closes the screen
- * if the patient refuses the consent. Otherwise it tells how it ended, as soon as no call lies over the screen, which
- * then opens "OTPScreen" or has its own words: `const { end } = await claim(() => token);`
+ * Claims a patient record: shows the captcha and the consent form, then requests the code that adds the record to the
+ * account. If the patient doesn't consent, the screen closes.
+ *
+ * `const { end } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers this one.
+ * The calling screen then opens "OTPScreen" for the code, or shows an error.
  */
 export function useRecordClaim({ action, checksFirst }: Options) {
   const navigation = useNavigation();
@@ -40,14 +43,14 @@ export function useRecordClaim({ action, checksFirst }: Options) {
   const [isSending, setIsSending] = useState(false);
   usePreventLeaving(isSending);
 
-  async function goThrough(findToken: FindToken): Promise<ClaimEnd> {
+  async function requestClaim(findToken: FindToken): Promise<ClaimOutcome> {
     const captchatoken = await getCaptchaCode({ action });
     if (!captchatoken) return { end: 'noCaptcha' };
     const token = await findToken();
     if (!token) return { end: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
     if (checksFirst) {
       const { result } = await retryWithTimeout(() => AccountClaimCheck(token, undefined, captchatoken));
-      if (!canBeClaimed(result)) return { end: 'refused', result, token };
+      if (!isClaimable(result)) return { end: 'refused', result, token };
       if (!(await waitForFocus(route))) return { end: 'left' };
     }
 
@@ -57,12 +60,13 @@ export function useRecordClaim({ action, checksFirst }: Options) {
     if (!GetAccessToken()) return { end: 'noAccount' };
     setIsSending(true);
     const { result } = await AccountClaim(token, undefined, captchatoken).finally(() => setIsSending(false));
-    return { end: canBeClaimed(result) ? 'accepted' : 'refused', result, token };
+    return { end: isClaimable(result) ? 'accepted' : 'refused', result, token };
   }
 
-  const claim = async (findToken: FindToken): Promise<ClaimEnd> => {
-    const outcome = await goThrough(findToken).catch((failure): ClaimEnd => ({ end: 'failed', failure }));
-    return (await waitForFocus(route)) ? outcome : { end: 'left' };
+  const claim = async (findToken: FindToken): Promise<ClaimOutcome> => {
+    const outcome = await requestClaim(findToken).catch((failure): ClaimOutcome => ({ end: 'failed', failure }));
+    const isStillOpen = await waitForFocus(route);
+    return isStillOpen ? outcome : { end: 'left' };
   };
   return { claim, isSending };
 }

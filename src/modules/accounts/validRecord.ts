@@ -4,10 +4,17 @@ import { getOwnEntry } from '@/core/values';
 
 import type { AccountDetails } from './types';
 
-// A link may name anything.
-const recordIn = (details: AccountDetails, token = '') => getOwnEntry(details.validTokenObjectsByToken, token);
+/** The token can come from a link, so it can be any text. */
+const selectValidRecord = (details: AccountDetails, patientToken = '') =>
+  getOwnEntry(details.validTokenObjectsByToken, patientToken);
 
-/** The account's entry for a patient record, with its credential, while the account may use it. */
-export const getValidRecord = (token?: string) => recordIn(store.getState().Account.details, token);
+/**
+ * Returns a patient record, the patient's record at one doctor. Returns undefined if the account may not use the record
+ * or doesn't have it.
+ */
+export const getValidRecord = (patientToken?: string) =>
+  selectValidRecord(store.getState().Account.details, patientToken);
 
-export const useValidRecord = (token?: string) => useAppSelector((state) => recordIn(state.Account.details, token));
+/** Like `getValidRecord`, for components. */
+export const useValidRecord = (patientToken?: string) =>
+  useAppSelector((state) => selectValidRecord(state.Account.details, patientToken));

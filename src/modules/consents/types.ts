@@ -4,14 +4,14 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 
 type ParagraphClass = 'h1' | 'h2' | 'h3' | 'p' | 'pItalic' | 'pLink' | 'agreementLabel';
 
-export type Look = {
+export type ParagraphStyle = {
   /** "h3" without one for a title, "p" for a paragraph. */
   class?: ParagraphClass;
   /** Lies over the usual look, in place of a class. */
   _appStyle?: StyleProp<TextStyle>;
 };
 
-export type Paragraph = Look & {
+export type Paragraph = ParagraphStyle & {
   text: string;
   /** The patient has to tick it. */
   type?: 'agreement';
@@ -20,7 +20,7 @@ export type Paragraph = Look & {
   linkTitle?: string;
 };
 
-export type Section = { title: Look & { text: string }; paragraphs: Paragraph[] };
+export type Section = { title: ParagraphStyle & { text: string }; paragraphs: Paragraph[] };
 
 export type ConsentDocument = {
   /** When its words last changed: MM/DD/YYYY. */
@@ -32,12 +32,12 @@ export type ConsentDocument = {
 export type ConsentParams = {
   /** The route name of the flow that asks. */
   for?: string;
-  /** The asking screen's own route, which gets a `ConsentAnswer` among its parameters. */
-  prevState?: OpenRoute<ConsentAnswer>;
+  /** The asking screen's own route, which gets a `ConsentResult` among its parameters. */
+  prevState?: OpenRoute<ConsentResult>;
   /** The patient record that the consent is for. */
   token?: string;
   /** Which document is shown; the usual one without it. */
   targConsent?: string;
 };
 
-export type ConsentAnswer = { token: string; viewType: 'consentAccepted' | 'consentDenied' };
+export type ConsentResult = { token: string; viewType: 'consentAccepted' | 'consentDenied' };

@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/** The deletion itself begins with the setting, which the shell watches. */
+/** Asks the patient to confirm the deletion of the account. The app deletes the account when the setting changes. */
 export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> = (host) => ({
   getComponentProps: () => ({
     heading: Language.get('txt640'),

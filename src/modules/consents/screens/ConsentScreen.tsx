@@ -13,7 +13,7 @@ import { Language } from '@/texts/Language';
 import { CONSENTS, CONSENTSV2 } from '../documents';
 import type { ConsentDocument, ConsentParams, Paragraph } from '../types';
 import { ConsentText, Title } from './ConsentText';
-import { useConsentAnswer } from './useConsentAnswer';
+import { useReturnConsent } from './useReturnConsent';
 
 type Props = ScreenProps<'Flow__Consent/ConsentAcknowledge' | 'Flow__Consent/ConsentAcknowledgeV2'>;
 
@@ -30,7 +30,7 @@ export const ConsentAcknowledge = ({ route: { params = {} } }: Props) => (
 type ConsentScreenProps = { params: ConsentParams; document: ConsentDocument; startsTicked?: boolean };
 
 function ConsentScreen({ params, document, startsTicked = false }: ConsentScreenProps) {
-  const { accept, deny } = useConsentAnswer(params);
+  const { accept, deny } = useReturnConsent(params);
   const agreements = useAgreements(document, startsTicked);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   useBackKey(deny);

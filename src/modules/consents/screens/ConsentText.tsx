@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { StackActions } from '@/core/navigation/StackActions';
 
-import type { Look, Paragraph, Section } from '../types';
+import type { Paragraph, ParagraphStyle, Section } from '../types';
 
 export const Title = ({ text, ...look }: Section['title']) => (
   <Text role="heading" style={styleOf(look, 'h3')}>
@@ -43,7 +43,7 @@ export function ConsentText({ text, type, link, linkTitle, isTicked, onTick, ...
   return <SystemCheckbox value={isTicked} onPress={onTick} checkboxLabel={label} />;
 }
 
-const styleOf = ({ class: name, _appStyle }: Look, usual: 'h3' | 'p') =>
+const styleOf = ({ class: name, _appStyle }: ParagraphStyle, usual: 'h3' | 'p') =>
   _appStyle ? [styles[usual], _appStyle] : styles[name ?? usual];
 
 const words = { marginBottom: 10, fontSize: 16, color: Theme.Colors.text.gray900 };

@@ -13,14 +13,14 @@ import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/Arch
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
 import { Language } from '@/texts/Language';
 
-import { useHeldRecord } from './useHeldRecord';
+import { useDoctorAndPatientQuery } from './useDoctorAndPatientQuery';
 
 type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 
 /** Shows the doctor and the patient of an invitation that the account has taken already. */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();
-  const { doctor, patient, isMerged, isKnown, reading } = useHeldRecord(route.params?.token);
+  const { doctor, patient, isMerged, isKnown, reading } = useDoctorAndPatientQuery(route.params?.token);
   return (
     <ModalWrapper>
       <ModalPanel>

@@ -11,11 +11,11 @@ import { openMyDoctors } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
 import { Language } from '@/texts/Language';
 
-import { useDoctorLink } from './useDoctorLink';
+import { useManualLink } from './useManualLink';
 
 /** Takes the end of the short link that a doctor has given, and leads to the patient record behind it. */
 export function ManualLink() {
-  const { code, setCode, problem, claimed, verify, isBusy } = useDoctorLink();
+  const { code, setCode, problem, claimed, verify, isBusy } = useManualLink();
   return (
     <ModalWrapper containerProps={styles.bottom}>
       <View style={styles.sheet}>

@@ -11,18 +11,18 @@ const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
 
 export type CodeInputProps = Omit<TextInputProps, 'ref' | 'style'> & {
   ref: RefObject<TextInputRef | null>;
-  /** For screen readers, to whom this is one field. */
+  /** Read by screen readers. */
   label: string;
   value: string;
-  /** Gets the digits alone, and no more than there are boxes: a pasted message may hold more. */
+  /** Gets only digits, and at most `charLength` of them. */
   onChangeText: (value: string) => void;
   charLength: number;
   hasError?: boolean;
-  /** Under which name the way into the field is counted. */
+  /** Logged when the input gets the focus. */
   analyticsID?: string;
 };
 
-/** A row of boxes, one a digit, under one field that nobody sees. */
+/** Shows one box for each digit. The patient types into an invisible text input that covers the boxes. */
 export function CodeInput({
   ref,
   label,
@@ -31,19 +31,20 @@ export function CodeInput({
   charLength,
   hasError,
   analyticsID,
-  ...settings
+  ...inputProps
 }: CodeInputProps) {
   const [hasFocus, setHasFocus] = useState(false);
 
   useBlurOnKeyboardHide(ref);
 
-  // Behind a code that failed the next one begins, which may be the same one pasted again.
-  const entered = hasError ? '' : value;
-  const borderColor = borderOf({ hasError, hasFocus, isFull: value.length === charLength });
+  // After an error, the input is empty, even if the boxes still show the code. So the next digit starts a new code, and
+  // pasting the same code again counts as a change.
+  const inputValue = hasError ? '' : value;
+  const borderColor = getBorderColor({ hasError, hasFocus, isComplete: value.length === charLength });
   return (
     <View style={styles.row}>
       {Array.from({ length: charLength }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the boxes never change their order
         <View key={index} aria-hidden style={[styles.box, { borderColor }]}>
           <Text style={styles.digit}>{value[index]}</Text>
         </View>
@@ -56,11 +57,11 @@ export function CodeInput({
         selectTextOnFocus
         selectionHandleColor="transparent"
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-        {...settings}
+        {...inputProps}
         ref={ref}
         aria-label={label}
-        value={entered}
-        onChangeText={(typed) => onChangeText(findCode(typed, entered, charLength))}
+        value={inputValue}
+        onChangeText={(text) => onChangeText(extractCode({ text, previousDigits: inputValue, charLength }))}
         onFocus={() => {
           setHasFocus(true);
           logPress(analyticsID);
@@ -72,19 +73,25 @@ export function CodeInput({
   );
 }
 
-/** A pasted message holds more than its code, and may come behind digits that were typed before. */
-function findCode(typed: string, former: string, length: number) {
-  const digits = typed.replace(/\D/g, '');
-  const added = digits.startsWith(former) ? digits.slice(former.length) : '';
-  return (added.length < length ? digits : added).slice(0, length);
+type ChangedText = { text: string; previousDigits: string; charLength: number };
+
+/**
+ * Returns the code in the changed text. The patient can paste a whole message with the code, and the pasted text can
+ * follow digits that were typed before.
+ */
+function extractCode({ text, previousDigits, charLength }: ChangedText) {
+  const digits = text.replace(/\D/g, '');
+  const addedDigits = digits.startsWith(previousDigits) ? digits.slice(previousDigits.length) : '';
+  const hasPastedCode = addedDigits.length >= charLength;
+  return (hasPastedCode ? addedDigits : digits).slice(0, charLength);
 }
 
-type Standing = { hasError?: boolean; hasFocus: boolean; isFull: boolean };
+type InputStatus = { hasError?: boolean; hasFocus: boolean; isComplete: boolean };
 
-function borderOf({ hasError, hasFocus, isFull }: Standing) {
+function getBorderColor({ hasError, hasFocus, isComplete }: InputStatus) {
   if (hasError) return crimson;
   if (hasFocus) return purple;
-  return isFull ? gray400 : gray200;
+  return isComplete ? gray400 : gray200;
 }
 
 const styles = StyleSheet.create({
@@ -99,6 +106,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   digit: { fontSize: 20, color: gray900 },
-  // Not quite transparent: an iPhone gives no touches to what can't be seen, and a long press has to offer "Paste".
+  // iPhones don't send touches to a fully transparent view, but a long press has to open the menu with "Paste".
   input: { ...StyleSheet.absoluteFill, opacity: 0.02, color: 'transparent' },
 });

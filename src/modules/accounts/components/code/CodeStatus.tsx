@@ -9,71 +9,72 @@ import { Language } from '@/texts/Language';
 
 export type CodeStatusProps = {
   errorMessage?: string;
-  /** Ties the error to the code's field. */
-  errorTie?: object;
-  /** What to do about it, or to know of the request that sent the code. */
+  /** The props from `useErrorAria` that connect the error message with the code input. */
+  errorAriaProps?: object;
+  /** What the patient can do about the error, or a message about the request that has sent the code. */
   note?: string;
-  /** Sends the same code once more, after a failure. */
+  /** Sends the entered code again after a failed request. */
   onRetry?: () => void;
-  /** Leads to the sign-in, which may be all that is left to do. */
+  /** Shows a button that leads to the sign-in. */
   onSignIn?: () => void;
-  /** Asks for another code. */
+  /** Requests another code. */
   onResend?: () => void;
-  /** False where there is none to ask for. */
+  /** Whether the patient can request another code. */
   hasResendOption?: boolean;
   isResending?: boolean;
-  /** How long the last code may still take to come. */
+  /** The remaining seconds until the patient can request another code. */
   seconds: number;
-  /** Under which name a press is counted. */
+  /** Logged when the patient requests another code. */
   analyticsID?: string;
 };
 
-/** What is wrong with the code, and when another one can be had. */
+/** Shows what is wrong with the entered code, and when the patient can request another one. */
 export function CodeStatus({
   errorMessage,
-  errorTie,
+  errorAriaProps,
   note,
   onRetry,
   onSignIn,
   hasResendOption,
   seconds,
-  ...link
+  ...resendProps
 }: CodeStatusProps) {
   return (
     <View style={{ gap: 10 }}>
       {!!errorMessage && (
-        <Text role="alert" {...errorTie} xClass={['Body1', 'crimson']}>
+        <Text role="alert" {...errorAriaProps} xClass={['Body1', 'crimson']}>
           {errorMessage}
         </Text>
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
-      {onRetry && <Button xClass="btn004Blue" title="Try again" style={styles.retry} onPress={onRetry} />}
-      {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.retry} onPress={onSignIn} />}
-      {hasResendOption && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend {...link} />)}
+      {onRetry && <Button xClass="btn004Blue" title="Try again" style={styles.button} onPress={onRetry} />}
+      {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.button} onPress={onSignIn} />}
+      {hasResendOption && seconds > 0 && Language.get('txt342', { numbers: [seconds] })}
+      {hasResendOption && seconds === 0 && <ResendLink {...resendProps} />}
     </View>
   );
 }
 
-function Resend({ onResend, isResending, analyticsID }: Partial<CodeStatusProps>) {
-  const press = () => {
+function ResendLink({ onResend, isResending, analyticsID }: Partial<CodeStatusProps>) {
+  const handlePress = () => {
     logPress(analyticsID);
     onResend?.();
   };
   return (
     <View style={styles.row}>
       <Text xClass={['Body1', 'gray400']}>{Language.get('txt377')} </Text>
-      <Touchable role="link" disabled={isResending} onPress={press} style={styles.link}>
+      <Touchable role="link" disabled={isResending} onPress={handlePress} style={styles.link}>
         <Text xClass={['Hyperlink1', 'dodgerBlue']}>{Language.get('txt598')}</Text>
       </Touchable>
-      {isResending && <ActivityIndicator showLogo={false} size="small" style={styles.busy} />}
+      {isResending && <ActivityIndicator showLogo={false} size="small" style={styles.spinner} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  retry: { alignSelf: 'flex-start' },
+  button: { alignSelf: 'flex-start' },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  // On one line with the words before it, which stand in a taller one.
+  // Aligns the link with the text before it, which has a larger line height.
   link: { height: 20, paddingTop: 2, justifyContent: 'center' },
-  busy: { marginStart: 10 },
+  spinner: { marginStart: 10 },
 });

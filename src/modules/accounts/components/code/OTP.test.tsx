@@ -6,15 +6,15 @@ import { createRef, useState } from 'react';
 
 import { OTP, type OTPRef } from './OTP';
 
-const entry = createRef<OTPRef>();
-const call = (operation: keyof OTPRef, ...given: number[]) => act(() => entry.current?.[operation](...given));
+const otpRef = createRef<OTPRef>();
+const callMethod = (name: keyof OTPRef, ...args: number[]) => act(() => otpRef.current?.[name](...args));
 
-/** Keeps the error after it was read, and leaves the focus alone. */
-function Host() {
+/** Always passes the same error message, and doesn't focus the input. */
+function TestScreen() {
   const [code, setCode] = useState('');
   return (
     <OTP
-      ref={entry}
+      ref={otpRef}
       autoFocus={false}
       text="+639*****0150"
       charLength={6}
@@ -26,30 +26,30 @@ function Host() {
   );
 }
 
-it('lets its host take the focus, bring an error back and set the time until another code', async () => {
-  render(<Host />, { wrapper: AppFrame });
-  const field = screen.getByLabelText(/^Type the 6-digit code sent to/);
-  expect(field).not.toHaveFocus();
-  call('focus');
-  expect(field).toHaveFocus();
+it('lets the screen set the focus, show the error again and change the countdown', async () => {
+  render(<TestScreen />, { wrapper: AppFrame });
+  const input = screen.getByLabelText(/^Type the 6-digit code sent to/);
+  expect(input).not.toHaveFocus();
+  callMethod('focus');
+  expect(input).toHaveFocus();
 
   await userEvent.keyboard('1');
   expect(screen.queryByRole('alert')).toBeNull();
-  call('showError');
+  callMethod('showError');
   expect(screen.getByRole('alert')).toHaveTextContent('Invalid code.');
 
   expect(screen.getByText('Code should arrive in 60')).toBeVisible();
-  call('removeTimer');
+  callMethod('removeTimer');
   expect(screen.getByRole('link', { name: 'Resend now' })).toBeVisible();
-  call('createTimer', 5);
+  callMethod('createTimer', 5);
   expect(screen.getByText('Code should arrive in 5')).toBeVisible();
-  call('blur');
-  expect(field).not.toHaveFocus();
+  callMethod('blur');
+  expect(input).not.toHaveFocus();
 });
 
-it('offers another code at once after the phone’s clock was set back', async () => {
+it('ends the countdown if the phone’s clock is set back', async () => {
   const clock = installFakeClock();
-  render(<Host />, { wrapper: AppFrame });
+  render(<TestScreen />, { wrapper: AppFrame });
   await clock.advance(1000);
   expect(screen.getByText('Code should arrive in 59')).toBeVisible();
   jest.setSystemTime(Date.now() - 600_000);

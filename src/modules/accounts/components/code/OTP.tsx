@@ -15,27 +15,30 @@ import { type Countdown, useCountdown } from './useCountdown';
 export type OTPRef = {
   focus: () => void;
   blur: () => void;
-  /** Shows the error again after somebody has typed. */
+  /** Shows the error message again after the patient has typed. */
   showError: () => void;
-  /** Lets the time begin anew after which another code is offered. */
+  /** Restarts the countdown until the patient can request another code. */
   createTimer: (seconds?: number) => void;
-  /** Offers another code at once. */
+  /** Ends the countdown, so that the patient can request another code immediately. */
   removeTimer: () => void;
 };
 
 type OTPProps = Omit<CodeInputProps, 'ref' | 'label' | 'hasError' | 'analyticsID'> &
-  Omit<CodeStatusProps, 'seconds' | 'analyticsID' | 'errorTie'> & {
+  Omit<CodeStatusProps, 'seconds' | 'analyticsID' | 'errorAriaProps'> & {
     ref?: Ref<OTPRef>;
-    /** By which way the code came. */
+    /** Whether the code was sent to a mobile number or to an email address. */
     verificationType?: keyof typeof OTPVerificationTypes;
-    /** Where it was sent. */
+    /** The mobile number or email address that the code was sent to. */
     text: string;
     durationInSeconds?: number;
     onCountdownValueChange?: (countdown: Countdown) => void;
     analyticsIDObj?: { OTPIn?: string; resend?: string };
   };
 
-/** Takes a one-time code, says what is wrong with it until somebody types, and offers another one after a minute. */
+/**
+ * A form for a one-time code. Shows the error message until the patient types again. After a minute, the patient can
+ * request another code.
+ */
 export function OTP({
   ref,
   verificationType,
@@ -50,65 +53,71 @@ export function OTP({
   isResending,
   durationInSeconds = DurationInSeconds,
   onCountdownValueChange,
-  analyticsIDObj: ids,
-  ...settings
+  analyticsIDObj: analyticsIDs,
+  ...inputProps
 }: OTPProps) {
-  const input = useRef<TextInputRef>(null);
-  const [hasError, setHasError] = useShownError(errorMessage);
-  const errorTie = useErrorAria(hasError && errorMessage);
-  const countdown = useCountdown(hasResendOption ? durationInSeconds : 0, onCountdownValueChange);
-  const { seconds, createTimer, removeTimer } = countdown;
+  const inputRef = useRef<TextInputRef>(null);
+  const [hasError, setHasError] = useErrorVisibility(errorMessage);
+  const errorAria = useErrorAria(hasError && errorMessage);
+  const countdownSeconds = hasResendOption ? durationInSeconds : 0;
+  const { seconds, createTimer, removeTimer } = useCountdown(countdownSeconds, onCountdownValueChange);
   useImperativeHandle(ref, () => ({
-    focus: () => input.current?.focus(),
-    blur: () => input.current?.blur(),
+    focus: () => inputRef.current?.focus(),
+    blur: () => inputRef.current?.blur(),
     showError: () => setHasError(true),
     createTimer,
     removeTimer,
   }));
 
-  const type = (code: string) => {
+  const handleChangeText = (code: string) => {
     setHasError(false);
     onChangeText(code);
   };
-  const destination = { strings: [text] };
+  const textArgs = { strings: [text] };
   return (
     <SnackbarConsumer id={SnackbarID} position="bottom">
       <Headings
         heading={Language.get(verificationType === 'email' ? 'txt953' : 'txt030')}
         level={1}
-        subheading={Language.get('txt341', destination)}
+        subheading={Language.get('txt341', textArgs)}
       />
       <View style={{ marginTop: 30, marginBottom: 10 }}>
         <CodeInput
-          {...settings}
-          {...errorTie.field}
-          ref={input}
-          label={String(Language.get('txt341__stringOnly', destination))}
-          onChangeText={type}
+          {...inputProps}
+          {...errorAria.field}
+          ref={inputRef}
+          label={String(Language.get('txt341__stringOnly', textArgs))}
+          onChangeText={handleChangeText}
           hasError={hasError}
-          analyticsID={ids?.OTPIn}
+          analyticsID={analyticsIDs?.OTPIn}
         />
       </View>
       <CodeStatus
         errorMessage={hasError ? errorMessage : undefined}
-        errorTie={errorTie.error}
-        {...{ note, onRetry, onSignIn, onResend, hasResendOption, isResending, seconds }}
-        analyticsID={ids?.resend}
+        errorAriaProps={errorAria.error}
+        note={note}
+        onRetry={onRetry}
+        onSignIn={onSignIn}
+        onResend={onResend}
+        hasResendOption={hasResendOption}
+        isResending={isResending}
+        seconds={seconds}
+        analyticsID={analyticsIDs?.resend}
       />
     </SnackbarConsumer>
   );
 }
 
-/** Whether the error shows: each new one does. */
-function useShownError(errorMessage?: string) {
-  const [isShown, setIsShown] = useState(Boolean(errorMessage));
-  const [former, setFormer] = useState(errorMessage);
-  if (errorMessage !== former) {
-    setFormer(errorMessage);
-    setIsShown(Boolean(errorMessage));
+/** Whether the error message is visible. A new message is always visible at first. */
+function useErrorVisibility(errorMessage?: string) {
+  const [isVisible, setIsVisible] = useState(Boolean(errorMessage));
+  const [previousMessage, setPreviousMessage] = useState(errorMessage);
+  if (errorMessage !== previousMessage) {
+    setPreviousMessage(errorMessage);
+    setIsVisible(Boolean(errorMessage));
   }
-  return [isShown, setIsShown] as const;
+  return [isVisible, setIsVisible] as const;
 }
 
-/** The target of messages about the code. */
+/** The `target` for snackbar messages about the code. */
 OTP.__snackbarID = SnackbarID;

@@ -3,30 +3,30 @@ import { Language } from '@/texts/Language';
 
 import { accountRequestType, RESULT_RESEND, RESULT_UPDATE_VERIFY, tokenTypes } from '../../constants';
 
-/** What a typed code can be for: the `type` with which the screen is opened. */
+/** The possible values of the route param `type` of "OTPScreen": what the patient does with the code. */
 export const ExpectedModifiers = {
   ...toObjectEnum(['default', 'HCMLogin', 'HCMClaim']),
   ...accountRequestType,
 };
 
-/** How the screen stands: "postProcess" once a code is accepted that another one follows. */
+/** The states of "OTPScreen". After "postProcess", the patient has to enter another code. */
 export const ScreenStates = toObjectEnum(['ok', 'error', 'success', 'requestFailed', 'postProcess']);
 
-/** Which way a code came; it names the screen's heading. */
+/** Where a code was sent. The heading of "OTPScreen" depends on it. */
 export const OTPVerificationTypes = { ...tokenTypes, unknown: 'unknown' } as const;
 
 export const codeLength = 6;
 
-/** So long another code isn't offered. */
+/** How long the patient has to wait before requesting another code. */
 export const DurationInSeconds = 60;
 
-/** Messages with this target show below the code entry. */
+/** The `target` of snackbar messages that are shown below the code. */
 export const SnackbarID = 'Snackbar__OTPMobileVerification';
 
-/** Where a reply says, masked, to whom a code went. */
+/** The fields of a response that contain the partly hidden mobile number or email address. */
 const partialTextID = toObjectEnum(['partialnum', 'partialemail']);
 
-/** The ways by which a code can come, the preferred one first. */
+/** Where a code can be sent, in order of preference. */
 export const verificationOptionsPriority = [
   { type: tokenTypes.mobile, label: 'SMS', partialTextID: partialTextID.partialnum, resendID: 'mobilenumber' },
   { type: tokenTypes.email, label: 'Email', partialTextID: partialTextID.partialemail, resendID: 'email' },
@@ -34,7 +34,7 @@ export const verificationOptionsPriority = [
 
 export const unknownErrorString = 'Unknown error occurred.';
 
-/** What to say of a checked code or a resend, by the reply's result. */
+/** Messages by the `result` of a response. */
 export type Messages = Readonly<Record<number, string>>;
 
 export const VerifyDefaultMessages: Messages = {

@@ -1,39 +1,43 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+/** The remaining time until `targetDate`, which is a timestamp in milliseconds. */
 export type Countdown = { targetDate?: number; millis: number; seconds: number };
 
-/** At rest: another code can be had. */
-const initialSeconds: Countdown = { millis: 0, seconds: 0 };
+const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
 
-/** Counts down at once, and anew at each `createTimer`, by the clock: a phone that slept has not lost time. */
+/**
+ * Starts a countdown in seconds. `createTimer` starts it again. The countdown uses the phone's clock, so it also
+ * continues while the phone sleeps.
+ */
 export function useCountdown(duration: number, onCountdownValueChange?: (countdown: Countdown) => void) {
-  const [countdown, setCountdown] = useState(() => startOf(duration));
+  const [countdown, setCountdown] = useState(() => startCountdown(duration));
   const { targetDate } = countdown;
 
   useEffect(() => {
     if (!targetDate) return;
-    const tick = (last: Countdown) => {
-      const next = until(targetDate);
-      // The phone's clock was set back, and nobody waits for that long.
-      return next.millis > last.millis ? initialSeconds : next;
+    const updateCountdown = (previousCountdown: Countdown) => {
+      const newCountdown = getCountdown(targetDate);
+      // If the phone's clock was set back, the countdown would take much longer, so end it.
+      const wasClockSetBack = newCountdown.millis > previousCountdown.millis;
+      return wasClockSetBack ? finishedCountdown : newCountdown;
     };
-    const timer = setInterval(() => setCountdown(tick), 1000);
+    const timer = setInterval(() => setCountdown(updateCountdown), 1000);
     return () => clearInterval(timer);
   }, [targetDate]);
 
-  const tell = useEffectEvent((present: Countdown) => onCountdownValueChange?.(present));
-  useEffect(() => tell(countdown), [countdown]);
+  const notifyChange = useEffectEvent((newCountdown: Countdown) => onCountdownValueChange?.(newCountdown));
+  useEffect(() => notifyChange(countdown), [countdown]);
 
   return {
     seconds: countdown.seconds,
-    createTimer: (seconds = duration) => setCountdown(startOf(seconds)),
-    removeTimer: () => setCountdown(initialSeconds),
+    createTimer: (seconds = duration) => setCountdown(startCountdown(seconds)),
+    removeTimer: () => setCountdown(finishedCountdown),
   };
 }
 
-const startOf = (seconds: number) => until(Date.now() + seconds * 1000);
+const startCountdown = (seconds: number) => getCountdown(Date.now() + seconds * 1000);
 
-function until(targetDate: number): Countdown {
+function getCountdown(targetDate: number): Countdown {
   const millis = targetDate - Date.now();
-  return millis > 0 ? { targetDate, millis, seconds: Math.ceil(millis / 1000) } : initialSeconds;
+  return millis > 0 ? { targetDate, millis, seconds: Math.ceil(millis / 1000) } : finishedCountdown;
 }

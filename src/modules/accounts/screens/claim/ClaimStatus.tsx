@@ -9,46 +9,48 @@ import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairP
 import { Language } from '@/texts/Language';
 
 import { RESULT_CLAIM_COMMON } from '../../constants';
-import type { Refusal } from './useClaim';
+import type { ClaimProblem } from './useClaim';
 
-type Props = { token?: string; refusal?: Refusal; isSending: boolean; onRetry: () => void };
+type Props = { token?: string; problem?: ClaimProblem; isSending: boolean; onRetry: () => void };
 
-const goBack = <Button xClass="btn004Unselected" title="Go back" onPress={() => openTab()} />;
+const backButton = <Button xClass="btn004Unselected" title="Go back" onPress={() => openTab()} />;
 
-/** How far the claim has come, or why it went no further. */
-export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
-  if (!token) return <Stage heading="Profile not found.">{goBack}</Stage>;
-  if (refusal?.result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
+/** Shows the progress of a claim, or why the patient record can't be claimed. */
+export function ClaimStatus({ token, problem, isSending, onRetry }: Props) {
+  if (!token) return <StatusText heading="Profile not found.">{backButton}</StatusText>;
+  if (problem?.result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
     return (
-      <Stage heading={Language.get('txt596')}>
+      <StatusText heading={Language.get('txt596')}>
         <PairProfileSeparatedCard token={token} />
         <Button xClass="btn004Blue" title="View your doctors" onPress={openMyDoctors} />
-      </Stage>
+      </StatusText>
     );
   }
-  if (refusal) {
+  if (problem) {
+    // Another attempt can only succeed if there is no `result`, or if it is FAILED, which is 0.
+    const canRetry = !problem.result;
     return (
-      <Stage heading="Failed to verify profile">
-        <ProblemNote {...refusal} onRetry={refusal.result ? undefined : onRetry} />
-        {goBack}
-      </Stage>
+      <StatusText heading="Failed to verify profile">
+        <ProblemNote {...problem} onRetry={canRetry ? onRetry : undefined} />
+        {backButton}
+      </StatusText>
     );
   }
   return (
     <>
       <ActivityIndicator size="large" />
       {isSending ? (
-        <Stage heading="Processing..." />
+        <StatusText heading="Processing..." />
       ) : (
-        <Stage heading="Verifying Profile...">
+        <StatusText heading="Verifying Profile...">
           <Button xClass="btn004Blue" title="Retry" onPress={onRetry} />
-        </Stage>
+        </StatusText>
       )}
     </>
   );
 }
 
-const Stage = ({ heading, children }: { heading: string; children?: ReactNode }) => (
+const StatusText = ({ heading, children }: { heading: string; children?: ReactNode }) => (
   <>
     <Text role="heading" aria-level={1} xClass={['Title1', 'textCenter']}>
       {heading}

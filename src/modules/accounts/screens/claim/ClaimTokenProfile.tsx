@@ -14,18 +14,19 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { SavedProfileCard } from './SavedProfileCard';
 import { findSavedProfile } from './savedProfiles';
-import { useVerification } from './useVerification';
+import { useVerifyProfile } from './useVerifyProfile';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokenProfile'>;
 
-/** One record that an older version of the app left on the phone. The patient claims it for the account, or deletes it. */
+/**
+ * Shows a patient record that was saved by an older version of the app. The patient can add it to the account or delete
+ * it.
+ */
 export function ClaimTokenProfile({ route: { params } }: Props) {
   const { token } = params;
-  const profile = findSavedProfile(
-    useAppSelector((state) => state.System),
-    token,
-  );
-  const { verify, isVerifying, problem } = useVerification(token);
+  const systemState = useAppSelector((state) => state.System);
+  const profile = findSavedProfile(systemState, token);
+  const { verify, isVerifying, errorMessage } = useVerifyProfile(token);
   useGoBackWhenEmpty(!profile);
 
   if (!profile) {
@@ -50,7 +51,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
           subheading={'Tap "VERIFY" button to confirm that this profile belongs to you.'}
         />
         <SavedProfileCard {...profile} />
-        {problem && <ProblemNote message={problem} />}
+        {errorMessage && <ProblemNote message={errorMessage} />}
         <Button title="Verify" isLoading={isVerifying} onPress={verify} />
         <View style={styles.footer}>
           <Text xClass="Body1">Don't recognize this profile?</Text>

@@ -15,13 +15,13 @@ import { findSavedProfile } from './savedProfiles';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokensDoctorScreen'>;
 
-/** The records at one doctor that an older version of the app left on the phone. */
+/** Lists the patient records at one doctor that were saved by an older version of the app. */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
-  const { doctorID, unclaimedProfiles = [], tokenErrorMessage = {} } = params;
+  const { doctorID, unclaimedProfiles = [], tokenErrorMessage: errorMessages = {} } = params;
   const navigation = useNavigation();
-  const system = useAppSelector((state) => state.System);
+  const systemState = useAppSelector((state) => state.System);
   const profiles = unclaimedProfiles.flatMap((token) => {
-    const { doctor, patient } = findSavedProfile(system, token) ?? {};
+    const { doctor, patient } = findSavedProfile(systemState, token) ?? {};
     return doctor && patient ? [{ token, doctor, patient }] : [];
   });
   useGoBackWhenEmpty(!doctorID || profiles.length === 0);
@@ -35,7 +35,7 @@ export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
             token={token}
             doctorUser={doctor}
             patientUser={patient}
-            tokenErrorMessage={tokenErrorMessage[token]}
+            tokenErrorMessage={errorMessages[token]}
             onPress={() => navigation.navigate(ScreenNames.ClaimTokenProfile, { token })}
             deleteOnPress={() => store.dispatch(System.removeSpecificTokenData(token))}
           />

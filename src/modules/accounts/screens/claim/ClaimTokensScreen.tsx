@@ -11,27 +11,28 @@ import { useClaim } from './useClaim';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 
-/** Time for the screen to come in before the captcha opens over it. */
-const delay = 500;
+/** Waits until this screen is fully visible before the captcha opens on top of it. */
+const captchaDelayMs = 500;
 
-/** Adds a clinic's record of a patient to the account. */
+/** Claims a patient record, the patient's record at one doctor. The record is then added to the account. */
 export function ClaimTokensScreen({ route: { params = {} } }: Props) {
-  // A link may bring another record while this screen is open.
-  return <Claim key={params.token} {...params} />;
+  // If a link for another patient record opens while this screen is open, the key starts a new claim.
+  return <ClaimContent key={params.token} {...params} />;
 }
 
-function Claim(params: ClaimParams) {
+function ClaimContent(params: ClaimParams) {
   const { token, showScreen = true } = params;
-  const { claim, refusal, isSending } = useClaim(params);
-  useTimeout(delay, claim, Boolean(token));
+  const { claim, problem, isSending } = useClaim(params);
+  const hasToken = Boolean(token);
+  useTimeout(captchaDelayMs, claim, hasToken);
 
   return (
     <PlainScreen
       topBarType="default"
-      ready={showScreen || Boolean(refusal)}
+      ready={showScreen || Boolean(problem)}
       scrollProps={{ contentContainerStyle: styles.content }}
     >
-      <ClaimStatus token={token} refusal={refusal} isSending={isSending} onRetry={claim} />
+      <ClaimStatus token={token} problem={problem} isSending={isSending} onRetry={claim} />
     </PlainScreen>
   );
 }

@@ -7,32 +7,33 @@ import { Theme } from '@/components/theme/Theme';
 
 import { CircledCrossIcon } from './CircledCrossIcon';
 import { StackedProfilePicture } from './StackedProfilePicture';
-import type { ShownPerson } from './savedProfiles';
+import type { ProfilePerson } from './savedProfiles';
 
 type Props = {
-  /** Nothing shows without one. */
+  /** The token of the patient record. Without it, nothing is rendered. */
   token?: string;
-  doctorUser?: ShownPerson;
-  patientUser?: ShownPerson;
-  /** In place of the doctor's name, and of the patient's, where there is none. */
+  doctorUser?: ProfilePerson;
+  patientUser?: ProfilePerson;
+  /** Shown if the doctor has no name. */
   nameSubstitute?: string;
+  /** Shown if the patient has no name. */
   subtitleSubstitute?: string;
   clickable?: boolean;
   showDeleteButton?: boolean;
   showUnverifiedBadge?: boolean;
-  /** Why the record can't be claimed. */
+  /** Why the patient record can't be claimed. */
   tokenErrorMessage?: string;
   onPress?: (token: string) => void;
   deleteOnPress?: (token: string) => void;
 };
 
-/** A patient's record at a doctor, to open or to delete. */
+/** Shows the doctor and the patient of a patient record, with a button to delete the record. */
 export function PatientDoctorItem(props: Props) {
   const { token, doctorUser, patientUser, tokenErrorMessage, onPress, deleteOnPress } = props;
   const { clickable = true, showDeleteButton = true, showUnverifiedBadge = false } = props;
   if (!token) return null;
-  const doctor = doctorUser?.name || props.nameSubstitute;
-  const patient = patientUser?.name || props.subtitleSubstitute;
+  const doctorName = doctorUser?.name || props.nameSubstitute;
+  const patientName = patientUser?.name || props.subtitleSubstitute;
 
   return (
     <ShadowPanel
@@ -40,9 +41,9 @@ export function PatientDoctorItem(props: Props) {
       style={[styles.row, !clickable && styles.flat]}
     >
       {doctorUser && patientUser && <StackedProfilePicture bottomUser={patientUser} topUser={doctorUser} />}
-      <View style={styles.words}>
-        <Text xClass="Body2">{doctor}</Text>
-        <Text xClass="Body1">{patient}</Text>
+      <View style={styles.texts}>
+        <Text xClass="Body2">{doctorName}</Text>
+        <Text xClass="Body1">{patientName}</Text>
         {showUnverifiedBadge && <Text xClass={['Body5', 'linkColor']}>Press to claim this profile</Text>}
         {!!tokenErrorMessage && (
           <Text role="alert" xClass={['Body5', 'error']} style={styles.error}>
@@ -51,7 +52,11 @@ export function PatientDoctorItem(props: Props) {
         )}
       </View>
       {showDeleteButton && (
-        <Touchable aria-label={`Delete ${patient}`} onPress={() => deleteOnPress?.(token)} style={styles.cross}>
+        <Touchable
+          aria-label={`Delete ${patientName}`}
+          onPress={() => deleteOnPress?.(token)}
+          style={styles.deleteButton}
+        >
           <CircledCrossIcon />
         </Touchable>
       )}
@@ -69,7 +74,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   flat: { boxShadow: 'none', backgroundColor: Theme.Colors.brand.background },
-  words: { flex: 1 },
+  texts: { flex: 1 },
   error: { marginTop: 15, marginBottom: 10 },
-  cross: { width: 20, height: 20 },
+  deleteButton: { width: 20, height: 20 },
 });

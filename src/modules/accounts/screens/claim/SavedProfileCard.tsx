@@ -5,23 +5,23 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
 
-import type { ShownPerson } from './savedProfiles';
+import type { ProfilePerson } from './savedProfiles';
 
-type Props = { patient?: ShownPerson; doctor?: ShownPerson };
+type Props = { patient?: ProfilePerson; doctor?: ProfilePerson };
 
 export const SavedProfileCard = ({ patient, doctor }: Props) => (
   <ShadowPanel style={styles.card}>
-    <Person label="Patient" person={patient} />
-    <Person label="Doctor" person={{ ...doctor, name: doctor?.name || 'Unknown Doctor' }} />
+    <PersonRow label="Patient" person={patient} />
+    <PersonRow label="Doctor" person={{ ...doctor, name: doctor?.name || 'Unknown Doctor' }} />
   </ShadowPanel>
 );
 
-const Person = ({ label, person }: { label: string; person?: ShownPerson }) => (
+const PersonRow = ({ label, person }: { label: string; person?: ProfilePerson }) => (
   <View style={styles.person}>
     <Text xClass={['Label1', 'gray400']}>{label}</Text>
     <View style={styles.row}>
       <Avatar avatarUser={person} />
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass="Body2">{person?.name}</Text>
         {person?.mainspecialty && <Text xClass={['Body3', 'gray400']}>{person.mainspecialty}</Text>}
       </View>
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
   card: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE },
   person: { gap: Theme.Spacing.SMALL },
   row: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
-  words: { flex: 1 },
+  texts: { flex: 1 },
 });

@@ -1,6 +1,6 @@
 import { RESULT_CLAIM_REQUEST } from '../../constants';
 
-/** How a claim stands, or why there is none, by the reply's result. */
+/** The messages for a claim that is pending or was rejected, by the `result` of the response. */
 export const ClaimRequestMessages: Readonly<Record<number, string>> = {
   [RESULT_CLAIM_REQUEST.SUCCESS]: 'Profile successfully verified',
   [RESULT_CLAIM_REQUEST.PENDING_VERIF]: 'Pending verification',

@@ -3,17 +3,24 @@ import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMake
 
 type SavedPerson = AnyPerson & { mainspecialty?: string };
 
-export type ShownPerson = { name?: string; profile_url?: string | null; mainspecialty?: string };
+export type ProfilePerson = { name?: string; profile_url?: string | null; mainspecialty?: string };
 
-/** Whom a record joins that an older version of the app left on the phone, and that the account doesn't hold yet. */
+/**
+ * Returns the doctor and the patient of a patient record that was saved by an older version of the app. The account
+ * doesn't contain such a record until the patient claims it.
+ */
 export function findSavedProfile({ tokenDataSave, doctorsSave, patientsSave }: SystemState, token: string) {
-  const saved = tokenDataSave[token];
-  return saved && { doctor: personOf(doctorsSave[saved.doctor]), patient: personOf(patientsSave[saved.patient]) };
+  const savedRecord = tokenDataSave[token];
+  if (!savedRecord) return undefined;
+  return {
+    doctor: createProfilePerson(doctorsSave[savedRecord.doctor]),
+    patient: createProfilePerson(patientsSave[savedRecord.patient]),
+  };
 }
 
-function personOf(saved: unknown): ShownPerson | undefined {
-  if (!saved) return undefined;
-  const person = saved as SavedPerson;
+function createProfilePerson(savedPerson: unknown): ProfilePerson | undefined {
+  if (!savedPerson) return undefined;
+  const person = savedPerson as SavedPerson;
   const { name, avatar } = userMaker(person);
   return { name, profile_url: avatar, mainspecialty: person.mainspecialty };
 }

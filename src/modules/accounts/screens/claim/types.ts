@@ -1,20 +1,23 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 
-/** The parameters of "Flow__Accounts/ClaimTokens". */
+/** The route params of "Flow__Accounts/ClaimTokens". */
 export type ClaimParams = {
   /** The patient record to claim. */
   token?: string;
-  /** A link that is followed once the record is claimed. */
+  /** The link that opens after the claim. */
   returnURL?: string;
-  /** False where the screen in `prevState` tells itself why the record can't be claimed; it gets a `ClaimAnswer`. */
+  /**
+   * Whether this screen shows why the record can't be claimed. If false, it returns a `ClaimResult` to the screen in
+   * `prevState` instead.
+   */
   showScreen?: boolean;
-  /** Somebody who is signed out is led to the sign-in, not to a registration. */
+  /** Whether a signed-out patient should sign in first. By default, the patient should register. */
   bypassRegister?: boolean;
-  prevState?: OpenRoute<ClaimAnswer>;
+  prevState?: OpenRoute<ClaimResult>;
 };
 
-/** Why records can't be claimed, by token. */
-export type ClaimAnswer = {
+/** Why patient records can't be claimed, by token. */
+export type ClaimResult = {
   viewType: 'claimTokens';
   responseResult: Record<string, number>;
   tokenErrorMessage: Record<string, string>;

@@ -13,43 +13,54 @@ import { FetchAccountDetails } from '../../details';
 import { ScreenNames } from '../../routeNames';
 import { useRecordClaim } from '../../useRecordClaim';
 import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
-import type { ClaimAnswer, ClaimParams } from './types';
+import type { ClaimParams, ClaimResult } from './types';
 
-/** Why there is no claim; with the result where the back end judged the record. */
-export type Refusal = Problem & { result?: number };
+/** Why the claim has failed. Has a `result` if the back end has rejected the claim. */
+export type ClaimProblem = Problem & { result?: number };
 
-/** Claims a record, and leads to its code, to the sign-in, or back to the screen that asked. */
+/**
+ * Claims a patient record, and then opens the screen for the code. If the patient is signed out, opens the sign-in or
+ * the registration instead.
+ */
 export function useClaim({ token = '', returnURL, showScreen = true, bypassRegister, prevState }: ClaimParams) {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const claimRecord = useRecordClaim({ action: 'claimrequest' });
-  const [refusal, setRefusal] = useState<Refusal>();
+  const recordClaim = useRecordClaim({ action: 'claimrequest' });
+  const [problem, setProblem] = useState<ClaimProblem>();
 
   const [claim] = useAsyncAction(async () => {
-    setRefusal(undefined);
-    const outcome = await claimRecord.claim(() => token);
-    if (outcome.end === 'noCaptcha') setRefusal({ message: 'Failed to verify, please try again.' });
-    if (outcome.end === 'failed') setRefusal({ message: 'An error has occurred', advice: adviceFor(outcome.failure) });
-    if (outcome.end === 'noAccount')
-      navigation.navigate(bypassRegister ? ScreenNames.Login : ScreenNames.Register, { token });
-    if ('result' in outcome) goOn(outcome.result);
+    setProblem(undefined);
+    const outcome = await recordClaim.claim(() => token);
+    switch (outcome.end) {
+      case 'noCaptcha':
+        return setProblem({ message: 'Failed to verify, please try again.' });
+      case 'failed':
+        return setProblem({ message: 'An error has occurred', advice: adviceFor(outcome.failure) });
+      case 'noAccount':
+        return navigation.navigate(bypassRegister ? ScreenNames.Login : ScreenNames.Register, { token });
+      case 'accepted':
+      case 'refused':
+        return handleResult(outcome.result);
+    }
   });
 
-  function goOn(result: number) {
-    if (result === RESULT_CLAIM_COMMON.SUCCESS || result === RESULT_CLAIM_COMMON.PENDING_VERIF) {
-      return ownScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
-    }
+  function handleResult(result: number) {
+    const isCodeSent = result === RESULT_CLAIM_COMMON.SUCCESS || result === RESULT_CLAIM_COMMON.PENDING_VERIF;
+    if (isCodeSent) return ownScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
+
     const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
-    // It came to the account by another way, of which this phone hasn't heard yet.
+    // The account already contains this patient record, so fetch it if this phone doesn't have it yet.
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) FetchAccountDetails().catch(() => {});
-    if (showScreen) return setRefusal({ result, message });
-    const answer: ClaimAnswer = {
+    if (showScreen) return setProblem({ result, message });
+
+    const claimResult: ClaimResult = {
       viewType: 'claimTokens',
       responseResult: { [token]: result },
       tokenErrorMessage: { [token]: message },
     };
-    if (!returnTo(prevState, answer)) openTab();
+    const hasReturned = returnTo(prevState, claimResult);
+    if (!hasReturned) openTab();
   }
 
-  return { claim, refusal, isSending: claimRecord.isSending };
+  return { claim, problem, isSending: recordClaim.isSending };
 }

@@ -13,44 +13,54 @@ import { Language } from '@/texts/Language';
 import { AnalyticsID, codeLength, DurationInSeconds } from '../../components/code/constants';
 import { OTP, type OTPRef } from '../../components/code/OTP';
 import type { OTPParams, PendingCode } from './modifiers/BaseModifier';
+import { useCodeEntry } from './useCodeEntry';
+import { useCodeNavigation } from './useCodeNavigation';
 import { usePendingCode } from './usePendingCode';
-import { useResend } from './useResend';
-import { useTypedCode } from './useTypedCode';
-import { useWayOut } from './useWayOut';
+import { useResendCode } from './useResendCode';
 
 type Props = ScreenProps<'OTPScreen'>;
 
 const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_ResendLink };
 
-/** Takes every one-time code. What it is for, and what follows, is the matter of its flow (see `modifiers.ts`). */
+/**
+ * The patient enters a one-time code, for example to sign in. `params.type` selects a modifier, which checks the code
+ * and opens the next screen. All modifiers are listed in `modifiers.ts`.
+ */
 export function OTPScreen({ route: { params = {} } }: Props) {
-  const { ready, pending } = usePendingCode(params);
-  // A registration may go on as a claim: the screen then begins anew.
-  return ready && <CodeScreen key={params.type} params={params} pending={pending} />;
+  const { isReady, pendingCode } = usePendingCode(params);
+  if (!isReady) return null;
+  // After a registration, the patient may have to enter another code for a claim. The key resets the screen for it.
+  return <CodeScreen key={params.type} params={params} pendingCode={pendingCode} />;
 }
 
-function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingCode }) {
-  const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
-  const { typeCode, mayBeReplaced, leadToSignIn, isChecking, screenState, ...typed } = useTypedCode(
-    pending,
-    onwards,
-    params,
-  );
-  const entry = useRef<OTPRef>(null);
-  // A check takes the entry away, and its countdown with it.
+function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: PendingCode }) {
+  const { goBack, hasExitButton, screenActions } = useCodeNavigation({
+    backTo: params.backTo,
+    backToWhenSignedOut: pendingCode?.backTo,
+  });
+  const codeEntry = useCodeEntry({ pendingCode, screenActions, params });
+  const { isChecking, screenState } = codeEntry;
+  const otpRef = useRef<OTPRef>(null);
+  // `OTP` unmounts while a code is checked, so its countdown has to continue from this time afterwards.
   const [sentAt, setSentAt] = useState(Date.now);
-  const secondsLeft = typed.isSpent ? 0 : Math.max(0, DurationInSeconds - Math.floor((Date.now() - sentAt) / 1000));
-  const onSent = () => {
-    typeCode('');
-    mayBeReplaced.current = false;
+  const secondsSinceSent = Math.floor((Date.now() - sentAt) / 1000);
+  const remainingSeconds = codeEntry.mayBeUsed ? 0 : Math.max(0, DurationInSeconds - secondsSinceSent);
+
+  const handleSent = () => {
+    codeEntry.changeCode('');
+    codeEntry.mayHaveUnknownCodeRef.current = false;
     setSentAt(Date.now());
-    entry.current?.createTimer(DurationInSeconds);
-    entry.current?.focus();
+    otpRef.current?.createTimer(DurationInSeconds);
+    otpRef.current?.focus();
   };
-  const onLost = () => {
-    mayBeReplaced.current = true;
+  const handleResponseLost = () => {
+    codeEntry.mayHaveUnknownCodeRef.current = true;
   };
-  const { resend, isResending } = useResend(pending, { onSent, onLost, onRefused: leadToSignIn });
+  const { resendCode, isResending } = useResendCode(pendingCode, {
+    onSent: handleSent,
+    onResponseLost: handleResponseLost,
+    onRejected: codeEntry.offerSignIn,
+  });
   useBackKey(goBack);
   usePreventLeaving(isChecking);
 
@@ -61,29 +71,29 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
       onPress={goBack}
       scrollProps={{ contentContainerStyle: styles.content }}
       lastComponent={
-        canExit && <BottomButton onlyPrimary primaryTitle={Language.get('txt748')} onPressPrimary={goBack} />
+        hasExitButton && <BottomButton onlyPrimary primaryTitle={Language.get('txt748')} onPressPrimary={goBack} />
       }
     >
       {isChecking || isAccepted ? (
-        <View role="status" style={styles.busy}>
+        <View role="status" style={styles.progress}>
           <ActivityIndicator size={100} />
-          {isAccepted && <Text xClass={['Body1', 'textCenter']}>{pending?.successMessage}</Text>}
+          {isAccepted && <Text xClass={['Body1', 'textCenter']}>{pendingCode?.successMessage}</Text>}
         </View>
       ) : (
-        <View style={styles.entry}>
+        <View style={styles.form}>
           <OTP
-            ref={entry}
-            value={typed.code}
-            onChangeText={(code) => typeCode(code, isResending)}
+            ref={otpRef}
+            value={codeEntry.code}
+            onChangeText={(code) => codeEntry.changeCode(code, { isResending })}
             charLength={codeLength}
-            durationInSeconds={secondsLeft}
-            verificationType={pending?.OTPVerificationType}
-            text={pending?.partialText ?? ''}
-            errorMessage={typed.errorMessage}
-            note={typed.note}
-            onRetry={typed.retry}
-            onSignIn={typed.canSignIn ? goBack : undefined}
-            onResend={resend}
+            durationInSeconds={remainingSeconds}
+            verificationType={pendingCode?.OTPVerificationType}
+            text={pendingCode?.partialText ?? ''}
+            errorMessage={codeEntry.errorMessage}
+            note={codeEntry.note}
+            onRetry={codeEntry.retry}
+            onSignIn={codeEntry.canSignIn ? goBack : undefined}
+            onResend={resendCode}
             isResending={isResending}
             analyticsIDObj={analyticsIDs}
           />
@@ -95,6 +105,6 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, marginHorizontal: 20 },
-  busy: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
-  entry: { paddingTop: 10 },
+  progress: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+  form: { paddingTop: 10 },
 });

@@ -2,7 +2,7 @@ import type { ModifierTable } from '@/core/modifiers/types';
 
 import type { ExpectedModifiers } from '../../components/code/constants';
 
-/** The flows that end in a code, one line each. */
+/** The modifiers of "OTPScreen", by the route param `type`. */
 export const Modifiers: ModifierTable<Exclude<keyof typeof ExpectedModifiers, 'default'>> = {
   claim: () => require('./modifiers/claim').OTP__TokenClaim,
   login: () => require('./modifiers/login').OTP__Login,

@@ -5,23 +5,27 @@ import { useModifier } from '@/core/modifiers/useModifier';
 
 import { LOGCRASH_TAGS } from '../../components/code/constants';
 import { Modifiers } from './modifiers';
-import type { FoundCode, OTPParams, PendingCode } from './modifiers/BaseModifier';
+import type { OTPParams, PendingCode, PendingCodeOrReason } from './modifiers/BaseModifier';
 
-/** The code that the screen was opened for; undefined, and reported, when its flow left nothing behind. */
+/**
+ * Returns the code that the patient has to enter. If no such code was requested, `pendingCode` is undefined, and the
+ * reason is sent as a crash report.
+ */
 export function usePendingCode(params: OTPParams) {
-  const { state, modifier } = useModifier<OTPParams, object, FoundCode>({
+  const { state, modifier } = useModifier<OTPParams, object, PendingCodeOrReason>({
     table: Modifiers,
     key: params.type,
     params,
     initialState: {},
   });
-  const pending = 'submit' in modifier ? (modifier as PendingCode) : undefined;
-  const reason = 'missing' in modifier ? modifier.missing : 'OTPType is empty';
-  const missing = state.ready && !pending ? reason : undefined;
+  const isReady = state.ready;
+  const pendingCode = 'submit' in modifier ? (modifier as PendingCode) : undefined;
+  const missingReason = 'missingReason' in modifier ? modifier.missingReason : 'OTPType is empty';
+  const reportedReason = isReady && !pendingCode ? missingReason : undefined;
 
   useEffect(() => {
-    if (missing) logCrash(LOGCRASH_TAGS.errorScreen, missing)();
-  }, [missing]);
+    if (reportedReason) logCrash(LOGCRASH_TAGS.errorScreen, reportedReason)();
+  }, [reportedReason]);
 
-  return { ready: state.ready, pending };
+  return { isReady, pendingCode };
 }

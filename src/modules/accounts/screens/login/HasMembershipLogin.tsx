@@ -9,18 +9,18 @@ import { Divider } from '@/components/widgets/dividers/Divider';
 import { StretchIn } from '@/components/widgets/motion/StretchIn';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 
-const card = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
+const cardPath = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
 
-/** The way in for members of a health-card partner, while there is one. */
+/** The button for signing in with a health card. Only shown if a feature flag lists partners that offer this. */
 export function HasMembershipLogin() {
   const navigation = useNavigation();
   const hasPartners = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
   if (!hasPartners) return null;
   return (
-    <StretchIn style={styles.block}>
+    <StretchIn style={styles.container}>
       <Divider title="OR" />
       <Touchable onPress={() => navigation.navigate('hmodirect/providers')} style={styles.button}>
-        <LineIcon path={card} width={24} height={24} fill={Theme.Colors.brand.primary} />
+        <LineIcon path={cardPath} width={24} height={24} fill={Theme.Colors.brand.primary} />
         <Text xClass="Body2">Health Card Member Login</Text>
       </Touchable>
     </StretchIn>
@@ -28,7 +28,7 @@ export function HasMembershipLogin() {
 }
 
 const styles = StyleSheet.create({
-  block: { alignItems: 'center', gap: Theme.Spacing.SMALL },
+  container: { alignItems: 'center', gap: Theme.Spacing.SMALL },
   button: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -22,24 +22,25 @@ import { LoginFooter } from './LoginFooter';
 import { useSignIn } from './useSignIn';
 import { Welcome } from './Welcome';
 
-const mobileNumberField: PhoneNumberItem = {
+const mobileNumberItem: PhoneNumberItem = {
   id: 'mobileNumber',
   type: 'phoneNumber',
   placeholder: '   Mobile Number',
   autoFocus: true,
   allowTestAccount: true,
 };
-const touches = { input: AnalyticsID.Login_MobileIn, country: AnalyticsID.Login_CountryFlagBtn };
+const analyticsIDs = { input: AnalyticsID.Login_MobileIn, country: AnalyticsID.Login_CountryFlagBtn };
 
-/** Where a signed-out app begins: a mobile number leads to its code, or to a new account. */
+/** The first screen if no account is signed in. The patient enters a mobile number to sign in or to register. */
 export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
-  const { hasNumber, takeNumber, problem, signIn, isBusy } = useSignIn();
-  // A failure without advice is the number's own.
-  const errorTie = useErrorAria(!problem?.advice && problem?.message);
-  // The field stands first, since that is what people came for.
-  const showsFooter = useDeferredValue(true, false);
+  const { hasNumber, setMobileNumber, problem, signIn, isSigningIn } = useSignIn();
+  // Failed requests always have an advice. Without one, the entered number is invalid.
+  const numberError = !problem?.advice && problem?.message;
+  const errorAria = useErrorAria(numberError);
+  // Renders the footer later, so that the patient can enter the number as soon as possible.
+  const shouldShowFooter = useDeferredValue(true, false);
 
   return (
     <KeyboardAV style={[styles.screen, { paddingTop: top }]}>
@@ -47,7 +48,7 @@ export function LoginScreen() {
       <Welcome />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <NewVersion />
-        <View style={styles.entry}>
+        <View style={styles.form}>
           <Text xClass={['Title3', 'textCenter']}>Enter your mobile number and get started</Text>
           {hasExpired && (
             <Text role="status" xClass={['Body1', 'textCenter', 'linkColor']}>
@@ -55,15 +56,15 @@ export function LoginScreen() {
             </Text>
           )}
           <FormField__PhoneNumber
-            item={mobileNumberField}
-            setValue={takeNumber}
-            analyticsIDObj={touches}
+            item={mobileNumberItem}
+            setValue={setMobileNumber}
+            analyticsIDObj={analyticsIDs}
             showClearButton
             onSubmit={signIn}
-            errorTie={errorTie.field}
+            errorTie={errorAria.field}
           />
           {problem && (
-            <StretchIn {...errorTie.error}>
+            <StretchIn {...errorAria.error}>
               <ProblemNote {...problem} />
             </StretchIn>
           )}
@@ -72,7 +73,7 @@ export function LoginScreen() {
               <Button
                 title={problem ? 'Try again' : 'Continue'}
                 analyticsID={AnalyticsID.Login_ContinueBtn}
-                isLoading={isBusy}
+                isLoading={isSigningIn}
                 onPress={signIn}
               />
             </StretchIn>
@@ -80,7 +81,7 @@ export function LoginScreen() {
             <HasMembershipLogin />
           )}
         </View>
-        {showsFooter && <LoginFooter />}
+        {shouldShowFooter && <LoginFooter />}
       </ScrollView>
     </KeyboardAV>
   );
@@ -89,6 +90,6 @@ export function LoginScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Theme.Colors.brand.white },
   content: { flexGrow: 1 },
-  // Tall enough for the button, so that what follows stays where it is when the button appears.
-  entry: { gap: Theme.Spacing.BASE, minHeight: 170, padding: Theme.Spacing.LARGE, paddingTop: Theme.Spacing.MEDIUM },
+  // Reserves space for the button, so that the content below doesn't move when the button appears.
+  form: { gap: Theme.Spacing.BASE, minHeight: 170, padding: Theme.Spacing.LARGE, paddingTop: Theme.Spacing.MEDIUM },
 });

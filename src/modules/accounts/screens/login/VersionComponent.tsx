@@ -4,11 +4,12 @@ import { useReloadFlags } from '@/core/flags/useReloadFlags';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { getAppVersionString } from '@/core/version/versions';
 
-/** The version, to read to the support. A tap fetches the feature flags anew. */
+/** Shows the app's version, for example for a call to the support. A press fetches the feature flags again. */
 export function VersionComponent() {
-  const [reload] = useAsyncAction(useReloadFlags());
+  const reloadFlags = useReloadFlags();
+  const [handlePress] = useAsyncAction(reloadFlags);
   return (
-    <Touchable onPress={reload} hitSlop={14} style={{ alignSelf: 'center' }}>
+    <Touchable onPress={handlePress} hitSlop={14} style={{ alignSelf: 'center' }}>
       <Text xClass={['Label1', 'gray400']}>Version: {getAppVersionString()}</Text>
     </Touchable>
   );

@@ -4,11 +4,11 @@ import Logo from '@/assets/logo.svg';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-/** The product's name over the sign-in. A tap on it closes the keyboard. */
+/** The header of the sign-in screen, with the app's name. A press closes the keyboard. */
 export const Welcome = () => (
   <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.header}>
     <Text xClass={['Label2', 'gray400', 'uppercase']}>Welcome to</Text>
-    <View style={styles.product}>
+    <View style={styles.appName}>
       <Logo width={40} height={40} />
       <Text xClass="Headline" role="heading" aria-level={1}>
         Tessaline
@@ -19,5 +19,5 @@ export const Welcome = () => (
 
 const styles = StyleSheet.create({
   header: { alignItems: 'center', paddingVertical: Theme.Spacing.BASE, cursor: 'auto' },
-  product: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
+  appName: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
 });

@@ -15,55 +15,60 @@ import { GoodLoginResponses, RESULT_ACCOUNT_LOGIN } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { AccountLogin } from '../../service';
 
-type Reply = Awaited<ReturnType<typeof AccountLogin>>;
+type LoginResponse = Awaited<ReturnType<typeof AccountLogin>>;
 
-const unknownError = 'Unknown error occurred.';
-const report = logCrash('SCREEN', 'LoginScreen');
+const unknownErrorMessage = 'Unknown error occurred.';
+const reportError = logCrash('SCREEN', 'LoginScreen');
 
-/** The way from a typed number to the screen that comes next. */
+/**
+ * Signs in with the mobile number that the patient enters. Then opens the screen for the code. If the number has no
+ * account, opens the registration instead.
+ */
 export function useSignIn() {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
   const [hasNumber, setHasNumber] = useState(false);
-  // Enter gives the number and sends it in one go.
-  const typed = useRef('');
+  // Enter changes the number and then calls `signIn` immediately, before a new state would be rendered.
+  const mobileNumberRef = useRef('');
   const [problem, setProblem] = useState<Problem>();
 
-  const takeNumber: SetValue = () => (_, checked) => {
-    const message = checked?.validatorErrorMessage;
-    typed.current = checked?.formattedNumber ?? '';
-    setHasNumber(Boolean(typed.current));
-    setProblem(message ? { message } : undefined);
+  const setMobileNumber: SetValue = () => (_, fields) => {
+    const errorMessage = fields?.validatorErrorMessage;
+    mobileNumberRef.current = fields?.formattedNumber ?? '';
+    setHasNumber(Boolean(mobileNumberRef.current));
+    setProblem(errorMessage ? { message: errorMessage } : undefined);
   };
 
-  const [signIn, isBusy] = useAsyncAction(async () => {
-    const mobilenumber = typed.current;
+  const [signIn, isSigningIn] = useAsyncAction(async () => {
+    const mobilenumber = mobileNumberRef.current;
     if (!mobilenumber) return;
     setProblem(undefined);
     const captchatoken = await getCaptchaCode({ action: 'login' });
     if (!captchatoken) return;
     try {
-      const reply = await AccountLogin(mobilenumber, captchatoken);
-      if (await waitForFocus(route)) goOn(reply, mobilenumber);
+      const response = await AccountLogin(mobilenumber, captchatoken);
+      const isStillOpen = await waitForFocus(route);
+      if (isStillOpen) handleResponse(response, mobilenumber);
     } catch (failure) {
-      report(failure);
-      const message = getNetworkErrorMessage(failure) || unknownError;
+      reportError(failure);
+      const message = getNetworkErrorMessage(failure) || unknownErrorMessage;
       setProblem({ message, advice: adviceFor(failure) });
     }
   });
 
-  function goOn(reply: Reply, mobilenumber: string) {
-    const { result, verifytoken, accesstoken } = reply;
+  function handleResponse(response: LoginResponse, mobilenumber: string) {
+    const { result, verifytoken, accesstoken } = response;
     if (GoodLoginResponses.includes(result)) {
       return navigation.navigate(ScreenNames.OTPScreen, { type: 'login', verifytoken, mobilenumber });
     }
-    // The test account is signed in by now.
-    if (result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT && isTestAccount(mobilenumber) && accesstoken) return;
-    report(result, [{ path: 'then', response: reply }]);
+    const isTestSignIn = result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT && isTestAccount(mobilenumber);
+    // `AccountLogin` has already signed in the test account.
+    if (isTestSignIn && accesstoken) return;
+    reportError(result, [{ path: 'then', response }]);
     if (result === RESULT_ACCOUNT_LOGIN.FAILED) navigation.navigate(ScreenNames.Register, { mobilenumber });
-    else setProblem({ message: unknownError, advice: TRY_LATER });
+    else setProblem({ message: unknownErrorMessage, advice: TRY_LATER });
   }
 
-  return { hasNumber, takeNumber, problem, signIn, isBusy };
+  return { hasNumber, setMobileNumber, problem, signIn, isSigningIn };
 }

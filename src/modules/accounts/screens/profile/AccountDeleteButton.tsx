@@ -6,6 +6,7 @@ import { Language } from '@/texts/Language';
 
 export function AccountDeleteButton() {
   const navigation = useNavigation();
-  const ask = () => navigation.navigate('Modal__Confirmation', { __modifierKey: ModalKeys.Accounts__AccountDeletion });
-  return <Button xClass="btn004Unselected" title={Language.get('txt644')} onPress={ask} />;
+  const openConfirmation = () =>
+    navigation.navigate('Modal__Confirmation', { __modifierKey: ModalKeys.Accounts__AccountDeletion });
+  return <Button xClass="btn004Unselected" title={Language.get('txt644')} onPress={openConfirmation} />;
 }

@@ -5,20 +5,22 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 
 import { LOGOUT_STATUS } from '../../constants';
 import { AccountLogout } from '../../signOut';
-import type { Section } from './constants';
-import { EditedSection } from './EditedSection';
+import type { ProfileSection } from './constants';
+import { EditProfileSection } from './EditProfileSection';
 import { ProfilePage } from './ProfilePage';
-import { useFreshDetails } from './useFreshDetails';
+import { useAccountDetails } from './useAccountDetails';
 
 const signOut = () => AccountLogout(LOGOUT_STATUS.user);
 
-/** The account itself: whose it is, how to reach them, and the ways to leave it. */
+/** Shows the account's details. The patient can change them, sign out and delete the account. */
 export function AccountProfile() {
-  const known = useFreshDetails();
-  const [edited, setEdited] = useState<Section>();
-  const [logOut, isLeaving] = useAsyncAction(signOut);
+  const detailsQuery = useAccountDetails();
+  const [editedSection, setEditedSection] = useState<ProfileSection>();
+  const [handleLogOut, isSigningOut] = useAsyncAction(signOut);
 
-  if (isLeaving) return <BusyScreen>Logging you out...</BusyScreen>;
-  if (edited) return <EditedSection section={edited} onClose={() => setEdited(undefined)} />;
-  return <ProfilePage {...known} onEdit={setEdited} onLogOut={logOut} />;
+  if (isSigningOut) return <BusyScreen>Logging you out...</BusyScreen>;
+  if (editedSection) {
+    return <EditProfileSection section={editedSection} onClose={() => setEditedSection(undefined)} />;
+  }
+  return <ProfilePage {...detailsQuery} onEdit={setEditedSection} onLogOut={handleLogOut} />;
 }

@@ -5,9 +5,9 @@ import { FormField__Checkbox } from '@/modules/forms/fields/FormField__Checkbox'
 
 const { shouldAlwaysShowModal, shouldShowModalButton } = debugKeys;
 
-const remember = (value: unknown) => store.dispatch(System.updateSettings(shouldAlwaysShowModal, value));
+const saveSetting = (value: unknown) => store.dispatch(System.updateSettings(shouldAlwaysShowModal, value));
 
-/** For testers: shows what is explained only once every time. */
+/** A setting for testers: shows one-time guides every time. */
 export function AlwaysShowModal() {
   const settings = useAppSelector((state) => state.System.settings);
   if (!settings[shouldShowModalButton]) return null;
@@ -17,5 +17,5 @@ export function AlwaysShowModal() {
     checkboxLabel: 'Always Show Modal',
     value: Boolean(settings[shouldAlwaysShowModal]),
   } as const;
-  return <FormField__Checkbox item={item} setValue={() => remember} />;
+  return <FormField__Checkbox item={item} setValue={() => saveSetting} />;
 }

@@ -4,22 +4,22 @@ import { Button } from '@/components/buttons/Button';
 import { FormField } from '@/modules/forms/FormField';
 
 import type { AccountDetails } from '../../types';
-import { type Contact, contactItem } from './sections';
+import { type ContactSection, createContactItem } from './sections';
 
-type Props = { contact: Contact; details: AccountDetails; onEdit: (contact: Contact) => void };
+type Props = { section: ContactSection; details: AccountDetails; onEdit: (section: ContactSection) => void };
 
-/** A way to reach the account's owner, with the button that changes it. */
-export function ContactRow({ contact, details, onEdit }: Props) {
-  const item = contactItem(contact, details);
-  const verb = item.value ? 'Change' : 'Add';
+/** Shows the account's mobile number or email address, with a button to change it. */
+export function ContactRow({ section, details, onEdit }: Props) {
+  const item = createContactItem(section, details);
+  const buttonTitle = item.value ? 'Change' : 'Add';
   return (
     <View style={styles.row}>
       <FormField item={item} previewMode fieldStyle={styles.value} />
       <Button
         xClass="btn003Secondary"
-        title={verb}
-        aria-label={`${verb} ${item.label}`}
-        onPress={() => onEdit(contact)}
+        title={buttonTitle}
+        aria-label={`${buttonTitle} ${item.label}`}
+        onPress={() => onEdit(section)}
       />
     </View>
   );

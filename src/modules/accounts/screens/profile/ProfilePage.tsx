@@ -8,24 +8,23 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { AccountDeleteButton } from './AccountDeleteButton';
 import { AlwaysShowModal } from './AlwaysShowModal';
-import { KnownDetails, type KnownDetailsProps } from './KnownDetails';
+import { ProfileDetails, type ProfileDetailsProps } from './ProfileDetails';
 
-type Props = KnownDetailsProps & { onLogOut: () => void };
+type Props = ProfileDetailsProps & { onLogOut: () => void };
 
-const door = 'M14 4H5v16h9M10 12h10.5M17 8.5l3.5 3.5-3.5 3.5';
+const doorPath = 'M14 4H5v16h9M10 12h10.5M17 8.5l3.5 3.5-3.5 3.5';
 
-/** The account to be read, and the ways to leave it. */
-export const ProfilePage = ({ onLogOut, ...known }: Props) => (
+export const ProfilePage = ({ onLogOut, ...detailsProps }: Props) => (
   <PlainScreen title="Edit Profile">
     <View style={styles.page}>
-      <KnownDetails {...known} />
-      <View style={styles.part}>
+      <ProfileDetails {...detailsProps} />
+      <View style={styles.section}>
         <AccountDeleteButton />
         <AlwaysShowModal />
       </View>
-      <Touchable onPress={onLogOut} style={[styles.part, styles.row]}>
+      <Touchable onPress={onLogOut} style={[styles.section, styles.row]}>
         <View style={styles.icon}>
-          <LineIcon path={door} />
+          <LineIcon path={doorPath} />
         </View>
         <Text xClass="Body1">Logout</Text>
       </Touchable>
@@ -35,7 +34,7 @@ export const ProfilePage = ({ onLogOut, ...known }: Props) => (
 
 const styles = StyleSheet.create({
   page: { gap: Theme.Spacing.MEDIUM, padding: Theme.Spacing.LARGE, paddingTop: Theme.Spacing.MEDIUM },
-  part: { paddingTop: Theme.Spacing.BASE },
+  section: { paddingTop: Theme.Spacing.BASE },
   row: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
   icon: { width: 24, height: 24 },
 });

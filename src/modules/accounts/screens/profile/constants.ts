@@ -1,14 +1,14 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The sections of the account, each changed by itself. */
+/** The sections of the profile. The patient edits one section at a time. */
 export const FORM_TARGETS = toObjectEnum(['DETAILS', 'MOBILE_NUMBER', 'EMAIL']);
 
-/** What the sections with a single value hold. */
+/** The fields of the sections that have only one field. */
 export const EDIT_SINGLE_TARGETS = toObjectEnum(['mobilenumber', 'email']);
 
-export type Section = keyof typeof FORM_TARGETS;
+export type ProfileSection = keyof typeof FORM_TARGETS;
 
-export const AlreadyTakenMessages: Record<Section, string> = {
+export const AlreadyTakenMessages: Record<ProfileSection, string> = {
   DETAILS: '',
   MOBILE_NUMBER: 'This mobile number is already taken',
   EMAIL: 'This email address is already taken',

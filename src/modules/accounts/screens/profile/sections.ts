@@ -4,38 +4,40 @@ import type { ItemDefinition } from '@/modules/forms/useFormItems';
 
 import { type PersonItems, personItems } from '../../personItems';
 import type { AccountDetails } from '../../types';
-import { EDIT_SINGLE_TARGETS, type Section } from './constants';
+import { EDIT_SINGLE_TARGETS, type ProfileSection } from './constants';
 
 export type ContactItems = { mobilenumber?: PhoneNumberItem; email?: EmailItem };
 
-const { firstname, middlename, lastname, birthdate } = personItems;
-const name = { allowImmediateSync: true } as const;
+/** A section for contact details. It has only one field. */
+export type ContactSection = Exclude<ProfileSection, 'DETAILS'>;
 
-export const detailItems = (known: AccountDetails): ItemDefinition<PersonItems>[] => [
-  { ...firstname, ...name, value: known.firstname },
-  { ...middlename, ...name, value: known.middlename },
-  { ...lastname, ...name, value: known.lastname },
-  { ...birthdate, label: 'Birthdate', value: known.birthdate },
+const { firstname, middlename, lastname, birthdate } = personItems;
+const nameSettings = { allowImmediateSync: true } as const;
+
+export const createPersonItems = (details: AccountDetails): ItemDefinition<PersonItems>[] => [
+  { ...firstname, ...nameSettings, value: details.firstname },
+  { ...middlename, ...nameSettings, value: details.middlename },
+  { ...lastname, ...nameSettings, value: details.lastname },
+  { ...birthdate, label: 'Birthdate', value: details.birthdate },
 ];
 
-/** A section with a single value. */
-export type Contact = Exclude<Section, 'DETAILS'>;
-
-export const contactItem = (contact: Contact, known: AccountDetails): ItemDefinition<ContactItems> =>
-  contact === 'MOBILE_NUMBER'
-    ? {
-        id: EDIT_SINGLE_TARGETS.mobilenumber,
-        type: 'phoneNumber',
-        label: 'Mobile Number',
-        autoFocus: true,
-        value: known.mobilenumber,
-      }
-    : {
-        id: EDIT_SINGLE_TARGETS.email,
-        type: 'email',
-        label: 'Email',
-        // With words of its own the field isn't checked before somebody has typed.
-        validatorErrorMessage: 'Email is invalid',
-        fieldProps: { autoFocus: true },
-        value: known.email,
-      };
+export function createContactItem(section: ContactSection, details: AccountDetails): ItemDefinition<ContactItems> {
+  if (section === 'MOBILE_NUMBER') {
+    return {
+      id: EDIT_SINGLE_TARGETS.mobilenumber,
+      type: 'phoneNumber',
+      label: 'Mobile Number',
+      autoFocus: true,
+      value: details.mobilenumber,
+    };
+  }
+  return {
+    id: EDIT_SINGLE_TARGETS.email,
+    type: 'email',
+    label: 'Email',
+    // With its own error message, the field isn't validated before the patient has typed.
+    validatorErrorMessage: 'Email is invalid',
+    fieldProps: { autoFocus: true },
+    value: details.email,
+  };
+}

@@ -7,21 +7,21 @@ import { CONSENT_LINKS } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 
 const policies = {
-  terms: { words: 'Terms & Conditions', title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms },
-  privacy: { words: 'Privacy Policy', title: 'Privacy', url: CONSENT_LINKS.VX__Privacy },
+  terms: { linkText: 'Terms & Conditions', title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms },
+  privacy: { linkText: 'Privacy Policy', title: 'Privacy', url: CONSENT_LINKS.VX__Privacy },
 };
 
-/** What somebody agrees to with a tick. A press on the policy's name opens it. */
-export function PolicyText({ of }: { of: keyof typeof policies }) {
+/** The label of a checkbox with which the patient accepts a policy. The policy's name is a link to its web page. */
+export function PolicyText({ policy }: { policy: keyof typeof policies }) {
   const navigation = useNavigation();
-  const { words, ...page } = policies[of];
-  const open = () =>
-    navigation.dispatch(StackActions.push('Flow__Viewers/Webview', { backTo: ScreenNames.Register, ...page }));
+  const { linkText, title, url } = policies[policy];
+  const openPolicy = () =>
+    navigation.dispatch(StackActions.push('Flow__Viewers/Webview', { backTo: ScreenNames.Register, title, url }));
   return (
     <>
       I have read, understood, and accepted the{' '}
-      <Text role="link" xClass={['Hyperlink2', 'linkColor']} onPress={open}>
-        {words}
+      <Text role="link" xClass={['Hyperlink2', 'linkColor']} onPress={openPolicy}>
+        {linkText}
       </Text>
     </>
   );

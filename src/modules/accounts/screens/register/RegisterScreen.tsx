@@ -16,17 +16,22 @@ const AnalyticsID = toObjectEnum(['CreateAcc_SubmitBtn']);
 
 type Props = ScreenProps<'Flow__Accounts/Register'>;
 
-/** A new account for a number that nobody has signed in with yet. */
+/** Registers a new account. Usually opens after a sign-in with a mobile number that has no account. */
 export function RegisterScreen({ route }: Props) {
   const mobilenumber = route.params?.mobilenumber;
-  const { form, problem, register, isBusy } = useRegistration(mobilenumber);
+  const { form, problem, register, isRegistering } = useRegistration(mobilenumber);
   return (
     <PlainScreen
       lastComponentFloating={false}
       lastComponent={
         <BottomBar relative style={styles.bottom}>
           {problem && <ProblemNote {...problem} />}
-          <Button title="Submit" analyticsID={AnalyticsID.CreateAcc_SubmitBtn} isLoading={isBusy} onPress={register} />
+          <Button
+            title="Submit"
+            analyticsID={AnalyticsID.CreateAcc_SubmitBtn}
+            isLoading={isRegistering}
+            onPress={register}
+          />
         </BottomBar>
       }
     >

@@ -14,10 +14,15 @@ export type RegisterItems = PersonItems & {
 };
 
 const { firstname, middlename, lastname, birthdate } = personItems;
-const tick = { type: 'checkbox', value: false, validatorMessageOnly: true, validatorErrorMessage: 'Required' } as const;
+const requiredCheckbox = {
+  type: 'checkbox',
+  value: false,
+  validatorMessageOnly: true,
+  validatorErrorMessage: 'Required',
+} as const;
 
-/** For those who come by a link, without having tried to sign in. */
-export const numberItem: ItemDefinition<RegisterItems> = {
+/** Only shown if a link has opened the registration. Otherwise, the patient has entered the number for the sign-in. */
+export const mobileNumberItem: ItemDefinition<RegisterItems> = {
   id: 'mobilenumber',
   type: 'phoneNumber',
   label: 'Mobile Number',
@@ -29,6 +34,6 @@ export const registerForm: ItemDefinition<RegisterItems>[] = [
   { ...lastname, value: '' },
   { ...birthdate, label: 'Birthday' },
   { id: 'email', type: 'email', label: 'Email', placeholder: '(Optional)', value: '', optional: true },
-  { ...tick, id: 'termsandconditions', checkboxLabel: <PolicyText of="terms" /> },
-  { ...tick, id: 'privacy', checkboxLabel: <PolicyText of="privacy" /> },
+  { ...requiredCheckbox, id: 'termsandconditions', checkboxLabel: <PolicyText policy="terms" /> },
+  { ...requiredCheckbox, id: 'privacy', checkboxLabel: <PolicyText policy="privacy" /> },
 ];

@@ -13,12 +13,12 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER, TAKEN_CONTACT } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { AccountRegister } from '../../service';
-import { numberItem, type RegisterItems, registerForm } from './registerForm';
+import { mobileNumberItem, type RegisterItems, registerForm } from './registerForm';
 
 const { ERROR, PASSWORD_WEAK, TAKEN } = RESULT_ACCOUNT_REGISTER;
 
-const unknown = { message: 'Unable to register', advice: TRY_LATER };
-const refusals: Record<number, Problem> = {
+const unknownProblem = { message: 'Unable to register', advice: TRY_LATER };
+const problemsByResult: Record<number, Problem> = {
   [ERROR]: { message: 'Failed to register', advice: TRY_LATER },
   [PASSWORD_WEAK]: { message: 'Weak password' },
   [TAKEN]: {
@@ -27,44 +27,51 @@ const refusals: Record<number, Problem> = {
   },
 };
 
-/** The form of a new account, and its way to the code that proves the number. */
-export function useRegistration(knownNumber?: string) {
+/**
+ * The form of a new account. After the registration, opens "OTPScreen", where the patient enters the code that was sent
+ * to the mobile number. The form only asks for the number if `signInNumber` is missing.
+ */
+export function useRegistration(signInNumber?: string) {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
-  const form = useFormItems<RegisterItems>(() => (knownNumber ? registerForm : [numberItem, ...registerForm]));
-  /** The patient record whose link led here, if one did. */
-  const token = useAppSelector((state) => state.Account.tokenForRegister);
+  const form = useFormItems<RegisterItems>(() => (signInNumber ? registerForm : [mobileNumberItem, ...registerForm]));
+  /** The patient record whose link has opened the registration. Empty if there was no link. */
+  const patientToken = useAppSelector((state) => state.Account.tokenForRegister);
   const [problem, setProblem] = useState<Problem>();
 
-  const [register, isBusy] = useAsyncAction(async () => {
+  const [register, isRegistering] = useAsyncAction(async () => {
     setProblem(undefined);
     const details = form.validate();
-    const captchatoken = details && (await getCaptchaCode({ action: 'register' }));
+    if (!details) return;
+    const captchatoken = await getCaptchaCode({ action: 'register' });
     if (!captchatoken) return;
 
-    const mobilenumber = knownNumber || details.mobilenumber || '';
+    const mobilenumber = signInNumber || details.mobilenumber || '';
     try {
       const registration = { ...details, mobilenumber, captchatoken, agent: 'mobile' } as const;
-      const { result = 0, status } = await AccountRegister(registration, token);
-      const outcome = status === ERROR ? ERROR : result;
-      if (!GoodRegisterResponses.includes(outcome)) {
-        setProblem(refusals[outcome] ?? unknown);
-      } else if (await waitForFocus(route)) {
-        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber });
+      const response = await AccountRegister(registration, patientToken);
+      const result = response.status === ERROR ? ERROR : (response.result ?? 0);
+      if (!GoodRegisterResponses.includes(result)) {
+        setProblem(problemsByResult[result] ?? unknownProblem);
+        return;
+      }
+      const isStillOpen = await waitForFocus(route);
+      if (isStillOpen) {
+        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token: patientToken, mobilenumber });
       }
     } catch (failure) {
-      setProblem({ message: unknown.message, advice: adviceFor(failure) });
+      setProblem({ message: unknownProblem.message, advice: adviceFor(failure) });
     }
   });
-  usePreventLeaving(isBusy);
+  usePreventLeaving(isRegistering);
 
-  return { form, problem: whatIsWrong(form) ?? problem, register, isBusy };
+  return { form, problem: findInvalidFields(form) ?? problem, register, isRegistering };
 }
 
-/** Names the fields, since they may be out of sight. */
-function whatIsWrong({ items }: FormState<RegisterItems>): Problem | undefined {
-  const wrong = Object.values(items).filter(({ valid }) => valid === false);
-  const names = new Set(wrong.map(({ label }) => label ?? 'the policies'));
-  return names.size ? { message: `Please check: ${[...names].join(', ')}` } : undefined;
+/** Returns a message with the names of the invalid fields, because these fields may be outside of the viewport. */
+function findInvalidFields({ items }: FormState<RegisterItems>): Problem | undefined {
+  const invalidItems = Object.values(items).filter(({ valid }) => valid === false);
+  const fieldNames = new Set(invalidItems.map(({ label }) => label ?? 'the policies'));
+  return fieldNames.size ? { message: `Please check: ${[...fieldNames].join(', ')}` } : undefined;
 }

@@ -2,66 +2,73 @@ import type { Modifier } from '@/core/modifiers/types';
 import type { RouteName } from '@/core/navigation/Route';
 
 import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../../../components/code/constants';
-import type { ContactKind } from '../../../constants';
+import type { ContactType } from '../../../constants';
 
-/** The parameters of "OTPScreen". Which of them a flow needs depends on its `type`. */
+/** The route params of "OTPScreen". The `type` selects the modifier, and each modifier needs other params. */
 export type OTPParams = {
   type?: keyof typeof ExpectedModifiers;
-  /** Where to go when the screen is left; the main tabs without one. */
+  /** The screen that opens after "OTPScreen". By default, these are the main tabs. */
   backTo?: RouteName;
   mobilenumber?: string;
   verifytoken?: string;
-  updateType?: ContactKind;
-  /** The new number or address. */
+  updateType?: ContactType;
+  /** The new mobile number or email address. */
   value?: string;
-  /** The patient record that is claimed, and what the claim was for. */
+  /** The patient record that the patient claims. */
   token?: string;
+  /** The link that opens after the claim. */
   returnURL?: string;
+  /** The invitation with which the patient books an appointment after the claim. */
   invitetoken?: string;
+  /** The appointment reminder that opens after the claim. */
   apptConfirmationToken?: string;
 };
 
-/** What the service says of a typed code. */
-export type CheckedCode = { result: number; token?: string; accesstoken?: string };
+/** The response to a code that the patient has entered. */
+export type VerifyResponse = { result: number; token?: string; accesstoken?: string };
 
-/** What an accepted code can do with the screen. */
-export type OpenCodeScreen = {
-  /** Goes to the opener or the main tabs. While another screen is in front it gives the patient a button instead. */
+/** What a modifier can do with the screen after the code was accepted. */
+export type CodeScreenActions = {
+  /**
+   * Opens the screen that `backTo` names, and returns true. If another screen covers this one, shows the exit button
+   * instead and returns false.
+   */
   leave: () => boolean;
-  /** Puts the home tab in the place of this screen and all that lies below it. */
+  /** Replaces this screen and all screens below it with the home tab. */
   openHome: () => void;
   /** Asks for the code of a claim next. */
   continueAsClaim: () => void;
-  /** Shows a button that leaves the screen. */
+  /** Shows a button with which the patient leaves the screen. */
   showExitButton: () => void;
   isOpen: () => boolean;
-  /** Does something later, if the screen is still open then. */
-  after: (milliseconds: number, task: () => void) => void;
+  /** Runs a task later, if the screen is still open then. Replaces a task that still waits. */
+  runAfter: (milliseconds: number, task: () => void) => void;
 };
 
-/** A code on its way to the patient: who checks it, who sends another, and where a good one leads. */
+/** A code that was sent to the patient, and what "OTPScreen" does with it. */
 export type PendingCode = {
-  /** Where it went. */
+  /** Where the code was sent: a mobile number or an email address, partly hidden. */
   partialText: string;
   OTPVerificationType: keyof typeof OTPVerificationTypes;
-  /** Where the way back leads before the code is accepted; one screen back without it. */
+  /** Where a signed-out patient goes back to. By default, this is the previous screen. */
   backTo?: RouteName;
-  /** What to know of the request that sent it. */
+  /** A message about the request that has sent the code. */
   initialRequestMessage?: string;
-  submit: (code: string) => Promise<CheckedCode>;
+  submit: (code: string) => Promise<VerifyResponse>;
   VerifyErrorMessage?: Messages;
   successMessage: string;
-  /** The code ends a registration: once it is accepted, the number can sign in. */
-  opensAccount?: boolean;
-  /** Another code follows the accepted one. */
-  claimFollows?: boolean;
-  onSuccess: (screen: OpenCodeScreen, reply: CheckedCode) => void;
-  /** Sends another code and gives the reply's result; without it none is offered. */
+  /** Whether the code completes a registration, so that the patient can sign in afterwards. */
+  isRegistration?: boolean;
+  /** Whether the patient has to enter another code afterwards, to claim a patient record. */
+  isFollowedByClaim?: boolean;
+  onSuccess: (screen: CodeScreenActions, response: VerifyResponse) => void;
+  /** Requests another code, and returns the `result` of the response. Without this, the patient can't request one. */
   resendOTP?: (captchatoken: string) => Promise<number>;
   ResendErrorMessage?: Messages;
 };
 
-export type FoundCode = PendingCode | { missing: string };
+/** If the store has no data of a requested code, `missingReason` says what is missing. */
+export type PendingCodeOrReason = PendingCode | { missingReason: string };
 
-/** One flow that ends in a code. It finds the pending request in the store, or says what is missing. */
-export type BaseModifier = Modifier<OTPParams, object, FoundCode>;
+/** Finds the requested code in the store. There is one modifier for each purpose of a code. */
+export type BaseModifier = Modifier<OTPParams, object, PendingCodeOrReason>;

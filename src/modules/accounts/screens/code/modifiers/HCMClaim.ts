@@ -5,27 +5,30 @@ import { claimMemberVerify } from '@/modules/HMODirect/service';
 import { RESULT_VERIFY } from '../../../constants';
 import { FetchAccountDetails } from '../../../details';
 import type { BaseModifier } from './BaseModifier';
-import { memberContact } from './HCMLogin';
+import { successMessageMs } from './codeHelpers';
+import { memberContactText } from './HCMLogin';
 
-/** Links a health card's membership to the account. */
+/** Adds the membership of an insurer's health card to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
-  if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
 
-  const findClaimed = async () => {
+  const findAddedMembership = async () => {
     const { partnerhmo } = await FetchAccountDetails();
-    return partnerhmo?.[partnercode]?.includes(memberid) ? { result: RESULT_VERIFY.SUCCESS } : undefined;
+    const isAdded = partnerhmo?.[partnercode]?.includes(memberid);
+    return isAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
   };
   return {
-    partialText: memberContact,
+    partialText: memberContactText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
-      const reply = await verifyOnFailure(claimMemberVerify(partnercode, verifytoken, code), findClaimed);
-      // With the membership comes the insurer's banner on the home screen.
-      if (reply.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
-      return reply;
+      const request = claimMemberVerify(partnercode, verifytoken, code);
+      const response = await verifyOnFailure(request, findAddedMembership);
+      // The home screen shows the insurer's banner as soon as the account's details contain the membership.
+      if (response.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
+      return response;
     },
     successMessage: 'Successful',
-    onSuccess: ({ after, openHome }) => after(1000, openHome),
+    onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),
   };
 };

@@ -4,24 +4,24 @@ import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
 import { verifyPatient } from '@/modules/HMODirect/service';
 
 import type { BaseModifier } from './BaseModifier';
-import { withAccess } from './signingIn';
+import { requireAccessToken, successMessageMs } from './codeHelpers';
 
-export const memberContact = 'your registered contact on your health card membership';
+export const memberContactText = 'your registered contact on your health card membership';
 
 /** Signs in with an insurer's health card. */
 export const OTP__HCMLogin: BaseModifier = () => {
   const { partnercode, verifytoken } = store.getState().Account.HCMLogin;
-  if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
 
   return {
-    partialText: memberContact,
+    partialText: memberContactText,
     OTPVerificationType: 'unknown',
     submit: async (code) => {
-      const reply = withAccess(await verifyPatient(partnercode, verifytoken, code));
-      if (reply.accesstoken && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
-      return reply;
+      const response = requireAccessToken(await verifyPatient(partnercode, verifytoken, code));
+      if (response.accesstoken && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
+      return response;
     },
     successMessage: 'Logging you in...',
-    onSuccess: ({ after, openHome }) => after(1000, openHome),
+    onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),
   };
 };

@@ -7,36 +7,38 @@ import { findRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { openClaimed } from './openClaimed';
-import { recentlySent, withAccess } from './signingIn';
+import { recentlySentMessage, requireAccessToken } from './codeHelpers';
+import { openNextScreen } from './openNextScreen';
 
-/** Adds a clinic's record to the account, and goes on to what the claim was for. */
+/** Adds a patient record to the account, and then opens the screen for which the patient has claimed the record. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
-  const { token } = params;
-  if (!token) return { missing: 'Token is empty' };
-  const request = () => store.getState().Account.codes.claim[token];
-  const { verifytoken, result, ...sentTo } = request() ?? {};
-  if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
+  const { token: patientToken } = params;
+  if (!patientToken) return { missingReason: 'Token is empty' };
+  const getCodeData = () => store.getState().Account.codes.claim[patientToken];
+  const { verifytoken, result, ...initialCodeData } = getCodeData() ?? {};
+  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
 
-  const way = verificationOptionsPriority.find(({ partialTextID }) => sentTo[partialTextID]);
-  const contact = (way && sentTo[way.partialTextID]) ?? '';
+  const sentTo = verificationOptionsPriority.find(({ partialTextID }) => initialCodeData[partialTextID]);
+  const partialContact = (sentTo && initialCodeData[sentTo.partialTextID]) ?? '';
   return {
-    partialText: way?.type === 'mobile' ? maskedNumber(contact) : contact,
-    OTPVerificationType: way?.type ?? 'mobile',
-    initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySent : undefined,
+    partialText: sentTo?.type === 'mobile' ? formatPartialNumber(partialContact) : partialContact,
+    OTPVerificationType: sentTo?.type ?? 'mobile',
+    initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySentMessage : undefined,
     submit: async (code) => {
-      const reply = withAccess(await AccountClaimVerify(code, request()?.verifytoken ?? verifytoken));
-      if (reply.result !== RESULT_CLAIM_VERIFY.INVALID_TOKEN) return reply;
-      // The code may have been accepted although the answer was lost.
-      const { accesstoken } = (await findRecord(token)) ?? {};
-      return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : reply;
+      const latestVerifyToken = getCodeData()?.verifytoken ?? verifytoken;
+      const response = requireAccessToken(await AccountClaimVerify(code, latestVerifyToken));
+      if (response.result !== RESULT_CLAIM_VERIFY.INVALID_TOKEN) return response;
+      // An earlier attempt may have added the record, although its response was lost.
+      const { accesstoken } = (await findRecord(patientToken)) ?? {};
+      return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : response;
     },
     VerifyErrorMessage: { [RESULT_CLAIM_VERIFY.INVALID_TOKEN]: 'Invalid' },
     successMessage: 'Verifying Profile...',
-    onSuccess: (screen, claimed) => openClaimed(screen, { ...claimed, token }, params),
+    onSuccess: (screen, response) => openNextScreen(screen, { ...response, token: patientToken }, params),
     resendOTP: async (captchatoken) => {
-      const body = { patienttoken: token, agent: 'mobile', captchatoken } as const;
-      return (await AccountResendTypeRequest('claim', body)).result;
+      const body = { patienttoken: patientToken, agent: 'mobile', captchatoken } as const;
+      const response = await AccountResendTypeRequest('claim', body);
+      return response.result;
     },
     ResendErrorMessage: {
       [RESULT_CLAIM_RESEND.INVALID_LOGIN]: 'Invalid Login Token',
@@ -48,10 +50,14 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   };
 };
 
-/** Often only the last four digits are told, of a Philippine number unless they are the account's own from abroad. */
-function maskedNumber(part: string): string {
-  if (part.length !== 4) return part;
-  const { mobilenumber = '' } = store.getState().Account.details;
-  const isOwnAbroad = mobilenumber.endsWith(part) && !mobilenumber.startsWith('+63');
-  return isOwnAbroad ? mobilenumberMasker(mobilenumber) : `+63${part.padStart(10, '*')}`;
+/**
+ * Often, the response contains only the last four digits of the mobile number. Adds the country code, and an asterisk
+ * for each hidden digit. Only the account's own number can be a foreign one: all others are from the Philippines.
+ */
+function formatPartialNumber(partialNumber: string): string {
+  const hasOnlyLastDigits = partialNumber.length === 4;
+  if (!hasOnlyLastDigits) return partialNumber;
+  const { mobilenumber: ownNumber = '' } = store.getState().Account.details;
+  const isOwnForeignNumber = ownNumber.endsWith(partialNumber) && !ownNumber.startsWith('+63');
+  return isOwnForeignNumber ? mobilenumberMasker(ownNumber) : `+63${partialNumber.padStart(10, '*')}`;
 }

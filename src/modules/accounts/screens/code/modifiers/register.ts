@@ -7,36 +7,43 @@ import { ScreenNames } from '../../../routeNames';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
-import { withAccess } from './signingIn';
+import { requireAccessToken } from './codeHelpers';
 
-/** Opens a new account. Where a clinic's record came along that still has to be proved, its code is asked for next. */
+/** How long the success message is shown before the patient has to enter the code for the claim. */
+const claimDelayMs = 3000;
+
+/**
+ * Completes the registration of a new account. If the link of a patient record has led to the registration, the patient
+ * may have to enter another code afterwards, to claim that record.
+ */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
-  if (!mobilenumber) return { missing: 'Mobilenumber is empty' };
-  const request = () => store.getState().Account.codes.register[mobilenumber] ?? {};
-  const kind = verificationOptionsPriority.find(({ type }) => request()[`${type}verifytoken`])?.type;
-  if (!kind) return { missing: 'verificationOptions is empty' };
+  if (!mobilenumber) return { missingReason: 'Mobilenumber is empty' };
+  const getCodeData = () => store.getState().Account.codes.register[mobilenumber] ?? {};
+  const sentTo = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
+  if (!sentTo) return { missingReason: 'verificationOptions is empty' };
 
-  const tokenName = `${kind}verifytoken` as const;
-  const { claimverifytoken, result } = request();
-  const claimFollows = Boolean(claimverifytoken) && result === RESULT_ACCOUNT_REGISTER.SUCCESS_VERIF_REQUIRED;
+  const verifyTokenKey = `${sentTo.type}verifytoken` as const;
+  const { claimverifytoken, result } = getCodeData();
+  const isFollowedByClaim = Boolean(claimverifytoken) && result === RESULT_ACCOUNT_REGISTER.SUCCESS_VERIF_REQUIRED;
   return {
     partialText: mobilenumberMasker(mobilenumber),
-    OTPVerificationType: kind,
+    OTPVerificationType: sentTo.type,
     backTo: ScreenNames.Login,
-    submit: (code) => AccountVerifyAccess('register', code, request()[tokenName]).then(withAccess),
-    opensAccount: true,
-    claimFollows,
-    successMessage: claimFollows
+    submit: (code) => AccountVerifyAccess('register', code, getCodeData()[verifyTokenKey]).then(requireAccessToken),
+    isRegistration: true,
+    isFollowedByClaim,
+    successMessage: isFollowedByClaim
       ? 'Currently setting up profile verification screen\nPlease wait...'
       : 'Registering Account...',
-    onSuccess: ({ after, leave, continueAsClaim }) => {
-      if (claimFollows) after(3000, continueAsClaim);
-      // The main tabs are there once the app has taken notice of the sign-in.
-      else after(0, leave);
+    onSuccess: ({ runAfter, leave, continueAsClaim }) => {
+      if (isFollowedByClaim) runAfter(claimDelayMs, continueAsClaim);
+      // The main tabs only exist after the app has rendered for the signed-in account.
+      else runAfter(0, leave);
     },
     resendOTP: async (captchatoken) => {
       const body = { mobilenumber, agent: 'mobile', captchatoken } as const;
-      return (await AccountResendTypeRequest('register', body, tokenName)).result;
+      const response = await AccountResendTypeRequest('register', body, verifyTokenKey);
+      return response.result;
     },
   };
 };

@@ -6,28 +6,30 @@ import { FetchAccountDetails, updateStoredAccount } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
-/** Proves the account's new mobile number or e-mail address. */
-export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value = '' } }) => {
-  if (!updateType) return { missing: 'Update type not found in parameters' };
-  const verifytoken = store.getState().Account.codes.updateRequest[value]?.verifytoken;
-  if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
+/** Changes the account's mobile number or email address to a new one. The code proves that the patient owns it. */
+export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
+  if (!updateType) return { missingReason: 'Update type not found in parameters' };
+  const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
+  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
 
-  /** A code may have been accepted although the answer was lost. */
-  const findChanged = async () => {
+  /** An earlier attempt may have changed the account, although its response was lost. */
+  const findChange = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
-    const contact = updateType === 'mobile' ? mobilenumber : email;
-    return contact?.toLowerCase() === value.toLowerCase() ? { result: RESULT_UPDATE_VERIFY.SUCCESS } : undefined;
+    const currentContact = updateType === 'mobile' ? mobilenumber : email;
+    const isChanged = currentContact?.toLowerCase() === newContact.toLowerCase();
+    return isChanged ? { result: RESULT_UPDATE_VERIFY.SUCCESS } : undefined;
   };
   return {
-    partialText: value,
+    partialText: newContact,
     OTPVerificationType: updateType,
     submit: async (code) => {
-      const reply = await verifyOnFailure(AccountUpdateTypeVerify(code, verifytoken, updateType), findChanged);
-      if (reply.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findChanged()) ?? reply;
-      if (reply.result === RESULT_UPDATE_VERIFY.SUCCESS) {
-        updateStoredAccount(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
+      const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
+      const response = await verifyOnFailure(request, findChange);
+      if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findChange()) ?? response;
+      if (response.result === RESULT_UPDATE_VERIFY.SUCCESS) {
+        updateStoredAccount(updateType === 'mobile' ? { mobilenumber: newContact } : { email: newContact });
       }
-      return reply;
+      return response;
     },
     successMessage: 'Updating Information...',
     onSuccess: ({ leave }) => leave(),

@@ -8,29 +8,35 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';
 
-import { FORM_TARGETS, type Section } from './constants';
-import type { Contact } from './sections';
-import { type Change, useContactChange, useDetailsChange } from './useChange';
+import { FORM_TARGETS, type ProfileSection } from './constants';
+import { type ProfileForm, useContactForm, usePersonForm } from './profileForms';
+import type { ContactSection } from './sections';
 
 type Props = { onClose: () => void };
 
-/** The form in which one section of the account is changed. */
-export const EditedSection = ({ section, onClose }: Props & { section: Section }) =>
+/** Shows the form for changing one section of the profile. */
+export const EditProfileSection = ({ section, onClose }: Props & { section: ProfileSection }) =>
   section === FORM_TARGETS.DETAILS ? (
-    <EditedDetails onClose={onClose} />
+    <EditPerson onClose={onClose} />
   ) : (
-    <EditedContact contact={section} onClose={onClose} />
+    <EditContact section={section} onClose={onClose} />
   );
 
-const EditedDetails = ({ onClose }: Props) => <Form {...useDetailsChange(onClose)} onClose={onClose} />;
+function EditPerson({ onClose }: Props) {
+  const profileForm = usePersonForm(onClose);
+  return <EditScreen {...profileForm} onClose={onClose} />;
+}
 
-const EditedContact = ({ contact, onClose }: Props & { contact: Contact }) => (
-  <Form {...useContactChange(contact, onClose)} onClose={onClose} />
-);
+function EditContact({ section, onClose }: Props & { section: ContactSection }) {
+  const profileForm = useContactForm(section, onClose);
+  return <EditScreen {...profileForm} onClose={onClose} />;
+}
 
-function Form({ form, problem, save, isSaving, onClose }: Change & Props) {
-  // Whoever left during the save would not hear that it failed.
-  useBackKey(() => void (isSaving || onClose()));
+function EditScreen({ form, problem, save, isSaving, onClose }: ProfileForm & Props) {
+  useBackKey(() => {
+    // If the patient left while the changes are being saved, an error message would never be visible.
+    if (!isSaving) onClose();
+  });
 
   if (isSaving) return <BusyScreen>Updating Information</BusyScreen>;
   return (

@@ -4,16 +4,16 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
-import type { ConsentAnswer, ConsentParams } from '../types';
+import type { ConsentParams, ConsentResult } from '../types';
 
 /** The flows that act for one patient record, by route name. Any other only has the form read. */
 const askers = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /** Notes the consent for the record, and tells the screen that asked. */
-export function useConsentAnswer({ for: asker = '', prevState, token = '' }: ConsentParams) {
+export function useReturnConsent({ for: asker = '', prevState, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 
-  const answer = (viewType: ConsentAnswer['viewType']) => {
+  const answer = (viewType: ConsentResult['viewType']) => {
     // A second press can come while the screen closes.
     if (!navigation.isFocused()) return;
     if (!askers.includes(asker)) return navigation.goBack();

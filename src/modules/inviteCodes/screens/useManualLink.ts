@@ -9,10 +9,10 @@ import type { ManualVerificationErrorType } from '@/modules/queueTokens/constant
 import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
-import { problemOf } from './linkErrors';
+import { getLinkProblem } from './linkProblems';
 
 /** The way from the end of a short link to the record's claim, or to the record if the account holds it already. */
-export function useDoctorLink() {
+export function useManualLink() {
   const navigation = useNavigation();
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<Problem>();
@@ -27,7 +27,7 @@ export function useDoctorLink() {
       if (hasSpecificToken(token)) setClaimed(token);
       else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
     } catch (reason) {
-      setProblem(problemOf(reason as ManualVerificationErrorType));
+      setProblem(getLinkProblem(reason as ManualVerificationErrorType));
     }
   });
   return { code, setCode, problem, claimed, verify, isBusy };

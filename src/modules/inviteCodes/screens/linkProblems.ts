@@ -16,7 +16,7 @@ const ErrorText: Partial<Record<ManualVerificationErrorType, string>> = {
 };
 
 /** What to tell about a code that leads to no patient record. */
-export function problemOf(error: ManualVerificationErrorType): Problem {
+export function getLinkProblem(error: ManualVerificationErrorType): Problem {
   const message = ErrorText[error];
   // The links couldn't be followed.
   return message ? { message } : { message: 'Unknown error occurred', advice: adviceFor() };

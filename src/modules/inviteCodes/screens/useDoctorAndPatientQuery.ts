@@ -5,7 +5,7 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
-export function useHeldRecord(token = '') {
+export function useDoctorAndPatientQuery(token = '') {
   const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchDoctorAndPatient(token), [token]);
   const people = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);

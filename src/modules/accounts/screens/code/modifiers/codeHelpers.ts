@@ -1,0 +1,13 @@
+import { RESULT_ACCOUNT_LOGIN, RESULT_VERIFY } from '../../../constants';
+import type { VerifyResponse } from './BaseModifier';
+
+/** How long the success message is shown before the next screen opens. */
+export const successMessageMs = 1000;
+
+export const recentlySentMessage = 'OTP was recently sent.\nTo refresh, please try again after 1 minute.';
+
+/** Turns a success without an access token into an error, because the patient can't access anything without it. */
+export const requireAccessToken = (response: VerifyResponse): VerifyResponse => {
+  const isSuccess = response.result === RESULT_VERIFY.SUCCESS;
+  return isSuccess && !response.accesstoken ? { result: RESULT_ACCOUNT_LOGIN.ERROR } : response;
+};

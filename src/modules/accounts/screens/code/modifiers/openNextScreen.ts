@@ -1,0 +1,53 @@
+import { CommonActions } from '@react-navigation/native';
+
+import type { RouteArgs } from '@/core/navigation/Route';
+import { linkHandler, navigationRef } from '@/core/navigation/references';
+import { retryOnOutage } from '@/core/reading/retry';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
+
+import type { CodeScreenActions, OTPParams } from './BaseModifier';
+
+/** If the doctor's details take longer than this, the patient can leave the screen. */
+const exitButtonDelayMs = 5000;
+
+/**
+ * Fetches the doctor and patient of a claimed patient record. Then opens the screen for which the record was claimed:
+ * by default, the doctor's profile.
+ */
+export function openNextScreen(
+  screen: CodeScreenActions,
+  claimedRecord: { token: string; accesstoken?: string },
+  params: OTPParams,
+) {
+  screen.runAfter(exitButtonDelayMs, screen.showExitButton);
+  const fetchDetails = () =>
+    verifyAndGetTokenDetails(claimedRecord).catch((failure) => {
+      screen.showExitButton();
+      throw failure;
+    });
+  retryOnOutage(fetchDetails, screen.isOpen).then(
+    ({ doctor }) => {
+      const doctorID = doctor?.id;
+      if (!screen.isOpen() || !doctorID) return;
+      const hasLeft = screen.leave();
+      if (hasLeft) openClaimTarget(params, doctorID);
+    },
+    () => {},
+  );
+}
+
+function openClaimTarget({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
+  if (returnURL) {
+    linkHandler.current(returnURL);
+  } else if (invitetoken) {
+    openScreen('FormScreen', { invitetoken, formType: 'BookingAppointment' });
+  } else if (apptConfirmationToken) {
+    openScreen('Flow__Appointments/ApptConfirmationIntermediary', { apptConfirmationToken });
+  } else {
+    openScreen('DoctorProfile', { doctorID, fromClaimScreen: true });
+  }
+}
+
+/** If the screen is already open, returns to it instead of opening it again. */
+const openScreen = (...[name, params]: RouteArgs) =>
+  navigationRef.dispatch(CommonActions.navigate(name, params, { merge: true, pop: true }));

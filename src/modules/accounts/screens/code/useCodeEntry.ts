@@ -1,0 +1,134 @@
+import { useRef, useState } from 'react';
+
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useTimer } from '@/core/hooks/useTimer';
+import { logCrash } from '@/core/logging/logging';
+import { retryOnce } from '@/core/reading/retry';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isOutage } from '@/core/requests/RequestFailure';
+import { Language } from '@/texts/Language';
+
+import {
+  codeLength,
+  LOGCRASH_TAGS,
+  type ScreenStates,
+  unknownErrorString,
+  VerifyDefaultMessages,
+} from '../../components/code/constants';
+import { RESULT_UPDATE_VERIFY, RESULT_VERIFY } from '../../constants';
+import type { CodeScreenActions, OTPParams, PendingCode } from './modifiers/BaseModifier';
+
+/** Gives the patient time to see and correct the last digit before the code is checked. */
+const checkDelayMs = 200;
+
+type CodeEntry = {
+  code: string;
+  errorMessage?: string;
+  /** Shown below the error message. */
+  note?: string;
+  canSignIn?: boolean;
+  /** Whether the back end may have accepted the code already. The patient can then request another one immediately. */
+  mayBeUsed?: boolean;
+  screenState: keyof typeof ScreenStates;
+};
+
+const goBackForNewCode = 'Please go back and ask for a new one.';
+const goBackToChangeContact = 'Please go back and enter another one.';
+const requestNewCode = 'Please ask for a new one.';
+
+const entryWithoutPendingCode: CodeEntry = {
+  code: '',
+  errorMessage: Language.get('txt595'),
+  note: goBackForNewCode,
+  screenState: 'error',
+};
+
+const getNewCodeAdvice = ({ resendOTP }: PendingCode) => (resendOTP ? requestNewCode : goBackForNewCode);
+
+type Rejection = { result: number; pendingCode: PendingCode; mayHaveUnknownCode: boolean };
+
+/** Returns the texts for a code that the back end has rejected. */
+function describeRejection({ result, pendingCode, mayHaveUnknownCode }: Rejection): Partial<CodeEntry> {
+  const errorMessage = pendingCode.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
+  if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
+  // After a typing error, the patient can enter the same code again and doesn't need a new one.
+  const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveUnknownCode;
+  if (isTypingError) return { errorMessage };
+  const isContactTaken = errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
+  return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingCode) };
+}
+
+/** Returns the texts for a code that the back end has probably accepted, although the response was lost. */
+const describeUsedCode = (pendingCode: PendingCode): Partial<CodeEntry> => ({
+  errorMessage: 'This code may have been used already.',
+  note: pendingCode.isRegistration ? 'Your account may be ready.' : getNewCodeAdvice(pendingCode),
+  canSignIn: pendingCode.isRegistration,
+  mayBeUsed: true,
+});
+
+type Options = { pendingCode: PendingCode | undefined; screenActions: CodeScreenActions; params: OTPParams };
+
+/** Contains the code that the patient types, and checks it when it is complete. An error stays until the next digit. */
+export function useCodeEntry({ pendingCode, screenActions, params: { type, updateType } }: Options) {
+  const [codeEntry, setCodeEntry] = useState<CodeEntry>(
+    pendingCode ? { code: '', note: pendingCode.initialRequestMessage, screenState: 'ok' } : entryWithoutPendingCode,
+  );
+  const timer = useTimer();
+  /** The last code whose check got no response. The back end may have accepted it. */
+  const unansweredCodeRef = useRef('');
+  /**
+   * Whether the response to a request for another code was lost. The patient may then get a code that this phone can't
+   * check.
+   */
+  const mayHaveUnknownCodeRef = useRef(false);
+
+  const [checkCode, isChecking] = useAsyncAction(async (code: string) => {
+    if (!pendingCode) return setCodeEntry(entryWithoutPendingCode);
+    setCodeEntry({ code: '', screenState: 'ok' });
+    const submitCode = () =>
+      pendingCode.submit(code).catch((failure) => {
+        if (isOutage(failure)) unansweredCodeRef.current = code;
+        throw failure;
+      });
+    try {
+      const response = await retryOnce(submitCode);
+      if (!screenActions.isOpen()) return;
+      if (response.result === RESULT_VERIFY.SUCCESS) {
+        setCodeEntry({ code: '', screenState: pendingCode.isFollowedByClaim ? 'postProcess' : 'success' });
+        pendingCode.onSuccess(screenActions, response);
+        return;
+      }
+      const mayBeUsed = code === unansweredCodeRef.current;
+      const mayHaveUnknownCode = mayHaveUnknownCodeRef.current;
+      const errorTexts = mayBeUsed
+        ? describeUsedCode(pendingCode)
+        : describeRejection({ result: response.result, pendingCode, mayHaveUnknownCode });
+      setCodeEntry({ code: '', screenState: 'ok', ...errorTexts });
+      logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
+    } catch (failure) {
+      const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
+      setCodeEntry({ code, errorMessage, note: adviceFor(failure), screenState: 'requestFailed' });
+    }
+  });
+
+  /** Updates the typed code. A complete code is checked, unless the patient is waiting for another code. */
+  const changeCode = (code: string, { isResending = false } = {}) => {
+    timer.stop();
+    setCodeEntry({ code, screenState: 'ok' });
+    const isComplete = code.length === codeLength;
+    if (isComplete && !isResending) timer.start(checkDelayMs, () => checkCode(code));
+  };
+  /**
+   * If a registration may have succeeded although the response was lost, suggests signing in and returns true. The back
+   * end doesn't send another code for such a registration.
+   */
+  const offerSignIn = (): boolean => {
+    if (!unansweredCodeRef.current || !pendingCode?.isRegistration) return false;
+    setCodeEntry({ code: '', screenState: 'ok', ...describeUsedCode(pendingCode) });
+    return true;
+  };
+  // After a failed request, the same code can be checked again.
+  const retry = codeEntry.screenState === 'requestFailed' ? () => checkCode(codeEntry.code) : undefined;
+  return { ...codeEntry, changeCode, mayHaveUnknownCodeRef, offerSignIn, retry, isChecking };
+}

@@ -1,0 +1,132 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { isMatch } from '@/core/values';
+import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constants';
+import { FetchAccountDetails, updateStoredAccount } from '../../details';
+import type { PersonItems } from '../../personItems';
+import { ScreenNames } from '../../routeNames';
+import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
+import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS } from './constants';
+import { type ContactItems, type ContactSection, createContactItem, createPersonItems } from './sections';
+
+const saveErrorMessage = 'Unable to save changes';
+
+const contactSettings = {
+  MOBILE_NUMBER: {
+    contactType: tokenTypes.mobile,
+    fieldName: EDIT_SINGLE_TARGETS.mobilenumber,
+    unchangedMessage: 'This is the same as your current number',
+  },
+  EMAIL: {
+    contactType: tokenTypes.email,
+    fieldName: EDIT_SINGLE_TARGETS.email,
+    unchangedMessage: 'This is the same as your current email',
+  },
+} as const;
+
+export type ProfileForm = {
+  form: Pick<FormState, 'props'>;
+  save: () => void;
+  isSaving: boolean;
+  problem?: Problem;
+};
+
+type SaveOptions = {
+  request: Promise<{ result: number }>;
+  onSuccess: () => void;
+  /** The error messages by the `result` of the response. */
+  problemsByResult?: Readonly<Record<number, Problem>>;
+};
+
+/** Waits for the request that saves a form, and shows an error if it fails. */
+function useSaveRequest() {
+  const [problem, setProblem] = useState<Problem>();
+  const [isSaving, setIsSaving] = useState(false);
+
+  async function waitForSave({ request, onSuccess, problemsByResult = {} }: SaveOptions) {
+    setIsSaving(true);
+    try {
+      const { result } = await request;
+      if (result === RESULT_UPDATE.SUCCESS) onSuccess();
+      else setProblem(problemsByResult[result] ?? { message: saveErrorMessage, advice: TRY_LATER });
+    } catch (failure) {
+      setProblem({ message: saveErrorMessage, advice: adviceFor(failure) });
+    }
+    setIsSaving(false);
+  }
+  return { problem, setProblem, isSaving, waitForSave };
+}
+
+/** The form for the name and birth date of the account's owner. */
+export function usePersonForm(onClose: () => void): ProfileForm {
+  const currentDetails = useAppSelector((state) => state.Account.details);
+  const form = useFormItems<PersonItems>(() => createPersonItems(currentDetails));
+  const { problem, setProblem, isSaving, waitForSave } = useSaveRequest();
+
+  const [save] = useAsyncAction(async () => {
+    setProblem(undefined);
+    const newDetails = form.validate();
+    if (!newDetails) return;
+    const findSavedDetails = async () => {
+      const savedDetails = await FetchAccountDetails();
+      return isMatch(savedDetails, newDetails) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
+    };
+    await waitForSave({
+      request: verifyOnFailure(AccountUpdateRequest(newDetails), findSavedDetails),
+      onSuccess: () => {
+        updateStoredAccount({ ...newDetails, middlename: newDetails.middlename ?? undefined });
+        FetchAccountDetails().catch(() => {});
+        onClose();
+      },
+    });
+  });
+  return { form, problem, save, isSaving };
+}
+
+/**
+ * The form for the account's mobile number or email address. Saving opens "OTPScreen", where the patient enters a code
+ * that was sent to the new number or address. Only then is the account changed.
+ */
+export function useContactForm(section: ContactSection, onClose: () => void): ProfileForm {
+  const navigation = useNavigation();
+  const getCaptchaCode = useCaptchaCode();
+  const currentDetails = useAppSelector((state) => state.Account.details);
+  const form = useFormItems<ContactItems>(() => [createContactItem(section, currentDetails)]);
+  const { problem, setProblem, isSaving, waitForSave } = useSaveRequest();
+  const { contactType, fieldName, unchangedMessage } = contactSettings[section];
+
+  const [save] = useAsyncAction(async () => {
+    setProblem(undefined);
+    const newContact = form.validate()?.[fieldName];
+    if (!newContact) return;
+    if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
+    const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
+    if (!updatetoken) return;
+    const openCodeScreen = () => {
+      // If an incoming call covers the form by now, keep the form open, so that the patient can save it again.
+      if (!navigation.isFocused()) return;
+      navigation.navigate(ScreenNames.OTPScreen, {
+        type: 'updateRequest',
+        updateType: contactType,
+        value: newContact,
+        backTo: ScreenNames.AccountProfile,
+      });
+      onClose();
+    };
+    await waitForSave({
+      request: AccountUpdateTypeRequest(newContact, contactType, updatetoken),
+      onSuccess: openCodeScreen,
+      problemsByResult: { [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[section] } },
+    });
+  });
+  return { form, problem, save, isSaving };
+}

@@ -1,0 +1,16 @@
+import { useRead } from '@/core/reading/useRead';
+import { adviceFor } from '@/core/requests/adviceFor';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { FetchAccountDetails } from '../../details';
+
+/** Returns the account's details from the store, and fetches them again each time the screen is focused. */
+export function useAccountDetails() {
+  const details = useAppSelector((state) => state.Account.details);
+  const { hasFailed, failure, refresh } = useRead(() => FetchAccountDetails(), [], { refetchOnFocus: true });
+  // The store only has this list after the details have been fetched. The list can be empty.
+  const isLoaded = Boolean(details.blockbooking);
+  return { details, isLoaded, hasFailed, advice: adviceFor(failure), onRetry: refresh };
+}
+
+export type AccountDetailsQuery = ReturnType<typeof useAccountDetails>;
