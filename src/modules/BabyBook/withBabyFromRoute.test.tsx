@@ -13,28 +13,31 @@ it.each([
   ['profile/vaccineschedule', 'At Birth'],
   ['profile/growthcharts', "Gabriel's Height"],
   ['profile/growthdatainput', /^Gabriel/],
-] as const)('%s opens for the baby that is named, and lets the parent choose another', async (route, content) => {
-  const { girl, boy } = await signInParent();
-  selectBaby(girl.id);
-  await control.delete('/calls');
-  openRoute(route, { babyToken: boy.token });
-  await screen.findByText(content);
-  await waitForRoute(route);
-  expect(JSON.stringify(await control.calls('/api/babybook/'))).not.toContain(girl.token);
+] as const)(
+  '%s opens with the baby of the route, and the parent can then select another baby',
+  async (route, content) => {
+    const { girl, boy } = await signInParent();
+    selectBaby(girl.id);
+    await control.delete('/calls');
+    openRoute(route, { babyToken: boy.token });
+    await screen.findByText(content);
+    await waitForRoute(route);
+    expect(JSON.stringify(await control.calls('/api/babybook/'))).not.toContain(girl.token);
 
-  act(() => selectBaby(girl.id));
-  await waitFor(() => expect(screen.queryByText(/Gabriel/)).toBeNull());
-  expect(isSelectedBaby(girl.token)).toBe(true);
-});
+    act(() => selectBaby(girl.id));
+    await waitFor(() => expect(screen.queryByText(/Gabriel/)).toBeNull());
+    expect(isSelectedBaby(girl.token)).toBe(true);
+  },
+);
 
-it('opens one of the babies’ books where none is named, and none was chosen yet', async () => {
+it('opens with the first baby if the route has no baby and the parent has not selected one', async () => {
   await signInParent();
   store.dispatch(BabyBook.setSelectedBabyID(null));
   openRoute('profile/dashboard', { babyToken: '' });
   await screen.findByText(/^(Mia|Gabriel) Reyes$/);
 });
 
-it('belongs to its baby again after a screen of another one', async () => {
+it('selects the baby of the route again when the parent returns from the screen of another baby', async () => {
   const { girl, boy } = await signInParent();
   openRoute('profile/growthcharts', { babyToken: boy.token });
   await screen.findByText("Gabriel's Height");
@@ -45,7 +48,7 @@ it('belongs to its baby again after a screen of another one', async () => {
   expect(isSelectedBaby(boy.token)).toBe(true);
 });
 
-it('finds a baby whose book is new, and never opens another one’s in its place', async () => {
+it('opens a new baby book that the app does not know yet, and shows an error if there is none', async () => {
   const { girl, boy } = await signInParent();
   selectBaby(boy.id);
   store.dispatch(BabyBook.setWhitelistedTokens([boy.token]));
@@ -54,7 +57,7 @@ it('finds a baby whose book is new, and never opens another one’s in its place
   await screen.findByText('The baby book could not be loaded.');
   await screen.findByText('Mia Reyes');
 
-  act(() => navigationRef.navigate('profile/dashboard', { babyToken: 'stranger' }, { pop: true }));
+  act(() => navigationRef.navigate('profile/dashboard', { babyToken: 'unknown-token' }, { pop: true }));
   await screen.findByText("This child's baby book could not be found.");
   expect(screen.queryByText(/Reyes/)).toBeNull();
 });

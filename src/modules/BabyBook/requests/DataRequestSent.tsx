@@ -1,6 +1,6 @@
-import Chart from 'fluentui-emoji/icons/flat/chart-increasing.svg';
-import Letter from 'fluentui-emoji/icons/flat/love-letter.svg';
-import Syringe from 'fluentui-emoji/icons/flat/syringe.svg';
+import ChartPicture from 'fluentui-emoji/icons/flat/chart-increasing.svg';
+import LetterPicture from 'fluentui-emoji/icons/flat/love-letter.svg';
+import SyringePicture from 'fluentui-emoji/icons/flat/syringe.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
@@ -12,14 +12,18 @@ import { CloseButton } from '../components/CloseButton';
 
 export const dataRequestSentModal: ModalSettings = { name: 'Modal__DataRequestSent', component: DataRequestSent };
 
-const vital = { picture: Chart, text: 'Added measurements will appear in the chart and growth history.' };
-const immunization = {
-  picture: Syringe,
+const growthContent = {
+  picture: ChartPicture,
+  text: 'Added measurements will appear in the chart and growth history.',
+};
+const vaccineContent = {
+  picture: SyringePicture,
   text: 'Doses and upcoming shots will appear here once your doctor enters  them.',
 };
 
 function DataRequestSent({ modal }: ModalContentProps) {
-  const { picture, text } = modal.options.dataType === 'immunization' ? immunization : vital;
+  const isVaccineRequest = modal.options.dataType === 'immunization';
+  const { picture, text } = isVaccineRequest ? vaccineContent : growthContent;
 
   function close() {
     modal.options.onModalClose?.();
@@ -33,14 +37,14 @@ function DataRequestSent({ modal }: ModalContentProps) {
           Request Sent!
         </Text>
         <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{text}</Text>
-        <ColorIllustration picture={picture} badge={Letter} size={130} />
+        <ColorIllustration picture={picture} badge={LetterPicture} size={130} />
       </View>
-      <CloseButton onPress={close} style={styles.close} />
+      <CloseButton onPress={close} style={styles.closeButton} />
     </ModalPanel>
   );
 }
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: 12, paddingTop: 10 },
-  close: { position: 'absolute', top: 6, right: 6 },
+  closeButton: { position: 'absolute', top: 6, right: 6 },
 });

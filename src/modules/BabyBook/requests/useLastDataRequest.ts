@@ -9,19 +9,22 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { showUnexpectedError } from '../showUnexpectedError';
 import { dataRequestSentModal } from './DataRequestSent';
 
-const waitingDays = 7;
+const daysBetweenRequests = 7;
 
-/** Asks the doctor to enter a baby's records. The caller keeps its control from the parent within the waiting week. */
+/**
+ * Returns a function that asks the doctor to enter the baby's measurements or vaccines. The caller has to hide or disable
+ * its button while `requestWithinLastWeek` is true.
+ */
 export function useLastDataRequest(token: string, dataType: DataRequest['type'], onModalClose?: () => void) {
   const modals = useModalController();
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
-  const requestWithinLastWeek = getCurrentTime().diff(toInstant(lastDataRequestDate ?? ''), 'day') < waitingDays;
+  const daysSinceRequest = getCurrentTime().diff(toInstant(lastDataRequestDate ?? ''), 'day');
+  const requestWithinLastWeek = daysSinceRequest < daysBetweenRequests;
 
-  const [requestData] = useAsyncAction(() =>
-    BabyBookService.sendDoctorDataRequest({ token, type: dataType }).then(
-      () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } }),
-      showUnexpectedError,
-    ),
-  );
+  const showConfirmation = () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } });
+  const [requestData] = useAsyncAction(() => {
+    const request = BabyBookService.sendDoctorDataRequest({ token, type: dataType });
+    return request.then(showConfirmation, showUnexpectedError);
+  });
   return { lastDataRequestDate, requestWithinLastWeek, requestData };
 }

@@ -12,8 +12,9 @@ const title = 'Childhood Immunization Calendar';
 
 export function ChildhoodImmunizationCalendar() {
   const navigation = useNavigation();
-  const uri = settings.immunizationCalendarURL;
-  const share = () => navigation.navigate('Modal__FileDownloader', { sources: { pdf: { uri } }, sourceType: 'pdf' });
+  const calendarUrl = settings.immunizationCalendarURL;
+  const openShareModal = () =>
+    navigation.navigate('Modal__FileDownloader', { sources: { pdf: { uri: calendarUrl } }, sourceType: 'pdf' });
   return (
     <PlainScreen
       ready
@@ -22,21 +23,22 @@ export function ChildhoodImmunizationCalendar() {
       headType="chevron"
       title={title}
       tailType="share"
-      tailOnPress={share}
+      tailOnPress={openShareModal}
     >
-      {Platform.OS === 'ios' ? <WebPage address={uri} title={title} /> : <Pages uri={uri} />}
+      {Platform.OS === 'ios' ? <WebPage address={calendarUrl} title={title} /> : <PdfCalendar url={calendarUrl} />}
     </PlainScreen>
   );
 }
 
-function Pages({ uri }: { uri: string }) {
+function PdfCalendar({ url }: { url: string }) {
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
+  // If a cached copy can't be shown, the next attempt downloads the file again.
+  const canUseCache = !hasFailed;
   return (
     <>
-      {/* A copy that can't be shown is fetched anew. */}
-      {shouldRender && <PdfView source={uri} mayBeOld={!hasFailed} {...{ onLoad, onError }} />}
+      {shouldRender && <PdfView source={url} mayBeOld={canUseCache} onLoad={onLoad} onError={onError} />}
       {hasFailed && (
-        <View style={styles.inFront}>
+        <View style={styles.errorOverlay}>
           <LoadingOrError contentName="The calendar" hasFailed onRetry={reload} />
         </View>
       )}
@@ -44,4 +46,4 @@ function Pages({ uri }: { uri: string }) {
   );
 }
 
-const styles = StyleSheet.create({ inFront: { ...StyleSheet.absoluteFill, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ errorOverlay: { ...StyleSheet.absoluteFill, backgroundColor: 'white' } });

@@ -12,25 +12,31 @@ import type { VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 import { paleViolet } from './constants';
 import { type DoseRowProps, VaccineEntryItem } from './dose/VaccineEntryItem';
 
-/** `scheduled`: how many doses the schedule has, where the group is one vaccine. */
-type Props = DoseRowProps & { title: string; entries: VaccineEntry[]; scheduled?: number };
+type Props = DoseRowProps & {
+  title: string;
+  vaccineEntries: VaccineEntry[];
+  /** The number of doses in the vaccination schedule. Only set if the doses are sorted by vaccine. */
+  scheduledDoseCount?: number;
+};
 
-export function VaccineHistoryCategoryItem({ title, entries, scheduled, ...row }: Props) {
-  const [isOpen, setOpen] = useState(true);
-  const Chevron = isOpen ? ChevronUp : ChevronDown;
+/** A collapsible group of doses: those for one age, or those of one vaccine. */
+export function VaccineHistoryCategoryItem({ title, vaccineEntries, scheduledDoseCount, ...rowProps }: Props) {
+  const [isOpen, setIsOpen] = useState(true);
+  const ChevronIcon = isOpen ? ChevronUp : ChevronDown;
+  const takenDoseCount = vaccineEntries.filter(isTaken).length;
   return (
     <View style={styles.group}>
-      <Touchable aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.header}>
+      <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.header}>
         <Text xClass={['Title3', 'flex']}>{title}</Text>
-        {!!scheduled && (
-          <Text xClass={['Body3', 'gray600']}>{`Dose ${entries.filter(isTaken).length} of ${scheduled}`}</Text>
+        {!!scheduledDoseCount && (
+          <Text xClass={['Body3', 'gray600']}>{`Dose ${takenDoseCount} of ${scheduledDoseCount}`}</Text>
         )}
-        <Chevron aria-hidden width={20} height={20} color={Theme.Colors.brand.gray600} />
+        <ChevronIcon aria-hidden width={20} height={20} color={Theme.Colors.brand.gray600} />
       </Touchable>
       {isOpen &&
-        entries.map((entry, index) => (
+        vaccineEntries.map((vaccineEntry, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: doses beyond the schedule have no id
-          <VaccineEntryItem key={index} entry={entry} {...row} />
+          <VaccineEntryItem key={index} vaccineEntry={vaccineEntry} {...rowProps} />
         ))}
     </View>
   );

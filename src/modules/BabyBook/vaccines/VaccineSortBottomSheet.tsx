@@ -8,19 +8,25 @@ import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/she
 import { SheetContent } from '../components/SheetContent';
 import { type SortMode, SortModes } from './constants';
 
-type Props = { ref?: Ref<SheetRef>; initialMode: SortMode; onApply: (mode: SortMode) => void };
+type Props = { ref?: Ref<SheetRef>; initialMode: SortMode; onApply: (sortMode: SortMode) => void };
 
 export function VaccineSortBottomSheet({ ref, initialMode, onApply }: Props) {
-  const [chosen, setChosen] = useState(initialMode);
+  const [selectedMode, setSelectedMode] = useState(initialMode);
   return (
     <BottomSheetModalWrapper ref={ref}>
-      <SheetContent buttonTitle="Apply" onPress={() => onApply(chosen)}>
+      <SheetContent buttonTitle="Apply" onPress={() => onApply(selectedMode)}>
         <Text role="heading" xClass="Title3">
           {'Sort By '}
         </Text>
         <View role="radiogroup" aria-label="Sort By" style={styles.options}>
           {Object.values(SortModes).map(({ id, label }) => (
-            <RadioSelection key={id} inverted label={label} selected={id === chosen} onPress={() => setChosen(id)} />
+            <RadioSelection
+              key={id}
+              inverted
+              label={label}
+              selected={id === selectedMode}
+              onPress={() => setSelectedMode(id)}
+            />
           ))}
         </View>
       </SheetContent>

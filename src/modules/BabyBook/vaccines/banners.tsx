@@ -1,6 +1,6 @@
-import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
-import Calendar from 'fluentui-emoji/icons/flat/spiral-calendar.svg';
-import Syringe from 'fluentui-emoji/icons/flat/syringe.svg';
+import ClipboardPicture from 'fluentui-emoji/icons/flat/clipboard.svg';
+import CalendarPicture from 'fluentui-emoji/icons/flat/spiral-calendar.svg';
+import SyringePicture from 'fluentui-emoji/icons/flat/syringe.svg';
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -17,35 +17,43 @@ import { formatDoctorName } from '../formatDoctorName';
 import { useLastDataRequest } from '../requests/useLastDataRequest';
 import { paleViolet } from './constants';
 
-const blot = '#DEDBFF';
+const illustrationBackground = '#DEDBFF';
 
-function joint(index: number, count: number) {
-  if (index === 0) return '';
-  if (count === 2) return ' & ';
-  return index === count - 1 ? ', and ' : ', ';
+/** Returns the text before the name with the given index, as in "A, B, and C". */
+function getSeparator(nameIndex: number, nameCount: number) {
+  if (nameIndex === 0) return '';
+  if (nameCount === 2) return ' & ';
+  const isLastName = nameIndex === nameCount - 1;
+  return isLastName ? ', and ' : ', ';
 }
 
-/** What the doctor has scheduled: a sentence for each day. */
-export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: UpcomingDose[] }) {
-  const byDay = new Map<string, string[]>();
+function groupVaccinesByDay(doses: UpcomingDose[]) {
+  const vaccinesByDay = new Map<string, Set<string>>();
   for (const { scheduledate, abbreviation } of doses) {
     const day = toPhil(scheduledate, dateFormatShortMonth);
-    byDay.set(day, [...new Set(byDay.get(day)).add(abbreviation)]);
+    const vaccines = vaccinesByDay.get(day) ?? new Set();
+    vaccinesByDay.set(day, vaccines.add(abbreviation));
   }
+  return [...vaccinesByDay].map(([day, vaccines]) => ({ day, vaccines: [...vaccines] }));
+}
+
+/** Shows the vaccines that the doctor has scheduled, with a sentence for each day. */
+export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: UpcomingDose[] }) {
+  const doctorName = formatDoctorName(doctor) || 'your doctor';
   return (
     <View style={styles.banner}>
-      <ColorIllustration picture={Calendar} badge={Syringe} ground={blot} size={44} />
+      <ColorIllustration picture={CalendarPicture} badge={SyringePicture} ground={illustrationBackground} size={44} />
       <View style={styles.texts}>
-        {[...byDay].map(([day, names]) => (
+        {groupVaccinesByDay(doses).map(({ day, vaccines }) => (
           <Text key={day} xClass="Body3">
-            {`Tentative Schedule with ${formatDoctorName(doctor) || 'your doctor'} for `}
-            {names.map((name, index) => (
-              <Fragment key={name}>
-                {joint(index, names.length)}
-                <Text xClass="Body5">{name}</Text>
+            {`Tentative Schedule with ${doctorName} for `}
+            {vaccines.map((vaccine, index) => (
+              <Fragment key={vaccine}>
+                {getSeparator(index, vaccines.length)}
+                <Text xClass="Body5">{vaccine}</Text>
               </Fragment>
             ))}
-            {` ${names.length > 1 ? 'vaccines' : 'vaccine'} on ${day}`}
+            {` ${vaccines.length > 1 ? 'vaccines' : 'vaccine'} on ${day}`}
           </Text>
         ))}
       </View>
@@ -53,13 +61,13 @@ export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: U
   );
 }
 
-/** Stays away for a week after a request. */
+/** Suggests asking the doctor for vaccine records. After a request, the banner stays hidden for a week. */
 export function RequestVaccineRecordBanner({ token, onClose }: { token: string; onClose: () => void }) {
   const { requestWithinLastWeek, requestData } = useLastDataRequest(token, 'immunization');
   if (requestWithinLastWeek) return null;
   return (
     <View style={styles.banner}>
-      <ColorIllustration picture={Clipboard} badge={Syringe} ground={blot} size={44} />
+      <ColorIllustration picture={ClipboardPicture} badge={SyringePicture} ground={illustrationBackground} size={44} />
       <View style={styles.texts}>
         <Text xClass="Body3">
           <Text xClass="Body5">No vaccine records.</Text> Request from doctor to see immunization history and track
@@ -69,7 +77,7 @@ export function RequestVaccineRecordBanner({ token, onClose }: { token: string; 
           <Text xClass={['Hyperlink6', 'purple']}>Request Records From Doctor</Text>
         </Touchable>
       </View>
-      <CloseButton size={28} onPress={onClose} style={styles.close} />
+      <CloseButton size={28} onPress={onClose} style={styles.closeButton} />
     </View>
   );
 }
@@ -84,5 +92,5 @@ const styles = StyleSheet.create({
     backgroundColor: paleViolet,
   },
   texts: { flex: 1, gap: 8 },
-  close: { alignSelf: 'flex-start', margin: -6 },
+  closeButton: { alignSelf: 'flex-start', margin: -6 },
 });

@@ -2,4 +2,5 @@ export const SortModes = { Date: { id: 'date', label: 'Date' }, Type: { id: 'typ
 
 export type SortMode = (typeof SortModes)[keyof typeof SortModes]['id'];
 
+/** The background of vaccine banners, headers and icons. */
 export const paleViolet = '#F6F4FF';

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
+import { EMPTY_VALUES } from '@/core/values';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { getBirthday } from '@/modules/healthRecords/babies/age';
@@ -22,63 +23,85 @@ import { shareMessage } from '@/platform/sharing/share';
 import type { SortMode } from './constants';
 import { useParentDoses } from './dose/useParentDoses';
 
-const shareFailed = 'An unexpected error occurred when attempting to share your vaccine history';
+const shareError = 'An unexpected error occurred when attempting to share your vaccine history';
+const shareTimeoutMs = 5000;
 
-const ways = {
-  date: { group: generateGroupedDataByDate, filter: filterByLabel },
-  type: { group: generateGroupedDataByType, filter: filterByKey },
+/** How to group and search the doses for each sort mode. */
+const groupings = {
+  date: { groupDoses: generateGroupedDataByDate, searchGroups: filterByLabel },
+  type: { groupDoses: generateGroupedDataByType, searchGroups: filterByKey },
 };
 
 export function useVaccineHistory(source?: string) {
   const { generateAnalyticsBabyParams, generateAnalyticsVaccineParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
-  const lists = useImmunizations(token);
-  const { reference, immunizationData, isLoaded, isFresh, isBusy, refresh } = lists;
-  const { marks } = useParentDoses(token);
-  const [mode, setMode] = useState<SortMode>('date');
-  const [searched, search] = useState('');
+  const immunizationsQuery = useImmunizations(token);
+  const { reference, immunizationData: doctorDoses, isLoaded, isFresh, isBusy, refresh } = immunizationsQuery;
+  const { parentDoses } = useParentDoses(token);
+  const [sortMode, setSortMode] = useState<SortMode>('date');
+  const [searchText, setSearchText] = useState('');
 
-  // Before the baby's own lists are there, the schedule alone would call every dose overdue.
-  const all = useMemo(
-    () => ways[mode].group(isLoaded ? reference : [], immunizationData, marks, baby),
-    [mode, isLoaded, reference, immunizationData, marks, baby],
+  // Without the doses that the baby has received, all doses of the schedule would seem to be overdue.
+  const schedule = isLoaded ? reference : EMPTY_VALUES.array;
+  const allGroups = useMemo(
+    () => groupings[sortMode].groupDoses(schedule, doctorDoses, parentDoses, baby),
+    [sortMode, schedule, doctorDoses, parentDoses, baby],
   );
-  const { groupedData, groupCounts } = useMemo(() => ways[mode].filter(searched, all), [mode, searched, all]);
-  const numVax = `numVax:${getVaccineSum(all)}`;
+  const { groupedData, groupCounts } = useMemo(
+    () => groupings[sortMode].searchGroups(searchText, allGroups),
+    [sortMode, searchText, allGroups],
+  );
+  const takenDosesParam = `numVax:${getVaccineSum(allGroups)}`;
 
-  const log = (event: string, own?: Record<string, string | undefined>) =>
-    babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...generateAnalyticsVaccineParams(), ...own });
-  const logFetched = useEffectEvent(() => log('vaccine_screen', { source, type: numVax }));
+  const logVaccineEvent = (eventName: string, params?: Record<string, string | undefined>) =>
+    babyBookEventLogger(eventName, {
+      ...generateAnalyticsBabyParams(),
+      ...generateAnalyticsVaccineParams(),
+      ...params,
+    });
+  const logFetch = useEffectEvent(() => logVaccineEvent('vaccine_screen', { source, type: takenDosesParam }));
   useEffect(() => {
-    if (!isBusy) logFetched();
+    if (!isBusy) logFetch();
   }, [isBusy]);
+
+  /** The lists of the doctor and the schedule are only fetched again if they may be outdated. */
+  const fetchShareData = () =>
+    Promise.all([
+      BabyBookService.getPatientImmunizations(token),
+      isFresh ? doctorDoses : BabyBookService.getImmunizations(token),
+      isFresh ? reference : BabyBookService.getImmunizationsReference(),
+    ]);
 
   const [share] = useAsyncAction(async () => {
     try {
-      const read = () =>
-        Promise.all([
-          BabyBookService.getPatientImmunizations(token),
-          isFresh ? immunizationData : BabyBookService.getImmunizations(token),
-          isFresh ? reference : BabyBookService.getImmunizationsReference(),
-        ]);
-      const [parents, doctors, schedule] = await retryWithTimeout(read, 5000);
-      const text = generateShareText(schedule, doctors, parents, baby);
-      const whose = `${baby?.displayname}, born ${getBirthday(baby?.birthdate)}`;
-      await shareMessage(text ? `Vaccine History\n${whose}\n\n${text}` : 'No Vaccine History Yet');
-    } catch (failure) {
-      // A browser takes the closing of its share sheet for a failure.
-      const isCancelled = (failure as Error | undefined)?.name === 'AbortError';
-      if (!isCancelled) showError(shareFailed);
+      const [newParentDoses, newDoctorDoses, newSchedule] = await retryWithTimeout(fetchShareData, shareTimeoutMs);
+      const doseList = generateShareText(newSchedule, newDoctorDoses, newParentDoses, baby);
+      const babyText = `${baby?.displayname}, born ${getBirthday(baby?.birthdate)}`;
+      await shareMessage(doseList ? `Vaccine History\n${babyText}\n\n${doseList}` : 'No Vaccine History Yet');
+    } catch (error) {
+      // Browsers throw this error if the parent closes the share sheet.
+      const isCancelled = (error as Error | undefined)?.name === 'AbortError';
+      if (!isCancelled) showError(shareError);
     }
-    log('vaccine_export', { name: numVax });
+    logVaccineEvent('vaccine_export', { name: takenDosesParam });
   });
 
-  function applySort(chosen: SortMode) {
+  function applySortMode(newMode: SortMode) {
     void refresh();
-    setMode(chosen);
-    log(`vaccine_sort_${chosen}`);
+    setSortMode(newMode);
+    logVaccineEvent(`vaccine_sort_${newMode}`);
   }
 
-  const logSorting = () => log('vaccine_sort', { name: numVax });
-  return { ...lists, token, mode, groups: [...groupedData], groupCounts, search, share, applySort, logSorting };
+  return {
+    ...immunizationsQuery,
+    token,
+    sortMode,
+    /** The title of each group, with its doses. */
+    groups: [...groupedData],
+    groupCounts,
+    search: setSearchText,
+    share,
+    applySortMode,
+    logOpenSortSheet: () => logVaccineEvent('vaccine_sort', { name: takenDosesParam }),
+  };
 }

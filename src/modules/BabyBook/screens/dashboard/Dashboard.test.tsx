@@ -29,115 +29,116 @@ jest.mock('@/platform/reports/analytics', () => ({
   sendEvent: jest.fn(),
 }));
 
-const dashboard = 'profile/dashboard';
-const question = /How likely are you to recommend/;
-const views = () => store.getState().BabyBook.screenViewCount.dashboard?.count;
-const notify = (babyToken: string) => act(() => navigationRef.navigate(dashboard, { babyToken }, { pop: true }));
+const dashboardRoute = 'profile/dashboard';
+const feedbackQuestion = /How likely are you to recommend/;
+const getViewCount = () => store.getState().BabyBook.screenViewCount.dashboard?.count;
+/** Opens the dashboard as a pressed notification does. */
+const openFromNotification = (babyToken: string) =>
+  act(() => navigationRef.navigate(dashboardRoute, { babyToken }, { pop: true }));
 
 beforeEach(() => {
   store.dispatch(System.SystemReset());
   jest.mocked(sendEvent).mockClear();
 });
 
-it('names the doctors of a child that has two baby books', async () => {
+it('shows the doctors’ names if a child has two baby books', async () => {
   const { records, girl, boy } = await signInParent();
   await control.post(`/records/${boy.token}`, { patient: records.babies[0]?.patient });
   await verifyAndGetTokenDetailsBatched(records.babies);
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   const { data, doctors } = store.getState().DoctorPatientsList;
-  const [one, other] = [girl, boy].map(({ token }) => doctors[data[token]?.doctor ?? '']?.displayname);
-  await userEvent.click(await screen.findByRole('button', { name: new RegExp(`^Mia Reyes\\s*${one}`) }));
-  await screen.findByRole('radio', { name: new RegExp(`^Mia Reyes\\s*${other}`) });
+  const getDoctorName = (token: string) => doctors[data[token]?.doctor ?? '']?.displayname;
+  const selectedBabyName = new RegExp(`^Mia Reyes\\s*${getDoctorName(girl.token)}`);
+  const otherBabyName = new RegExp(`^Mia Reyes\\s*${getDoctorName(boy.token)}`);
+  await userEvent.click(await screen.findByRole('button', { name: selectedBabyName }));
+  await screen.findByRole('radio', { name: otherBabyName });
 });
 
-it('sums up the baby, tells of it once, and follows every notification', async () => {
+it('shows a summary of the baby, logs one event, and switches to the baby of each notification', async () => {
   const { girl, boy } = await signInParent();
-  openRoute(dashboard, { source: 'vxhome_babybookcard' });
+  openRoute(dashboardRoute, { source: 'vxhome_babybookcard' });
   await screen.findByText('Normal');
   await screen.findByText('Most Recent Visit');
-  const events = () => jest.mocked(sendEvent).mock.calls.filter(([name]) => name === 'babybook_dashboard');
-  await waitFor(() => expect(events()).toHaveLength(1));
-  expect(events()[0]?.[1]).toMatchObject({ token: girl.token, age: 'bb:26m', source: 'vxhome_babybookcard' });
+  const getEvents = () => jest.mocked(sendEvent).mock.calls.filter(([name]) => name === 'babybook_dashboard');
+  await waitFor(() => expect(getEvents()).toHaveLength(1));
+  expect(getEvents()[0]?.[1]).toMatchObject({ token: girl.token, age: 'bb:26m', source: 'vxhome_babybookcard' });
 
-  notify(boy.token);
+  openFromNotification(boy.token);
   await screen.findByText('Overdue');
   act(() => selectBaby(girl.id));
   await screen.findByText('Next Vaccine');
-  notify(boy.token);
+  openFromNotification(boy.token);
   await screen.findByText('Gabriel Reyes');
-  expect(events()).toHaveLength(1);
+  expect(getEvents()).toHaveLength(1);
 });
 
 it.each([
   ['immunizations', /^Vaccines/, 'Overdue'],
   ['lastvisit', /^Consultations & Files/, 'No Consultations Yet'],
-])('says while it lacks the %s of a child, and claims nothing', async (path, name, answer) => {
+])('shows no status until the response of "%s" arrives', async (path, cardName, status) => {
   const { boy } = await signInParent();
   await control.post(`/babybook/${boy.token}/clear`);
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   await screen.findByText('Most Recent Visit');
   await control.fault({ path: `/api/babybook/${path}`, delay: 500, status: 500, times: 2 });
   installFakeClock();
-  notify(boy.token);
+  openFromNotification(boy.token);
   await screen.findByText('Gabriel Reyes');
-  const card = within(screen.getByRole('button', { name }));
+  const card = within(screen.getByRole('button', { name: cardName }));
   await card.findByRole('progressbar');
   expect(card.queryByText(/Overdue|Upcoming|Visit|Yet/)).toBeNull();
   await card.findByText('Could not be loaded');
-  await card.findByText(answer);
+  await card.findByText(status);
 });
 
-it('brings the next visit although Home was left before that had come', async () => {
+it('shows the next appointment even if the parent left the Home screen before it had loaded', async () => {
   const { boy } = await signInParent();
   await control.fault({ path: '/api/appointments', delay: 500, status: 500, times: 99 });
   openRoute('Tabbed');
   await waitFor(async () => expect(await control.calls('/api/appointments')).not.toHaveLength(0));
-  notify(boy.token);
+  openFromNotification(boy.token);
   await control.delete('/faults');
   await screen.findByText('Action needed before your visit');
 });
 
-it('ends its spinner without a baby', async () => {
+it('hides the spinner if there is no baby', async () => {
   await signInParent();
   store.dispatch(BabyBook.setWhitelistedTokens([]));
   store.dispatch(BabyBook.setSelectedBabyID(null));
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   await screen.findByText('My Baby');
   await screen.findByRole('button', { name: 'Submit Feedback' });
   expect(screen.queryByText('Contact My Doctor')).toBeNull();
 });
 
-it('asks for a score at the third opening, and hands on even a 0', async () => {
+it('asks for a score when it is opened for the third time, and passes the score to the feedback form, even 0', async () => {
   await signInParent();
   store.dispatch(BabyBook.updateScreenViewCount({ type: 'dashboard' }));
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   await screen.findByText('Contact My Doctor');
-  expect(screen.queryByText(question)).toBeNull();
+  expect(screen.queryByText(feedbackQuestion)).toBeNull();
   act(() => navigationRef.goBack());
 
-  await goTo(dashboard);
+  await goTo(dashboardRoute);
   await userEvent.click(await screen.findByRole('radio', { name: '0' }));
   await waitForRoute('profile/feedbackForm', { feedbackValue: 0, source: 'modaltrigger_dashboard' });
-  expect(views()).toBe(4);
-  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
-    'Start',
-    dashboard,
-    'profile/feedbackForm',
-  ]);
+  expect(getViewCount()).toBe(4);
+  const openRouteNames = navigationRef.getRootState()?.routes.map(({ name }) => name);
+  expect(openRouteNames).toEqual(['Start', dashboardRoute, 'profile/feedbackForm']);
 });
 
-it('asks for no score once another screen has', async () => {
+it('does not ask for a score if another screen has already asked', async () => {
   await signInParent();
   store.dispatch(BabyBook.updateScreenViewCount({ type: 'dashboard', count: 2 }));
   store.dispatch(BabyBook.updateScreenViewCount({ type: 'milestone' }));
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   await screen.findByText('Contact My Doctor');
-  expect([views(), screen.queryByText(question)]).toEqual([3, null]);
+  expect([getViewCount(), screen.queryByText(feedbackQuestion)]).toEqual([3, null]);
 });
 
-it('guards a draft, keeps it after a failure, and has it in the chat once', async () => {
+it('confirms before discarding a message, keeps it after an error, and sends it once', async () => {
   const { girl } = await signInParent();
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), ' She has a rash ');
   await userEvent.keyboard('{Escape}');
@@ -147,73 +148,77 @@ it('guards a draft, keeps it after a failure, and has it in the chat once', asyn
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
   await press('SEND');
-  // Pressed as it is found: the message is drawn anew when the sheet has closed, and soon goes.
+  // Presses the link as soon as it is found, because the message soon disappears and renders again when the sheet closes.
   await waitFor(() => screen.getByRole('link', { name: 'View' }).click());
   await waitForRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
   expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
 });
 
-/** The clinic merges or archives it, and the app hears of it. */
-async function takeOutOfUse(record?: TokenObject) {
+/** The clinic merges or archives the patient record, and the app fetches the change. */
+async function closePatientRecord(record?: TokenObject) {
   await control.post(`/records/${record?.token}`, { merged: true });
   await act(() => verifyAndGetTokenDetails(record).catch(() => {}));
 }
 
-/** Mia's doctor knows her by two records: she is opened with the first, and the clinic merges that into the second. */
-async function openDouble() {
+/**
+ * Mia has two patient records at the same doctor, and the app opens with the first. When the clinic merges the first
+ * record, the second one remains.
+ */
+async function openWithTwoRecords() {
   const { records, girl, boy } = await signInParent();
-  const double = getValidRecord(girl.token);
-  const { doctor } = await verifyAndGetTokenDetails(double);
+  const recordToMerge = getValidRecord(girl.token);
+  const { doctor } = await verifyAndGetTokenDetails(recordToMerge);
   await control.post(`/records/${boy.token}`, { doctor, patient: records.babies[0]?.patient });
   store.dispatch(DoctorPatientsList.removeToken(boy.token));
   await verifyAndGetTokenDetails(getValidRecord(boy.token));
   openRoute('Tabbed');
-  return { double, heir: boy.token };
+  return { recordToMerge, remainingToken: boy.token };
 }
 
-it('goes on with the record into which the clinic merges the open one, draft and all', async () => {
-  const { double, heir } = await openDouble();
-  await goTo(dashboard);
+it('sends a message to the remaining patient record if the clinic merges the record while the parent writes', async () => {
+  const { recordToMerge, remainingToken } = await openWithTwoRecords();
+  await goTo(dashboardRoute);
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
-  // An answer from before the merging that comes after it would take it back.
-  await new Promise<void>((goOn) => void whenNetworkIdle(goOn));
-  await control.post(`/records/${double?.token}`, { merged: true });
+  // A response that was sent before the merge would undo it if it arrived later.
+  await new Promise<void>((resolve) => void whenNetworkIdle(resolve));
+  await control.post(`/records/${recordToMerge?.token}`, { merged: true });
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
-  await waitFor(() => expect(isSelectedBaby(heir)).toBe(true));
+  await waitFor(() => expect(isSelectedBaby(remainingToken)).toBe(true));
   await press('SEND');
   await screen.findByText(/Message has been sent/);
-  expect(await control.get(`/records/${heir}/messages`)).toContainEqual(
+  expect(await control.get(`/records/${remainingToken}/messages`)).toContainEqual(
     expect.objectContaining({ msg: 'She has a rash' }),
   );
 });
 
-it('keeps there a weight that is typed meanwhile', async () => {
-  const { double, heir } = await openDouble();
+it('saves a weight in the remaining patient record if the clinic merges the record while the parent types', async () => {
+  const { recordToMerge, remainingToken } = await openWithTwoRecords();
   await goTo('profile/growthdatainput');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '12.8');
   await press(/^Date of Measurement/);
   await press('Select');
-  await takeOutOfUse(double);
+  await closePatientRecord(recordToMerge);
   await press('Save');
   await screen.findByText('Measurements have been saved.');
-  expect(await BabyBookService.getPatientGrowthData(heir)).toContainEqual(expect.objectContaining({ weight: 12.8 }));
+  const measurements = await BabyBookService.getPatientGrowthData(remainingToken);
+  expect(measurements).toContainEqual(expect.objectContaining({ weight: 12.8 }));
 });
 
-it('keeps an archived child’s book, and offers no message there', async () => {
+it('still opens the baby book of an archived patient record, but without messages', async () => {
   const { girl } = await signInParent();
-  openRoute(dashboard);
-  await takeOutOfUse(getValidRecord(girl.token));
+  openRoute(dashboardRoute);
+  await closePatientRecord(getValidRecord(girl.token));
   await press(/Contact My Doctor/);
   await screen.findByText('This profile is archived or merged');
   expect(screen.queryByPlaceholderText('How can I help?')).toBeNull();
   screen.getByText('Mia Reyes');
 });
 
-it('leads to the doctor’s profile', async () => {
+it('opens the doctor’s profile', async () => {
   const { records } = await signInParent();
-  openRoute(dashboard);
+  openRoute(dashboardRoute);
   await press(/Contact My Doctor/);
   await press('View Full Profile');
   await waitForRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: records.babies[0]?.usertag } });
@@ -222,31 +227,32 @@ it('leads to the doctor’s profile', async () => {
 it.each([
   [30.9, 'Recently Added', 'Prescription'],
   [31.1, 'Most Recent Visit', 'Mar 2, 2026'],
-])('with a file of %d days ago says "%s"', (days, label, status) => {
-  const file = {
+])('if the latest file is %d days old, the card shows "%s"', (ageInDays, label, status) => {
+  const latestFile = {
     msg: '',
     pagetype: 'prescription',
-    received: new Date(getCurrentTime().valueOf() - days * 86_400_000).toISOString(),
+    received: new Date(getCurrentTime().valueOf() - ageInDays * 86_400_000).toISOString(),
   };
-  expect(getCardTexts(file, { date: '2026-03-01T16:00:00.000Z' })).toEqual({ label, status });
+  const lastConsultation = { date: '2026-03-01T16:00:00.000Z' };
+  expect(getCardTexts({ latestFile, lastConsultation, isUpToDate: true })).toEqual({ label, status });
 });
 
 it.each([
   [[100, 200], 500],
   [[400, 400], 200],
   [[], 1000],
-])('after reports in steps of %j ms its event takes another %d ms', async (steps, rest) => {
+])('after resets with delays of %j ms, the callback runs once after another %d ms', async (delays, remainingTime) => {
   const clock = installFakeClock();
-  const log = jest.fn();
-  const { result } = renderHook(() => useDisposableMinMaxTimeout(log));
-  for (const step of steps) {
-    await clock.advance(step);
+  const callback = jest.fn();
+  const { result } = renderHook(() => useDisposableMinMaxTimeout(callback));
+  for (const delay of delays) {
+    await clock.advance(delay);
     result.current.resettableTimeout();
   }
-  await clock.advance(rest - 1);
-  expect(log).not.toHaveBeenCalled();
+  await clock.advance(remainingTime - 1);
+  expect(callback).not.toHaveBeenCalled();
   await clock.advance(1);
-  expect(log).toHaveBeenCalled();
+  expect(callback).toHaveBeenCalled();
   await clock.advance(2000);
-  expect(log).toHaveBeenCalledTimes(1);
+  expect(callback).toHaveBeenCalledTimes(1);
 });

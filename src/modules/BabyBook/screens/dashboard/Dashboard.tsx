@@ -1,4 +1,4 @@
-import Teddy from 'fluentui-emoji/icons/flat/teddy-bear.svg';
+import TeddyBearPicture from 'fluentui-emoji/icons/flat/teddy-bear.svg';
 import { type ComponentRef, memo, type RefObject, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -30,11 +30,11 @@ import { useDashboard } from './useDashboard';
 export const Dashboard = withBabyFromRoute(function Dashboard({
   route: { params = {} },
 }: ScreenProps<'profile/dashboard'>) {
-  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { isFirstLoad, refreshing, pull, ...shown } = useDashboard(params);
-  const { token, onWidgetRender } = shown;
-  const lacksAppointments = AppointmentData.useValue(({ failure }) => !!failure);
-  const tooltip = useTour(params.onboarding, !isFirstLoad);
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { isFirstLoad, isRefreshing, refresh, ...cardProps } = useDashboard(params);
+  const { token, onWidgetRender } = cardProps;
+  const hasAppointmentsError = AppointmentData.useValue(({ failure }) => !!failure);
+  const tooltipRef = useTour({ shouldStart: params.onboarding, isScreenReady: !isFirstLoad });
   useFeedbackPromptOnOpen('DASHBOARD', 'modaltrigger_dashboard');
 
   return (
@@ -48,17 +48,21 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
     >
       <DashboardProfileHeader />
       <ScrollView
-        ref={scroll}
+        ref={scrollViewRef}
         tabIndex={0}
         showsVerticalScrollIndicator={false}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={pull} />}
-        contentContainerStyle={isFirstLoad ? styles.waiting : styles.cards}
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+        contentContainerStyle={isFirstLoad ? styles.spinner : styles.cards}
       >
-        {isFirstLoad ? <ActivityIndicator size="large" /> : <Cards {...shown} tooltip={tooltip} scroll={scroll} />}
+        {isFirstLoad ? (
+          <ActivityIndicator size="large" />
+        ) : (
+          <Cards {...cardProps} tooltipRef={tooltipRef} scrollViewRef={scrollViewRef} />
+        )}
       </ScrollView>
-      {/* Above the cards it would push them away under the thumb. */}
-      {lacksAppointments && (
-        <View style={styles.line}>
+      {/* Above the cards, this line would move them just when the parent wants to press one. */}
+      {hasAppointmentsError && (
+        <View style={styles.errorLine}>
           <AppointmentsNotLoaded isLine />
         </View>
       )}
@@ -68,38 +72,38 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
   );
 });
 
-type CardsProps = Omit<ReturnType<typeof useDashboard>, 'isFirstLoad' | 'refreshing' | 'pull'> & {
-  tooltip: RefObject<TooltipRef | null>;
-  scroll: RefObject<ComponentRef<typeof ScrollView> | null>;
+type CardsProps = Omit<ReturnType<typeof useDashboard>, 'isFirstLoad' | 'isRefreshing' | 'refresh'> & {
+  tooltipRef: RefObject<TooltipRef | null>;
+  scrollViewRef: RefObject<ComponentRef<typeof ScrollView> | null>;
 };
 
-/** Each card follows its own data: they aren't all drawn again when the screen is covered or a list comes. */
-const Cards = memo(function Cards({ token, tooltip, scroll, onWidgetRender, ...data }: CardsProps) {
+/** Memoized, so that the cards don't render again each time the dashboard does. */
+const Cards = memo(function Cards({ token, tooltipRef, scrollViewRef, onWidgetRender, ...cardData }: CardsProps) {
   const { doctor } = useDoctorFromToken(token);
   return (
     <>
       <DashboardVitalPanel onWidgetRender={onWidgetRender} />
-      <View style={styles.pair}>
+      <View style={styles.halfCards}>
         <DashboardVaccineCard
-          summary={data.vaccineSummary}
-          isWaiting={data.awaitsVaccines}
-          isOld={data.lacksVaccines}
+          summary={cardData.vaccineSummary}
+          isLoading={cardData.isLoadingVaccines}
+          isOutdated={cardData.areVaccinesOutdated}
           onWidgetRender={onWidgetRender}
         />
         <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
       </View>
       <MilestoneProgressSummary
         profileID={token}
-        hasFailed={data.lacksMilestones}
-        onRetry={data.retryMilestones}
+        hasFailed={cardData.hasMilestonesError}
+        onRetry={cardData.retryMilestones}
         onWidgetRender={onWidgetRender}
       />
       {doctor && (
         <TooltipFocusWrapper
-          ref={tooltip}
-          scrollRef={scroll}
+          ref={tooltipRef}
+          scrollRef={scrollViewRef}
           disableBackgroundExit
-          renderTooltip={() => <NeedHelp onPress={() => tooltip.current?.close()} />}
+          renderTooltip={() => <NeedHelp onClose={() => tooltipRef.current?.close()} />}
         >
           <ContactDoctorCard key={token} token={token} onWidgetRender={onWidgetRender} />
         </TooltipFocusWrapper>
@@ -114,14 +118,14 @@ const Title = () => (
     <Text role="heading" aria-level={1} xClass={['Title3', 'gray400']}>
       Baby Book
     </Text>
-    <Teddy aria-hidden width={20} height={20} />
+    <TeddyBearPicture aria-hidden width={20} height={20} />
   </View>
 );
 
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  spinner: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   cards: { gap: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 72 },
-  pair: { flexDirection: 'row', gap: 12 },
-  line: { paddingHorizontal: 16, paddingVertical: 8 },
+  halfCards: { flexDirection: 'row', gap: 12 },
+  errorLine: { paddingHorizontal: 16, paddingVertical: 8 },
 });

@@ -1,4 +1,4 @@
-import ChevronDown from '@tabler/icons/outline/chevron-down.svg';
+import ChevronDownIcon from '@tabler/icons/outline/chevron-down.svg';
 import { memo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -13,34 +13,37 @@ import {
 } from '@/modules/healthRecords/components/BabyProfileSelectorBottomSheet';
 import { useDistinguishingDoctor } from '@/modules/queueTokens/people/useDistinguishingDoctor';
 
-const chevron = { width: 20, height: 20 };
+const chevronSize = { width: 20, height: 20 };
 
+/** The selected baby. If there are several babies, a press opens a list to select another one. */
 export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
-  const selector = useRef<BabySelectorRef>(null);
+  const selectorRef = useRef<BabySelectorRef>(null);
   const { selectedBaby, ageString } = useSelectedBaby();
   const { babies } = useBabies();
-  const hasChoice = babies.length > 1;
-  const doctor = useDistinguishingDoctor(babies, selectedBaby);
+  const hasSeveralBabies = babies.length > 1;
+  const doctorName = useDistinguishingDoctor(babies, selectedBaby);
+  const openSelector = () => selectorRef.current?.present();
 
   return (
     <>
-      <Touchable onPress={hasChoice ? () => selector.current?.present() : undefined} style={styles.header}>
-        <View style={styles.line}>
-          {hasChoice && <View style={chevron} />}
+      <Touchable onPress={hasSeveralBabies ? openSelector : undefined} style={styles.header}>
+        <View style={styles.nameRow}>
+          {/* As wide as the chevron on the other side, so that the name is centred. */}
+          {hasSeveralBabies && <View style={chevronSize} />}
           <Text xClass={['Headline3', 'flexShrink']} numberOfLines={2}>
             {selectedBaby?.displayname ?? 'My Baby'}
           </Text>
-          {hasChoice && <ChevronDown aria-hidden {...chevron} color={Theme.Colors.brand.gray600} />}
+          {hasSeveralBabies && <ChevronDownIcon aria-hidden {...chevronSize} color={Theme.Colors.brand.gray600} />}
         </View>
-        {!!doctor && <Text xClass={['Body1', 'textCenter']}>{doctor}</Text>}
+        {!!doctorName && <Text xClass={['Body1', 'textCenter']}>{doctorName}</Text>}
         {selectedBaby && <Text xClass={['Body1', 'gray400', 'textCenter']}>{ageString} old</Text>}
       </Touchable>
-      {hasChoice && <BabyProfileSelectorBottomSheet ref={selector} />}
+      {hasSeveralBabies && <BabyProfileSelectorBottomSheet ref={selectorRef} />}
     </>
   );
 });
 
 const styles = StyleSheet.create({
   header: { gap: 2, paddingHorizontal: 16, paddingTop: 6, paddingBottom: 14 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  nameRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
 });

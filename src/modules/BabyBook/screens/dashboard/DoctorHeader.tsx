@@ -4,15 +4,16 @@ import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { DoctorRecord } from '@/modules/queueTokens/types';
 
-/** The baby's doctor at the head of a panel. */
-export const DoctorHeader = ({ doctor, onBlue }: { doctor: DoctorRecord; onBlue?: boolean }) => (
-  <View style={styles.line}>
+type Props = { doctor: DoctorRecord; hasBlueBackground?: boolean };
+
+export const DoctorHeader = ({ doctor, hasBlueBackground }: Props) => (
+  <View style={styles.header}>
     <DoctorAvatar size="larger" avatar_url={doctor.profile_url} />
     <View style={styles.names}>
-      <Text role="heading" xClass={onBlue ? ['Title3', 'white'] : 'Title3'}>
+      <Text role="heading" xClass={hasBlueBackground ? ['Title3', 'white'] : 'Title3'}>
         {doctor.displayname}
       </Text>
-      <Text xClass={['Body3', onBlue ? 'white' : 'gray400']} numberOfLines={1}>
+      <Text xClass={['Body3', hasBlueBackground ? 'white' : 'gray400']} numberOfLines={1}>
         {doctor.mainspecialty}
       </Text>
     </View>
@@ -20,6 +21,6 @@ export const DoctorHeader = ({ doctor, onBlue }: { doctor: DoctorRecord; onBlue?
 );
 
 const styles = StyleSheet.create({
-  line: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  header: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: 2 },
 });

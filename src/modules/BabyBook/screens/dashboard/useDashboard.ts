@@ -19,24 +19,29 @@ import { useDisposableMinMaxTimeout } from './useDisposableMinMaxTimeout';
 
 type Navigation = NavigationProp<RouteParams, 'profile/dashboard'>;
 
-const handOverDelay = 500;
-/** One late answer doesn't hold back what the other cards know. */
-const longestFirstLoad = 1500;
+const openFormDelayMs = 500;
+/** After this time, the dashboard shows the cards that have loaded, even if a response is still missing. */
+const maxFirstLoadMs = 1500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
-  const record = useValidRecord(token);
-  // The clinic may have merged the record, to which all that is noted from here on goes, or corrected the birthday.
-  const details = useBabyRead(() => verifyAndGetTokenDetails(record), [record], { enabled: !!record });
-  const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
-  const [isFirstLoad, setFirstLoad] = useState(true);
-  const isLate = useHasElapsed(longestFirstLoad);
-  if (isFirstLoad && (isLate || !refreshing)) setFirstLoad(false);
+  const patientRecord = useValidRecord(token);
+  // The clinic may have merged the patient record into another one, or corrected the baby's birthday.
+  const recordQuery = useBabyRead(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
+    enabled: !!patientRecord,
+  });
+  const dataFetcher = useDashboardDataFetcher();
+  const { milestones: milestonesQuery, vaccines: vaccinesQuery, vaccineSummary } = dataFetcher;
+
+  const [isFirstLoad, setIsFirstLoad] = useState(true);
+  const hasWaitedLong = useHasElapsed(maxFirstLoadMs);
+  if (isFirstLoad && (hasWaitedLong || !dataFetcher.refreshing)) setIsFirstLoad(false);
 
   useBabyReport();
-  useFeedbackHandOver(params);
+  useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();
+  // Logs the event after the cards have reported their data.
   const { resettableTimeout } = useDisposableMinMaxTimeout(() =>
     babyBookEventLogger('babybook_dashboard', { ...generateAnalyticsParams(), source: params.source }),
   );
@@ -48,29 +53,35 @@ export function useDashboard(params: DashboardParams) {
     [storeWidgetData, resettableTimeout],
   );
 
-  function pull() {
-    pullData();
-    details.pull();
-    if (record) refetchAppointments(record);
+  function refresh() {
+    dataFetcher.pull();
+    recordQuery.pull();
+    if (patientRecord) refetchAppointments(patientRecord);
   }
 
   return {
-    ...{ token, isFirstLoad, pull, vaccineSummary, onWidgetRender },
-    // While a child's data comes for the first time, each card says for itself that it waits.
-    refreshing: refreshing && vaccines.isLoaded,
-    awaitsVaccines: vaccines.isWaiting,
-    lacksVaccines: !vaccines.isFresh,
-    lacksMilestones: milestones.hasFailed,
-    retryMilestones: milestones.refresh,
+    token,
+    isFirstLoad,
+    refresh,
+    // Until the baby's data has loaded for the first time, each card has its own spinner instead.
+    isRefreshing: dataFetcher.refreshing && vaccinesQuery.isLoaded,
+    vaccineSummary,
+    isLoadingVaccines: vaccinesQuery.isWaiting,
+    areVaccinesOutdated: !vaccinesQuery.isFresh,
+    hasMilestonesError: milestonesQuery.hasFailed,
+    retryMilestones: milestonesQuery.refresh,
+    onWidgetRender,
   };
 }
 
-function useFeedbackHandOver({ feedbackValue, feedbackSource }: DashboardParams) {
+/** Opens the feedback form if the parent has selected a score in the feedback prompt. */
+function useOpenFeedbackForm({ feedbackValue, feedbackSource }: DashboardParams) {
   const navigation = useNavigation<Navigation>();
-  const isDue = useIsFocused() && feedbackValue != null;
+  const isFocused = useIsFocused();
+  const shouldOpenForm = isFocused && feedbackValue != null;
   function openForm() {
     navigation.navigate(ScreenNames.profileFeedbackForm, { feedbackValue, source: feedbackSource });
     navigation.setParams({ feedbackValue: undefined });
   }
-  useTimeout(handOverDelay, openForm, isDue);
+  useTimeout(openFormDelayMs, openForm, shouldOpenForm);
 }

@@ -3,23 +3,27 @@ import { useCallback, useEffect, useRef } from 'react';
 import { useTimeout } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 
-/** Runs `callback` once: when the resets have paused for `minimum` ms, or `maximum` ms after the start. */
+/**
+ * Runs the callback once: as soon as `resettableTimeout` hasn't been called for `minimum` ms, but at the latest
+ * `maximum` ms after the component has mounted.
+ */
 export function useDisposableMinMaxTimeout(callback: () => void, minimum = 500, maximum = 1000) {
-  const quiet = useTimer();
-  const newest = useRef(callback);
-  const hasFired = useRef(false);
+  const timer = useTimer();
+  const latestCallbackRef = useRef(callback);
+  const hasRunRef = useRef(false);
 
   useEffect(() => {
-    newest.current = callback;
+    latestCallbackRef.current = callback;
   });
 
-  const fire = useCallback(() => {
-    if (hasFired.current) return;
-    hasFired.current = true;
-    newest.current();
+  const runOnce = useCallback(() => {
+    if (hasRunRef.current) return;
+    hasRunRef.current = true;
+    latestCallbackRef.current();
   }, []);
 
-  useTimeout(maximum, fire);
+  useTimeout(maximum, runOnce);
 
-  return { resettableTimeout: useCallback(() => quiet.start(minimum, fire), [quiet, minimum, fire]) };
+  const resettableTimeout = useCallback(() => timer.start(minimum, runOnce), [timer, minimum, runOnce]);
+  return { resettableTimeout };
 }

@@ -8,24 +8,26 @@ import { paleViolet, type SortMode } from '../constants';
 import { getDoseText } from './doseTexts';
 import { DoseLine } from './VaccineEntryItem';
 
-export type DoseProps = { entry: VaccineEntry; mode: SortMode; close: () => void };
+export type DoseProps = { vaccineEntry: VaccineEntry; sortMode: SortMode; onClose: () => void };
 
-export const DoseHeader = ({ entry, mode, status }: Omit<DoseProps, 'close'> & { status: string }) => (
+type HeaderProps = Omit<DoseProps, 'onClose'> & { statusText: string };
+
+export const DoseHeader = ({ vaccineEntry, sortMode, statusText }: HeaderProps) => (
   <View style={styles.header}>
-    <View style={styles.tile}>
+    <View style={styles.iconTile}>
       <VaccineIcon width={28} height={28} />
     </View>
     <View style={styles.texts}>
       <Text role="heading" xClass="Title3">
-        {entry.vaccineName || entry.label}
+        {vaccineEntry.vaccineName || vaccineEntry.label}
       </Text>
-      <DoseLine dose={getDoseText(entry, mode)} status={status} />
+      <DoseLine doseText={getDoseText(vaccineEntry, sortMode)} statusText={statusText} />
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  tile: { padding: 10, borderRadius: 10, backgroundColor: paleViolet },
+  iconTile: { padding: 10, borderRadius: 10, backgroundColor: paleViolet },
   texts: { flex: 1, gap: 2 },
 });

@@ -1,4 +1,4 @@
-import Clock from '@tabler/icons/filled/clock-hour-4.svg';
+import ClockIcon from '@tabler/icons/filled/clock-hour-4.svg';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -15,62 +15,72 @@ import { DoseStatuses } from '@/modules/healthRecords/vaccines/types';
 import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomSheet';
 import { SheetContent } from '../../components/SheetContent';
 import { DoseHeader, type DoseProps } from './DoseHeader';
-import { type DoseChoice, formatDay, getStatusPreview } from './doseTexts';
+import { type DoseFormValues, formatDay, getStatusPreview } from './doseTexts';
 import { useDoseEditor } from './useDoseEditor';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
 const { notTaken, taken, skipped } = DoseStatuses;
 
-const options = [
-  { status: notTaken, label: 'Not Taken Yet', icon: <Clock aria-hidden width={24} height={24} color="#575C71" /> },
+const statusOptions = [
+  {
+    status: notTaken,
+    label: 'Not Taken Yet',
+    icon: <ClockIcon aria-hidden width={24} height={24} color="#575C71" />,
+  },
   { status: taken, label: 'Taken', icon: <VaccineStatusCircle status={taken} /> },
   { status: skipped, label: 'Skipped', icon: <VaccineStatusCircle status={skipped} /> },
 ];
 
-export function EditableDose({ entry, mode, close }: DoseProps) {
-  const { baby, marked, updateStatus } = useDoseEditor(entry, mode);
-  const [changed, setChoice] = useState<DoseChoice>();
-  const choice = changed ?? marked;
-  const calendar = useRef<SheetRef>(null);
-  const isPressed = useRef(false);
+/** The form in which the parent marks a dose as taken or skipped. */
+export function EditableDose({ vaccineEntry, sortMode, onClose }: DoseProps) {
+  const { baby, initialValues, updateStatus } = useDoseEditor(vaccineEntry, sortMode);
+  const [changedValues, setChangedValues] = useState<DoseFormValues>();
+  const formValues = changedValues ?? initialValues;
+  const isTaken = formValues.status === taken;
+  const calendarRef = useRef<SheetRef>(null);
+  const hasSavedRef = useRef(false);
 
   function save() {
-    // The button can still be pressed while the sheet sinks.
-    if (isPressed.current) return;
-    isPressed.current = true;
-    close();
-    void updateStatus(choice);
+    // The button can still be pressed while the sheet closes.
+    if (hasSavedRef.current) return;
+    hasSavedRef.current = true;
+    onClose();
+    void updateStatus(formValues);
   }
 
-  function pick(day: string) {
-    setChoice({ ...choice, day });
-    calendar.current?.dismiss();
+  function selectDay(day: string) {
+    setChangedValues({ ...formValues, day });
+    calendarRef.current?.dismiss();
   }
 
   return (
     <>
-      <SheetContent buttonTitle="Save" disabled={choice.status === taken && !choice.day} onPress={save}>
-        <DoseHeader entry={entry} mode={mode} status={getStatusPreview(entry, choice, baby)} />
+      <SheetContent buttonTitle="Save" disabled={isTaken && !formValues.day} onPress={save}>
+        <DoseHeader
+          vaccineEntry={vaccineEntry}
+          sortMode={sortMode}
+          statusText={getStatusPreview(vaccineEntry, formValues, baby)}
+        />
         <View role="radiogroup" aria-label="Select Status" style={styles.section}>
           <Text xClass="Body2">Select Status</Text>
-          {options.map(({ status, label, icon }) => (
+          {statusOptions.map(({ status, label, icon }) => (
             <RadioSelection
               key={status}
               inverted
               label={label}
               labelComponent={icon}
               contentStyle={styles.option}
-              selected={status === choice.status}
-              onPress={() => setChoice({ ...choice, status })}
+              selected={status === formValues.status}
+              onPress={() => setChangedValues({ ...formValues, status })}
             />
           ))}
         </View>
-        {choice.status === taken && (
+        {isTaken && (
           <View style={styles.section}>
             <Text xClass="Body2">When was it administered?</Text>
-            <Touchable onPress={() => calendar.current?.present()} style={styles.field}>
-              <Text xClass={['Body1', 'flex', choice.day ? 'rgbBlack' : 'gray200']}>
-                {choice.day ? formatDay(choice.day) : 'Select Date'}
+            <Touchable onPress={() => calendarRef.current?.present()} style={styles.dateField}>
+              <Text xClass={['Body1', 'flex', formValues.day ? 'rgbBlack' : 'gray200']}>
+                {formValues.day ? formatDay(formValues.day) : 'Select Date'}
               </Text>
               <CalendarIcon />
             </Touchable>
@@ -78,10 +88,10 @@ export function EditableDose({ entry, mode, close }: DoseProps) {
         )}
       </SheetContent>
       <DateSelectorBottomSheet
-        ref={calendar}
-        dayId={choice.day}
+        ref={calendarRef}
+        dayId={formValues.day}
         minDayId={toPhil(baby?.birthdate, calendarDateFormat)}
-        onSelect={pick}
+        onSelect={selectDay}
       />
     </>
   );
@@ -90,7 +100,7 @@ export function EditableDose({ entry, mode, close }: DoseProps) {
 const styles = StyleSheet.create({
   section: { gap: 8 },
   option: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  field: {
+  dateField: {
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 44,

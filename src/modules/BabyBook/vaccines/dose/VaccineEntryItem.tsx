@@ -10,49 +10,59 @@ import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccine
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import type { SortMode } from '../constants';
-import { getAnalyticsName, getDoseText, getStatusColor, getStatusText, statusEventNames } from './doseTexts';
+import { getAnalyticsName, getDoseText, getStatusText, getStatusTextClass, statusEventNames } from './doseTexts';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
-export type DoseRowProps = { mode: SortMode; doctor?: Doctor; onOpen: (entry: VaccineEntry) => void };
+export type DoseRowProps = { sortMode: SortMode; doctor?: Doctor; onOpen: (vaccineEntry: VaccineEntry) => void };
 
-export function VaccineEntryItem({ entry, mode, doctor, onOpen }: DoseRowProps & { entry: VaccineEntry }) {
+/** A dose in the vaccine history. */
+export function VaccineEntryItem(props: DoseRowProps & { vaccineEntry: VaccineEntry }) {
+  const { vaccineEntry, sortMode, doctor, onOpen } = props;
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
-  const isLocked = !entry.isEditable;
-  const status = isLocked ? DoseStatuses.taken : (entry.status ?? DoseStatuses.notTaken);
+  const isMarkedByDoctor = !vaccineEntry.isEditable;
+  const statusByParent = vaccineEntry.status ?? DoseStatuses.notTaken;
+  const status = isMarkedByDoctor ? DoseStatuses.taken : statusByParent;
+  const doseText = sortMode === 'date' ? getDoseText(vaccineEntry, sortMode) : '';
 
-  function tap() {
-    onOpen(entry);
+  function getAnalyticsType() {
+    if (isMarkedByDoctor) return 'doctor';
+    return status === DoseStatuses.notTaken ? 'empty' : 'user';
+  }
+
+  function handlePress() {
+    onOpen(vaccineEntry);
     babyBookEventLogger('vaccine_tap', {
       ...generateAnalyticsBabyParams(),
-      name: getAnalyticsName(entry, mode),
+      name: getAnalyticsName(vaccineEntry, sortMode),
       status: statusEventNames[status],
-      type: isLocked ? 'doctor' : status ? 'user' : 'empty',
+      type: getAnalyticsType(),
     });
   }
 
   return (
     <View style={styles.row}>
-      <Touchable onPress={tap} style={styles.texts}>
-        <Text xClass="Body2">{entry.label}</Text>
-        <DoseLine dose={mode === 'date' ? getDoseText(entry, mode) : ''} status={getStatusText(entry)} />
+      <Touchable onPress={handlePress} style={styles.texts}>
+        <Text xClass="Body2">{vaccineEntry.label}</Text>
+        <DoseLine doseText={doseText} statusText={getStatusText(vaccineEntry)} />
       </Touchable>
-      <Touchable {...pressableGroupProps} onPress={() => onOpen(entry)} style={styles.marks}>
-        {isLocked && <DoctorAvatar size="smaller" avatar_url={doctor?.profile_url} />}
+      <Touchable {...pressableGroupProps} onPress={() => onOpen(vaccineEntry)} style={styles.icons}>
+        {isMarkedByDoctor && <DoctorAvatar size="smaller" avatar_url={doctor?.profile_url} />}
         <VaccineStatusCircle status={status} />
       </Touchable>
     </View>
   );
 }
 
-export const DoseLine = ({ dose, status }: { dose: string; status: string }) => (
-  <Text xClass={['Body3', getStatusColor(status)]}>
-    {!!dose && <Text xClass={['Body5', 'gray400']}>{dose}</Text>}
-    {status}
+/** A line such as "Dose 2 • Taken: Mar 1, 2026". */
+export const DoseLine = ({ doseText, statusText }: { doseText: string; statusText: string }) => (
+  <Text xClass={['Body3', getStatusTextClass(statusText)]}>
+    {!!doseText && <Text xClass={['Body5', 'gray400']}>{doseText}</Text>}
+    {statusText}
   </Text>
 );
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   texts: { flex: 1, gap: 2, paddingVertical: 10, paddingLeft: 14 },
-  marks: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 14 },
+  icons: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 14 },
 });

@@ -1,4 +1,4 @@
-import Lock from '@tabler/icons/filled/lock.svg';
+import LockIcon from '@tabler/icons/filled/lock.svg';
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -16,50 +16,59 @@ import { getStatusText } from './doseTexts';
 import { EditableDose } from './EditableDose';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
-export type StatusSheetRef = { present(entry: VaccineEntry): void };
+export type StatusSheetRef = { present(vaccineEntry: VaccineEntry): void };
 
-type Props = { ref?: Ref<StatusSheetRef>; mode: SortMode; doctor?: Doctor };
+type Props = { ref?: Ref<StatusSheetRef>; sortMode: SortMode; doctor?: Doctor };
 
-/** The one sheet that every row opens. */
-export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
-  const sheet = useRef<SheetRef>(null);
-  const [opened, setOpened] = useState<{ entry: VaccineEntry; turn: number }>();
+/** Shows a dose. The parent can change its status, unless the doctor has marked the dose as taken. */
+export function VaccineStatusSelectorBottomSheet({ ref, sortMode, doctor }: Props) {
+  const sheetRef = useRef<SheetRef>(null);
+  const [openedDose, setOpenedDose] = useState<{ vaccineEntry: VaccineEntry; openCount: number }>();
 
   useImperativeHandle(ref, () => ({
-    present(entry) {
-      setOpened({ entry, turn: (opened?.turn ?? 0) + 1 });
-      sheet.current?.present();
+    present(vaccineEntry) {
+      const previousOpenCount = openedDose?.openCount ?? 0;
+      setOpenedDose({ vaccineEntry, openCount: previousOpenCount + 1 });
+      sheetRef.current?.present();
     },
   }));
+  const closeSheet = () => sheetRef.current?.dismiss();
 
-  const dose = opened && { entry: opened.entry, mode, close: () => sheet.current?.dismiss() };
+  function renderDose() {
+    if (!openedDose) return null;
+    const { vaccineEntry, openCount } = openedDose;
+    const doseProps = { vaccineEntry, sortMode, onClose: closeSheet };
+    if (!vaccineEntry.isEditable) return <LockedDose {...doseProps} doctor={doctor} />;
+    // The key resets the form each time the sheet opens.
+    return <EditableDose key={openCount} {...doseProps} />;
+  }
+
+  return <BottomSheetModalWrapper ref={sheetRef}>{renderDose()}</BottomSheetModalWrapper>;
+}
+
+function LockedDose({ vaccineEntry, sortMode, onClose, doctor }: DoseProps & { doctor?: Doctor }) {
+  const statusText = getStatusText(vaccineEntry);
+  const [, takenDate] = statusText.split(': ');
   return (
-    <BottomSheetModalWrapper ref={sheet}>
-      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} />}
-      {dose?.entry.isEditable === false && <LockedDose {...dose} doctor={doctor} />}
-    </BottomSheetModalWrapper>
+    <SheetContent buttonTitle="Close" onPress={onClose}>
+      <DoseHeader vaccineEntry={vaccineEntry} sortMode={sortMode} statusText={statusText} />
+      <DetailRow label="Status" value="Taken" icon={<VaccineStatusCircle status={DoseStatuses.taken} />} />
+      <DetailRow label="Date" value={takenDate} />
+      <DetailRow label="Doctor" value={formatDoctorName(doctor)} />
+      <View style={[styles.row, styles.notice]}>
+        <LockIcon aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
+        <View style={styles.noticeTexts}>
+          <Text xClass="Body5">Status Locked</Text>
+          <Text xClass={['Body3', 'gray600']}>
+            This vaccination record has been marked by your doctor and can no longer be modified.
+          </Text>
+        </View>
+      </View>
+    </SheetContent>
   );
 }
 
-const LockedDose = ({ entry, mode, close, doctor }: DoseProps & { doctor?: Doctor }) => (
-  <SheetContent buttonTitle="Close" onPress={close}>
-    <DoseHeader entry={entry} mode={mode} status={getStatusText(entry)} />
-    <Fact label="Status" value="Taken" icon={<VaccineStatusCircle status={DoseStatuses.taken} />} />
-    <Fact label="Date" value={getStatusText(entry).split(': ')[1]} />
-    <Fact label="Doctor" value={formatDoctorName(doctor)} />
-    <View style={[styles.row, styles.notice]}>
-      <Lock aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
-      <View style={styles.fill}>
-        <Text xClass="Body5">Status Locked</Text>
-        <Text xClass={['Body3', 'gray600']}>
-          This vaccination record has been marked by your doctor and can no longer be modified.
-        </Text>
-      </View>
-    </View>
-  </SheetContent>
-);
-
-const Fact = ({ label, value, icon }: { label: string; value?: string; icon?: ReactNode }) => (
+const DetailRow = ({ label, value, icon }: { label: string; value?: string; icon?: ReactNode }) => (
   <View style={styles.row}>
     <Text xClass={['Body1', 'gray400']} style={styles.label}>
       {label}
@@ -72,6 +81,6 @@ const Fact = ({ label, value, icon }: { label: string; value?: string; icon?: Re
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { flexGrow: 1 },
-  fill: { flex: 1, gap: 2 },
+  noticeTexts: { flex: 1, gap: 2 },
   notice: { gap: 12, padding: 12, borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
 });

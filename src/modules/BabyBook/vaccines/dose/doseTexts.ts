@@ -8,30 +8,36 @@ import type { SortMode } from '../constants';
 
 export type DoseStatus = NonNullable<VaccineEntry['status']>;
 
-/** The sheet's choice; only a taken dose has a day. */
-export type DoseChoice = { status: DoseStatus; day?: DayId };
+/** What the parent selects for a dose. Only a dose that has been taken has a day. */
+export type DoseFormValues = { status: DoseStatus; day?: DayId };
 
+/** For analytics events. */
 export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
 
 export const getStatusText = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
 
-/** As in "Dose 2 • "; a dose beyond the schedule has none in the grouping by age. */
-export const getDoseText = ({ label, value }: VaccineEntry, mode: SortMode): string =>
-  mode === 'type' ? `${label} • ` : value.slice(0, -1).join('');
+/** Returns a text such as "Dose 2 • ". If sorted by date, doses that are not in the schedule have no such text. */
+export const getDoseText = ({ label, value }: VaccineEntry, sortMode: SortMode): string =>
+  sortMode === 'type' ? `${label} • ` : value.slice(0, -1).join('');
 
-export const getStatusColor = (text: string) => (text.startsWith('Overdue') ? 'crimson' : 'gray400');
+export const getStatusTextClass = (statusText: string) => (statusText.startsWith('Overdue') ? 'crimson' : 'gray400');
 
 export const formatDay = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
 
-/** How the row will read once the choice is saved. */
-export const getStatusPreview = (
+/** Returns the status text that the dose gets if the parent saves these values. */
+export function getStatusPreview(
   { minAge }: VaccineEntry,
-  { status, day }: DoseChoice,
+  { status, day }: DoseFormValues,
   baby?: WithBirthdate,
-): string =>
-  status === DoseStatuses.taken && !day
-    ? getDateStatus({ minAge }, baby)
-    : getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);
+): string {
+  // Until the parent selects the day on which the dose was taken, its status text doesn't change.
+  const isIncomplete = status === DoseStatuses.taken && !day;
+  if (isIncomplete) return getDateStatus({ minAge }, baby);
+  return getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);
+}
 
-export const getAnalyticsName = (entry: VaccineEntry, mode: SortMode): string =>
-  `vax:${entry.vaccineName};dose:${Number(getDoseText(entry, mode).split(' ')[1]) || 'n/a'}`;
+/** For analytics events. */
+export function getAnalyticsName(vaccineEntry: VaccineEntry, sortMode: SortMode): string {
+  const [, doseNumber] = getDoseText(vaccineEntry, sortMode).split(' ');
+  return `vax:${vaccineEntry.vaccineName};dose:${Number(doseNumber) || 'n/a'}`;
+}

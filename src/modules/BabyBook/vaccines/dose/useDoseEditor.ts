@@ -12,40 +12,45 @@ import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccine
 
 import { showUnexpectedError } from '../../showUnexpectedError';
 import type { SortMode } from '../constants';
-import { type DoseChoice, getAnalyticsName, statusEventNames } from './doseTexts';
+import { type DoseFormValues, getAnalyticsName, statusEventNames } from './doseTexts';
 import { saveDose, useParentDoses } from './useParentDoses';
 
-const updated = 'Vaccine status has been updated';
+const successMessage = 'Vaccine status has been updated';
 
-/** What the parent has chosen for a dose, and the way to change it. */
-export function useDoseEditor(entry: VaccineEntry, mode: SortMode) {
+/** Returns what the parent has selected for a dose before, and a function that changes it. */
+export function useDoseEditor(vaccineEntry: VaccineEntry, sortMode: SortMode) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
-  const { choices, marks } = useParentDoses(token);
-  const dose = { immunizationid: entry.id, doseno: entry.doseno, type: entry.vaccineType };
-  const mark = [...choices, ...marks].find((one) => isSameDose(one, dose));
+  const { unsavedDoses, parentDoses } = useParentDoses(token);
+  const { id: immunizationid, doseno, vaccineType: type, minAge = '' } = vaccineEntry;
+  const doseIds = { immunizationid, doseno, type };
+  const parentDose = [...unsavedDoses, ...parentDoses].find((dose) => isSameDose(dose, doseIds));
 
-  const marked: DoseChoice = { status: mark?.status ?? DoseStatuses.notTaken };
-  if (marked.status === DoseStatuses.taken) marked.day = toPhil(mark?.dateadministered, calendarDateFormat);
-
-  function dateOf({ status, day = '' }: DoseChoice) {
-    if (status === DoseStatuses.taken) return toInstant(day);
-    return status === DoseStatuses.skipped ? getPhilippineToday() : offsetBday(entry.minAge ?? '', baby?.birthdate);
+  const initialValues: DoseFormValues = { status: parentDose?.status ?? DoseStatuses.notTaken };
+  if (initialValues.status === DoseStatuses.taken) {
+    initialValues.day = toPhil(parentDose?.dateadministered, calendarDateFormat);
   }
 
-  async function updateStatus(choice: DoseChoice) {
-    const { status } = choice;
-    const dateadministered = dateOf(choice).format(apiDayFormat);
-    const event = {
+  function getDateToSend({ status, day = '' }: DoseFormValues) {
+    if (status === DoseStatuses.taken) return toInstant(day);
+    if (status === DoseStatuses.skipped) return getPhilippineToday();
+    // A dose that hasn't been taken gets the date on which it is due.
+    return offsetBday(minAge, baby?.birthdate);
+  }
+
+  async function updateStatus(formValues: DoseFormValues) {
+    const { status } = formValues;
+    const dateadministered = getDateToSend(formValues).format(apiDayFormat);
+    const eventParams = {
       ...generateAnalyticsBabyParams(),
-      name: getAnalyticsName(entry, mode),
+      name: getAnalyticsName(vaccineEntry, sortMode),
       status: statusEventNames[status],
     };
-    if (await saveDose({ token, ...dose, status, dateadministered }))
-      showSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
+    const isSaved = await saveDose({ token, ...doseIds, status, dateadministered });
+    if (isSaved) showSuccess(successMessage, { pointerEvents: 'auto', fallbackToRoot: true });
     else showUnexpectedError();
-    babyBookEventLogger('vaccine_save', event);
+    babyBookEventLogger('vaccine_save', eventParams);
   }
 
-  return { baby, marked, updateStatus };
+  return { baby, initialValues, updateStatus };
 }

@@ -8,32 +8,46 @@ import type { ParentDose } from '@/modules/healthRecords/schemas';
 import { BabyBookService, type DoseBody } from '@/modules/healthRecords/service';
 import { withDose } from '@/modules/healthRecords/vaccines/doses';
 
-type Choice = DoseBody & { hasFailed?: boolean };
+type UnsavedDose = DoseBody & { hasFailed?: boolean };
 
-/** By the child's record, what a parent has chosen and isn't saved: also once the screen was left and opened again. */
-const unsaved = new ObservableValue<Record<string, Choice[]>>({});
+/**
+ * The doses that a parent has changed and that aren't saved yet, by the token of the baby's patient record. They are
+ * stored outside of the component, so that they remain if the parent closes the screen and opens it again.
+ */
+const unsavedDosesStore = new ObservableValue<Record<string, UnsavedDose[]>>({});
 
-/** The choice stands from the press on, and can be saved again where that has failed. Tells whether it was saved. */
-export async function saveDose(choice: DoseBody): Promise<boolean> {
-  const { token, immunizationid, doseno, type } = choice;
-  const change = (next: (choices: Choice[]) => Choice[]) =>
-    unsaved.set({ ...unsaved.value, [token]: next(unsaved.value[token] ?? []) });
+function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => UnsavedDose[]) {
+  const previousDoses = unsavedDosesStore.value[token] ?? [];
+  unsavedDosesStore.set({ ...unsavedDosesStore.value, [token]: update(previousDoses) });
+}
 
-  change((others) => withDose(others, choice));
-  const save = () => BabyBookService.setPatientImmunization(choice);
-  const isSaved = await runInOrder([token, immunizationid, doseno, type].join(), save).then(Boolean, () => false);
-  const rest = isSaved ? [] : [{ ...choice, hasFailed: true }];
-  change((known) => known.flatMap((one) => (one === choice ? rest : one)));
+/**
+ * Saves a dose, and returns whether that succeeded. `useParentDoses` returns the new status immediately. After an error,
+ * it returns the previous status, and the new status remains in `unsavedDoses`, so that the parent can save it again.
+ */
+export async function saveDose(dose: DoseBody): Promise<boolean> {
+  const { token, immunizationid, doseno, type } = dose;
+  updateUnsavedDoses(token, (otherDoses) => withDose(otherDoses, dose));
+
+  const sendRequest = () => BabyBookService.setPatientImmunization(dose);
+  const doseKey = [token, immunizationid, doseno, type].join();
+  const isSaved = await runInOrder(doseKey, sendRequest).then(Boolean, () => false);
+
+  const updatedDose = isSaved ? [] : [{ ...dose, hasFailed: true }];
+  updateUnsavedDoses(token, (unsavedDoses) =>
+    unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? updatedDose : unsavedDose)),
+  );
   return isSaved;
 }
 
-/** The selected baby's doses as a parent has marked them. A failed choice counts only in the dose's sheet. */
+/** Returns the doses that the parents have marked as taken or skipped, including those that are still being saved. */
 export function useParentDoses(token: string) {
-  const stored = useAppSelector((state) => state.BabyBook.patientImmunizationData);
-  const choices = useSyncExternalStore(unsaved.subscribe, unsaved.getState)[token] ?? EMPTY_VALUES.array;
-  const marks = useMemo(
-    () => choices.filter(({ hasFailed }) => !hasFailed).reduce<ParentDose[]>(withDose, stored),
-    [choices, stored],
-  );
-  return { choices, marks };
+  const savedDoses = useAppSelector((state) => state.BabyBook.patientImmunizationData);
+  const unsavedDosesByToken = useSyncExternalStore(unsavedDosesStore.subscribe, unsavedDosesStore.getState);
+  const unsavedDoses = unsavedDosesByToken[token] ?? EMPTY_VALUES.array;
+  const parentDoses = useMemo(() => {
+    const dosesBeingSaved = unsavedDoses.filter(({ hasFailed }) => !hasFailed);
+    return dosesBeingSaved.reduce<ParentDose[]>(withDose, savedDoses);
+  }, [unsavedDoses, savedDoses]);
+  return { unsavedDoses, parentDoses };
 }

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
+import ClipboardPicture from 'fluentui-emoji/icons/flat/clipboard.svg';
 import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
@@ -22,25 +22,29 @@ import { useConsultationPolling } from '../../../useConsultationPolling';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
-const colors = { ground: '#EAF6FF', text: '#14507D' };
-const recentDays = 30;
+const colors = { background: '#EAF6FF', text: '#14507D' };
+const maxDaysForRecentFile = 30;
 const pageTypes = [...LabTestPageTypes, PageTypes.prescription];
 
+/** Shows the latest lab test or prescription if it is recent, and otherwise the latest consultation. */
 export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
   const { selectedBabyToken: token } = useSelectedBaby();
   const latestFile = useAppSelector((state) =>
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
-  const lastVisit = useAppSelector((state) => state.BabyBook.lastVisit[token]);
-  const reading = useBabyRead(() => BabyBookService.getLastVisitDetails(token), [token], { enabled: !!token });
-  useConsultationPolling(reading);
-  const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
-  const { label, status } = getCardTexts(latestFile, lastVisit, reading.isLoaded && !isMissingSome);
+  const lastConsultation = useAppSelector((state) => state.BabyBook.lastVisit[token]);
+  const consultationQuery = useBabyRead(() => BabyBookService.getLastVisitDetails(token), [token], {
+    enabled: !!token,
+  });
+  useConsultationPolling(consultationQuery);
+  const hasAppointmentsError = AppointmentData.useValue(({ failure }) => !!failure);
+  const isUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
+  const { label, status } = getCardTexts({ latestFile, lastConsultation, isUpToDate });
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 
-  const open = () =>
+  const openConsultations = () =>
     navigation.navigate(ScreenNames.profileTabbedConsultationFiles, {
       token,
       isBabyBook: true,
@@ -51,12 +55,12 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
 
   return (
     <HalfCard
-      picture={<Clipboard aria-hidden width={32} height={32} />}
+      picture={<ClipboardPicture aria-hidden width={32} height={32} />}
       title="Consultations & Files"
       label={label}
-      isWaiting={reading.isWaiting}
+      isLoading={consultationQuery.isWaiting}
       colors={colors}
-      onPress={open}
+      onPress={openConsultations}
     >
       <Text xClass={['Body5', 'flexShrink']} style={{ color: colors.text }}>
         {status}
@@ -65,14 +69,24 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   );
 }
 
-export function getCardTexts(
-  file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>,
-  visit?: LastVisit,
-  isKnown = true,
-) {
-  const isRecent = file && (!file.received || getCurrentTime().diff(toInstant(file.received), 'day') <= recentDays);
-  if (isRecent) return { label: 'Recently Added', status: file.msg || TitleHeaders[file.pagetype ?? ''] };
-  const which = isKnown ? 'Most Recent' : 'Last Known';
-  if (visit?.date) return { label: `${which} Visit`, status: toPhil(visit.date, dateFormatShortMonth) };
-  return { label: isKnown ? 'No Consultations Yet' : undefined };
+type CardData = {
+  latestFile?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>;
+  lastConsultation?: LastVisit;
+  isUpToDate: boolean;
+};
+
+export function getCardTexts({ latestFile, lastConsultation, isUpToDate }: CardData) {
+  if (latestFile && isRecentFile(latestFile)) {
+    return { label: 'Recently Added', status: latestFile.msg || TitleHeaders[latestFile.pagetype ?? ''] };
+  }
+  if (lastConsultation?.date) {
+    const label = isUpToDate ? 'Most Recent Visit' : 'Last Known Visit';
+    return { label, status: toPhil(lastConsultation.date, dateFormatShortMonth) };
+  }
+  return { label: isUpToDate ? 'No Consultations Yet' : undefined };
+}
+
+function isRecentFile({ received }: Pick<ReceivedFile, 'received'>) {
+  if (!received) return true;
+  return getCurrentTime().diff(toInstant(received), 'day') <= maxDaysForRecentFile;
 }

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import Information from '@tabler/icons/outline/info-circle.svg';
+import InformationIcon from '@tabler/icons/outline/info-circle.svg';
 import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
@@ -11,28 +11,30 @@ import { ScreenNames } from '../../../routeNames';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
-const colors = { ground: vaccineColors.backgroundColor, text: vaccineColors.textColor };
+const colors = { background: vaccineColors.backgroundColor, text: vaccineColors.textColor };
 
-type Props = WidgetProps & { summary?: VaccineSummary; isWaiting: boolean; isOld: boolean };
+type Props = WidgetProps & { summary?: VaccineSummary; isLoading: boolean; isOutdated: boolean };
 
-export function DashboardVaccineCard({ summary, isWaiting, isOld, onWidgetRender }: Props) {
+export function DashboardVaccineCard({ summary, isLoading, isOutdated, onWidgetRender }: Props) {
   const navigation = useNavigation();
-  const color = summary && VaccineStyleStates[summary.state];
+  const statusColor = summary && VaccineStyleStates[summary.state];
 
   useEffect(() => onWidgetRender?.('Vaccines', { immunizationDueStrings: summary }), [onWidgetRender, summary]);
+
+  const openVaccineHistory = () => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' });
 
   return (
     <HalfCard
       picture={<VaccineIcon width={32} height={32} />}
       title="Vaccines"
       label={summary?.labelString}
-      isWaiting={isWaiting}
-      isOld={isOld}
+      isLoading={isLoading}
+      isOutdated={isOutdated}
       colors={colors}
-      onPress={() => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' })}
+      onPress={openVaccineHistory}
     >
-      {summary?.state !== 'None' && <Information aria-hidden width={14} height={14} color={color} />}
-      <Text xClass={['Body5', 'flexShrink']} style={{ color }}>
+      {summary?.state !== 'None' && <InformationIcon aria-hidden width={14} height={14} color={statusColor} />}
+      <Text xClass={['Body5', 'flexShrink']} style={{ color: statusColor }}>
         {summary?.statusString}
       </Text>
     </HalfCard>

@@ -17,81 +17,86 @@ import type { WidgetProps } from '../../../widgets';
 import { CornerArrow } from './parts';
 
 const { background, gray100, gray400, gray600 } = Theme.Colors.brand;
-const faded = '#876363';
-const monitor = {
-  ground: '#FFF1F1',
+const fadedRed = '#876363';
+const monitorColors = {
+  background: '#FFF1F1',
   title: '#9f7777',
-  amount: '#F53333',
-  word: '#F53333',
+  measurement: '#F53333',
+  status: '#F53333',
   arrow: { backgroundColor: '#FFEAEA', color: '#FFADAD' },
   divider: '#FFD1D1',
 };
 
 const GrowthStyleStates = {
   Normal: {
-    ground: '#ECFFF6',
+    background: '#ECFFF6',
     title: '#618676',
-    amount: '#274136',
-    word: '#1AB876',
+    measurement: '#274136',
+    status: '#1AB876',
     arrow: { backgroundColor: '#E1FCEF', color: '#7CD4AE' },
     divider: '#BCEED8',
   },
-  Monitor: monitor,
-  Empty: { ...monitor, title: faded, amount: faded, divider: '#FFE0E0' },
+  Monitor: monitorColors,
+  Empty: { ...monitorColors, title: fadedRed, measurement: fadedRed, divider: '#FFE0E0' },
 };
 
-/** Nothing is said of old measurements, nor of those that no standard fits. */
-const unjudged = {
-  ground: background,
+/** For measurements that may be outdated, and for babies without a growth standard. */
+const neutralColors = {
+  background,
   title: gray600,
-  amount: gray600,
-  word: gray600,
+  measurement: gray600,
+  status: gray600,
   arrow: { backgroundColor: 'white', color: gray400 },
   divider: gray100,
 };
 
+/** The latest height and weight, and whether they are normal. */
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
   const { token, latestVitals, vitalState, checkVital, isFresh, isStale } = useVitalsData();
-  const isJudged = isFresh && !!vitalState;
-  const colors = isJudged ? GrowthStyleStates[vitalState] : unjudged;
+  const canShowState = isFresh && !!vitalState;
+  const colors = canShowState ? GrowthStyleStates[vitalState] : neutralColors;
+  const hasNoMeasurements = vitalState === GrowthStates.Empty;
+  const isLoading = !!token && !isFresh && !isStale;
+  const FaceIcon = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
-  const Face = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
-  function stateOf(kind: ChartType) {
-    if (vitalState === GrowthStates.Empty || !latestVitals[ChartTypeMapping[kind]].length) return GrowthStates.Empty;
-    return checkVital(kind) ? GrowthStates.Normal : GrowthStates.Abnormal;
+  function getMeasurementColor(chartType: ChartType) {
+    if (!canShowState) return colors.measurement;
+    const hasMeasurement = latestVitals[ChartTypeMapping[chartType]].length > 0;
+    if (!hasMeasurement) return GrowthStyleStates.Empty.measurement;
+    const isNormal = checkVital(chartType);
+    return isNormal ? GrowthStyleStates.Normal.measurement : GrowthStyleStates.Monitor.measurement;
   }
 
+  const openCharts = () => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' });
+
   return (
-    <Touchable
-      onPress={() => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' })}
-      style={[styles.panel, { backgroundColor: colors.ground }]}
-    >
-      {chartTypes.map((kind) => (
-        <Fragment key={kind}>
+    <Touchable onPress={openCharts} style={[styles.panel, { backgroundColor: colors.background }]}>
+      {chartTypes.map((chartType) => (
+        <Fragment key={chartType}>
           <View style={styles.column}>
             <Text xClass="Body3" style={{ color: colors.title }}>
-              {ChartLabelMappings[kind].title}
+              {ChartLabelMappings[chartType].title}
             </Text>
-            <Text xClass="Title1" style={{ color: isJudged ? GrowthStyleStates[stateOf(kind)].amount : colors.amount }}>
-              {ChartLabelMappings[kind].latestVitalString(latestVitals)}
+            <Text xClass="Title1" style={{ color: getMeasurementColor(chartType) }}>
+              {ChartLabelMappings[chartType].latestVitalString(latestVitals)}
             </Text>
           </View>
           <View style={[styles.divider, { backgroundColor: colors.divider }]} />
         </Fragment>
       ))}
       <View style={styles.column}>
-        {!!token && !isFresh && !isStale && <ActivityIndicator showLogo={false} size="small" />}
+        {isLoading && <ActivityIndicator showLogo={false} size="small" />}
         {isStale && (
-          <Text xClass={['Body5', 'textCenter']} style={[styles.old, { color: colors.word }]}>
-            {vitalState === GrowthStates.Empty ? 'Could not be loaded' : 'May not be up to date'}
+          <Text xClass={['Body5', 'textCenter']} style={[styles.errorText, { color: colors.status }]}>
+            {hasNoMeasurements ? 'Could not be loaded' : 'May not be up to date'}
           </Text>
         )}
-        {isFresh && <Face />}
-        {isJudged && vitalState !== GrowthStates.Empty && (
-          <Text xClass="Body5" style={{ color: colors.word }}>
+        {isFresh && <FaceIcon />}
+        {canShowState && !hasNoMeasurements && (
+          <Text xClass="Body5" style={{ color: colors.status }}>
             {vitalState}
           </Text>
         )}
@@ -104,6 +109,6 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
 const styles = StyleSheet.create({
   panel: { minHeight: 96, flexDirection: 'row', paddingVertical: 20, paddingRight: 6, borderRadius: 16 },
   column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
-  old: { paddingHorizontal: 12 },
+  errorText: { paddingHorizontal: 12 },
   divider: { width: 1 },
 });

@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
-import Letter from 'fluentui-emoji/icons/flat/love-letter.svg';
+import LetterPicture from 'fluentui-emoji/icons/flat/love-letter.svg';
 
 import { ScreenNames } from '../../../routeNames';
 import { RowCard } from './parts';
 
-const colors = { ground: '#DDEEFC', text: '#003D67' };
+const colors = { background: '#DDEEFC', text: '#003D67' };
 
 export function SubmitFeedbackCard() {
   const navigation = useNavigation();
-  const open = () => navigation.navigate(ScreenNames.profileFeedbackForm, { source: 'dashboard' });
-  return <RowCard picture={Letter} title="Submit Feedback" colors={colors} onPress={open} />;
+  const openFeedbackForm = () => navigation.navigate(ScreenNames.profileFeedbackForm, { source: 'dashboard' });
+  return <RowCard picture={LetterPicture} title="Submit Feedback" colors={colors} onPress={openFeedbackForm} />;
 }

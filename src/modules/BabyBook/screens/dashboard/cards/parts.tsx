@@ -1,5 +1,5 @@
-import Arrow from '@tabler/icons/outline/arrow-up-right.svg';
-import Chevron from '@tabler/icons/outline/chevron-right.svg';
+import ArrowIcon from '@tabler/icons/outline/arrow-up-right.svg';
+import ChevronIcon from '@tabler/icons/outline/chevron-right.svg';
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
@@ -8,51 +8,58 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
-/** Marks a card as one that leads further. */
+/** Shows that a press on the card opens another screen. */
 export const CornerArrow = ({ color, backgroundColor }: { color: string; backgroundColor: string }) => (
   <View aria-hidden style={[styles.circle, styles.corner, { backgroundColor }]}>
-    <Arrow width={16} height={16} color={color} />
+    <ArrowIcon width={16} height={16} color={color} />
   </View>
 );
 
-type Colors = { ground: string; text: string };
-type HalfProps = {
+type CardColors = { background: string; text: string };
+
+type HalfCardProps = {
   picture: ReactNode;
   title: string;
-  /** Nothing while there is nothing to say yet. */
+  /** The text above the status. Missing until the data has loaded. */
   label?: string;
-  isWaiting: boolean;
-  /** Whether what it says may have changed since. */
-  isOld?: boolean;
-  colors: Colors;
+  isLoading: boolean;
+  /** Whether to show a note that the status may be outdated. */
+  isOutdated?: boolean;
+  colors: CardColors;
   onPress: () => void;
+  /** The status. */
   children: ReactNode;
 };
 
-/** One of two cards side by side. Its children are the status line. */
-export function HalfCard({ picture, title, label, isWaiting, isOld, colors, onPress, children }: HalfProps) {
-  const { ground, text: color } = colors;
-  const notLoaded = (
-    <Text xClass="Body5" style={{ color }}>
-      Could not be loaded
-    </Text>
-  );
+/** A card that is half as wide as the dashboard. */
+export function HalfCard(props: HalfCardProps) {
+  const { picture, title, label, isLoading, isOutdated, colors, onPress, children } = props;
+  const { background: backgroundColor, text: textColor } = colors;
+
+  function renderStatus() {
+    if (label) return children;
+    if (isLoading) return <ActivityIndicator showLogo={false} size={18} color={textColor} />;
+    return (
+      <Text xClass="Body5" style={{ color: textColor }}>
+        Could not be loaded
+      </Text>
+    );
+  }
+
   return (
-    <Touchable onPress={onPress} style={[styles.half, { backgroundColor: ground }]}>
-      <CornerArrow color={color} backgroundColor="white" />
+    <Touchable onPress={onPress} style={[styles.halfCard, { backgroundColor }]}>
+      <CornerArrow color={textColor} backgroundColor="white" />
       {picture}
-      {/* Half the width of a small phone holds "Consultations" no larger. */}
-      <Text xClass="Title3" allowFontScaling={false} style={[styles.title, { color }]}>
+      {/* On a small phone, a larger font would be too wide for the word "Consultations". */}
+      <Text xClass="Title3" allowFontScaling={false} style={[styles.title, { color: textColor }]}>
         {title}
       </Text>
-      <Text xClass="Label1" style={[styles.label, { color }]}>
+      <Text xClass="Label1" style={[styles.label, { color: textColor }]}>
         {label}
       </Text>
-      <View style={styles.status}>
-        {label ? children : isWaiting ? <ActivityIndicator showLogo={false} size={18} color={color} /> : notLoaded}
-      </View>
-      {label && isOld && (
-        <Text xClass="Label1" style={{ color }}>
+      <View style={styles.status}>{renderStatus()}</View>
+      {label && isOutdated && (
+        <Text xClass="Label1" style={{ color: textColor }}>
           May not be up to date
         </Text>
       )}
@@ -60,23 +67,24 @@ export function HalfCard({ picture, title, label, isWaiting, isOld, colors, onPr
   );
 }
 
-type RowProps = {
+type RowCardProps = {
   picture: ComponentType<SvgProps>;
   title: string;
-  colors: Colors;
+  colors: CardColors;
   onPress: () => void;
   children?: ReactNode;
 };
 
-export const RowCard = ({ picture: Picture, title, colors: { ground, text: color }, onPress, children }: RowProps) => (
-  <Touchable onPress={onPress} style={[styles.row, { backgroundColor: ground }]}>
+/** A card that is as wide as the dashboard, with a single line. */
+export const RowCard = ({ picture: Picture, title, colors, onPress, children }: RowCardProps) => (
+  <Touchable onPress={onPress} style={[styles.rowCard, { backgroundColor: colors.background }]}>
     <Picture aria-hidden width={32} height={32} />
-    <Text xClass={['Title3', 'flex']} style={{ color }}>
+    <Text xClass={['Title3', 'flex']} style={{ color: colors.text }}>
       {title}
     </Text>
     {children}
     <View aria-hidden style={styles.circle}>
-      <Chevron width={16} height={16} color={color} />
+      <ChevronIcon width={16} height={16} color={colors.text} />
     </View>
   </Touchable>
 );
@@ -91,9 +99,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   corner: { position: 'absolute', top: 8, right: 8 },
-  half: { flex: 1, padding: 14, borderRadius: 16 },
+  halfCard: { flex: 1, padding: 14, borderRadius: 16 },
   title: { flexGrow: 1, marginVertical: 8 },
   label: { minHeight: 15 },
   status: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 2 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14, borderRadius: 16 },
+  rowCard: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14, borderRadius: 16 },
 });

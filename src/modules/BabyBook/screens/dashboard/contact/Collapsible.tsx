@@ -1,31 +1,42 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Animated,
+  Easing,
+  type LayoutChangeEvent,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 type Props = { isOpen: boolean; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 const easing = Easing.bezier(0, 1, 1, 1);
 
-/** Opens to the height of its content, which keeps its own height meanwhile. */
+/** Animates the height of its content when `isOpen` changes. The content is unmounted while it is closed. */
 export function Collapsible({ isOpen, style, children }: Props) {
   const [height] = useState(() => new Animated.Value(0));
   const [contentHeight, setContentHeight] = useState(0);
-  const [isDrawn, setDrawn] = useState(isOpen);
-  if (isOpen && !isDrawn) setDrawn(true);
+  const [isMounted, setIsMounted] = useState(isOpen);
+  if (isOpen && !isMounted) setIsMounted(true);
 
   useEffect(() => {
     const toValue = isOpen ? contentHeight : 0;
-    const motion = Animated.timing(height, { toValue, easing, duration: 300, useNativeDriver: false });
-    motion.start(({ finished }) => finished && setDrawn(isOpen));
-    return () => motion.stop();
+    const animation = Animated.timing(height, { toValue, easing, duration: 300, useNativeDriver: false });
+    animation.start(({ finished }) => {
+      if (finished) setIsMounted(isOpen);
+    });
+    return () => animation.stop();
   }, [height, isOpen, contentHeight]);
 
+  function handleLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    if (layout.height > 0) setContentHeight(layout.height);
+  }
+
   return (
-    <Animated.View style={[styles.clip, { height }]}>
-      {isDrawn && (
-        <View
-          style={[styles.content, style]}
-          onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setContentHeight(layout.height)}
-        >
+    <Animated.View style={[styles.container, { height }]}>
+      {isMounted && (
+        <View style={[styles.content, style]} onLayout={handleLayout}>
           {children}
         </View>
       )}
@@ -34,6 +45,7 @@ export function Collapsible({ isOpen, style, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  clip: { overflow: 'hidden' },
+  container: { overflow: 'hidden' },
+  /** The absolute position lets the content keep its own height while the container is lower. */
   content: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

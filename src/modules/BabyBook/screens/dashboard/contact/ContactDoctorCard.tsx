@@ -1,4 +1,4 @@
-import Doctor from 'fluentui-emoji/icons/flat/woman-health-worker-medium.svg';
+import DoctorPicture from 'fluentui-emoji/icons/flat/woman-health-worker-medium.svg';
 import { useEffect } from 'react';
 
 import { useModalController } from '@/core/modalStack/contexts';
@@ -11,7 +11,7 @@ import { RowCard } from '../cards/parts';
 import { doctorContactModal } from './DoctorContactModal';
 import { UnreadPill } from './UnreadPill';
 
-const colors = { ground: '#FFF0DF', text: '#5C3208' };
+const colors = { background: '#FFF0DF', text: '#5C3208' };
 
 export function ContactDoctorCard({ token, onWidgetRender }: WidgetProps & { token: string }) {
   const modals = useModalController();
@@ -20,13 +20,13 @@ export function ContactDoctorCard({ token, onWidgetRender }: WidgetProps & { tok
 
   useEffect(() => onWidgetRender?.('ContactDoctor', { unreadMessagesCount }), [onWidgetRender, unreadMessagesCount]);
 
-  function open() {
+  function openContactModal() {
     babyBookEventLogger('contact_doctor_tap', generateAnalyticsParams());
     modals.push(doctorContactModal, { params: { token } });
   }
 
   return (
-    <RowCard picture={Doctor} title="Contact My Doctor" colors={colors} onPress={open}>
+    <RowCard picture={DoctorPicture} title="Contact My Doctor" colors={colors} onPress={openContactModal}>
       <UnreadPill count={unreadMessagesCount} />
     </RowCard>
   );

@@ -13,37 +13,38 @@ import { useFetchDoctorProfile } from '../../../useFetchDoctorProfile';
 
 const _referrer = 'BabyBook';
 
+/** Returns functions that close the contact modal and open a screen of the baby's doctor. */
 export function useContactLinks(token: string) {
   const navigation = useNavigation();
   const modal = useModal();
-  const findProfile = useFetchDoctorProfile();
+  const fetchDoctorProfile = useFetchDoctorProfile();
   const { doctor } = useDoctorFromToken(token);
   const patient = useBabies().babiesObj[token];
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
 
-  function leaveFor(event: string) {
-    babyBookEventLogger(event, generateAnalyticsApptsParams());
+  function logAndCloseModal(eventName: string) {
+    babyBookEventLogger(eventName, generateAnalyticsApptsParams());
     modal.close();
   }
 
-  function viewMessages() {
+  function openChat() {
     if (!doctor || !patient) return;
-    leaveFor('contact_doctor_message');
+    logAndCloseModal('contact_doctor_message');
     navigation.navigate(ChatScreens.ChatScreen, { selectedToken: token, doctor, patient }, { pop: true });
   }
 
-  function book() {
-    leaveFor('contact_doctor_book');
+  function openBookingForm() {
+    logAndCloseModal('contact_doctor_book');
     const params = { formType: 'BookingAppointment', usertag: doctor?.usertag, _referrer } as const;
     navigation.navigate('FormScreen', params, { pop: true });
   }
 
-  const [viewProfile] = useAsyncAction(async () => {
-    const data = await findProfile(doctor?.usertag);
-    if (!data) return;
-    leaveFor('contact_doctor_profile');
-    navigation.navigate(DirectoryScreenNames.DoctorProfile, { data, _referrer }, { pop: true });
+  const [openProfile] = useAsyncAction(async () => {
+    const doctorProfile = await fetchDoctorProfile(doctor?.usertag);
+    if (!doctorProfile) return;
+    logAndCloseModal('contact_doctor_profile');
+    navigation.navigate(DirectoryScreenNames.DoctorProfile, { data: doctorProfile, _referrer }, { pop: true });
   });
 
-  return { viewMessages, book, viewProfile };
+  return { openChat, openBookingForm, openProfile };
 }

@@ -26,53 +26,77 @@ const discardMessageModal: ModalSettings = {
   ),
 };
 
-/** The draft in the contact modal: it is sent, or given up only after a question. */
-export function useTextMessage(token: string, onView: () => void) {
+/** The text field of the contact modal. If the parent leaves with an unsent text, the modal asks before discarding it. */
+export function useTextMessage(token: string, openChat: () => void) {
   const modal = useModal();
   const modals = useModalController();
-  const tokenObject = useValidRecord(token);
+  const patientRecord = useValidRecord(token);
   const [text, setText] = useState('');
-  const [isKeyboardUp, setKeyboardUp] = useState(false);
-  const lastTried = useRef<ChatItem>(undefined);
-  const draft = text.trim();
-  const canSend = draft !== '';
+  const [isKeyboardOpen, setIsKeyboardOpen] = useState(false);
+  const lastSentMessageRef = useRef<ChatItem>(undefined);
+  const trimmedText = text.trim();
+  const canSend = trimmedText !== '';
 
-  useEffect(() => onKeyboardChange(setKeyboardUp), []);
+  useEffect(() => onKeyboardChange(setIsKeyboardOpen), []);
 
-  const [send, sending] = useAsyncAction(async () => {
-    // A second try keeps its ids, so that neither the chat nor the doctor has the message twice.
-    const message = lastTried.current?.msg === draft ? lastTried.current : createMessage(draft);
-    lastTried.current = message;
-    const isSent = await sendMessage({ type: 'combined', token: tokenObject }, message).then(
+  const [send, isSending] = useAsyncAction(async () => {
+    // A second attempt reuses the message with its ids, so that the text doesn't appear twice in the chat.
+    const lastSentMessage = lastSentMessageRef.current;
+    const message = lastSentMessage?.msg === trimmedText ? lastSentMessage : createMessage(trimmedText);
+    lastSentMessageRef.current = message;
+
+    const request = sendMessage({ type: 'combined', token: patientRecord }, message);
+    const isSent = await request.then(
       () => true,
       () => false,
     );
-    const outcome = isSent ? { type: 'success', message: <Sent onView={onView} /> } : failure;
-    showMessage({ ...outcome, pointerEvents: 'auto', fallbackToRoot: true });
-    if (isSent) modal.close();
-    // The clinic may take no more messages for this record, or have merged it into another.
-    else void verifyAndGetTokenDetails(tokenObject).catch(() => {});
+    const result = isSent ? { type: 'success', message: <SentNote openChat={openChat} /> } : sendError;
+    showMessage({ ...result, pointerEvents: 'auto', fallbackToRoot: true });
+    if (isSent) {
+      modal.close();
+      return;
+    }
+    // The clinic may have closed this chat, or merged the patient record into another one. The updated record shows that.
+    verifyAndGetTokenDetails(patientRecord).catch(() => {});
   });
 
   function leave() {
-    if (sending) return;
+    if (isSending) return;
     if (canSend) modals.push(discardMessageModal, { options: { primaryAction: modal.close } });
     else modal.close();
   }
 
-  const shield = useEffectEvent((isOn: boolean) => modal.updateOptions({ disableBackgroundExit: isOn }));
-  useEffect(() => shield(canSend), [canSend]);
-  useBackKey(() => modal.getStack().at(-1)?.key === modal.data.key && leave(), canSend);
+  const setBackgroundExitDisabled = useEffectEvent((disableBackgroundExit: boolean) =>
+    modal.updateOptions({ disableBackgroundExit }),
+  );
+  useEffect(() => setBackgroundExitDisabled(canSend), [canSend]);
+  useBackKey(() => {
+    const isTopModal = modal.getStack().at(-1)?.key === modal.data.key;
+    // Lets the modal above handle the back key.
+    if (!isTopModal) return false;
+    leave();
+    return true;
+  }, canSend);
 
-  return { text, setText, setKeyboardUp, isWriting: isKeyboardUp || canSend, canSend, send, sending, leave };
+  return {
+    text,
+    setText,
+    setIsKeyboardOpen,
+    /** Whether to show the send button instead of the links. */
+    isWriting: isKeyboardOpen || canSend,
+    canSend,
+    send,
+    isSending,
+    leave,
+  };
 }
 
-const failure = { type: 'error', message: 'Unable to send message. Please try again later.' };
+const sendError = { type: 'error', message: 'Unable to send message. Please try again later.' };
 
-const Sent = ({ onView }: { onView: () => void }) => (
+const SentNote = ({ openChat }: { openChat: () => void }) => (
   <>
     Message has been sent.{' '}
-    <Text role="link" xClass={['Hyperlink6', 'white']} onPress={onView}>
+    <Text role="link" xClass={['Hyperlink6', 'white']} onPress={openChat}>
       View
     </Text>
   </>

@@ -6,14 +6,15 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 
 import { DoctorHeader } from '../DoctorHeader';
-import { useTourStepEvents } from './useTourStepEvents';
+import { useTourStep } from './useTourStep';
 
-export function NeedHelp({ onPress }: { onPress: () => void }) {
-  const { doctor, log } = useTourStepEvents('contact', 'contact_page');
+/** The second step of the tour: a tooltip above the card to contact the doctor. */
+export function NeedHelp({ onClose }: { onClose: () => void }) {
+  const { doctor, logStepEvent } = useTourStep('contact', 'contact_page');
 
   function confirm() {
-    log('okay');
-    onPress();
+    logStepEvent('okay');
+    onClose();
   }
 
   return (

@@ -7,10 +7,11 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { DoctorHeader } from '../DoctorHeader';
-import { useTourStepEvents } from './useTourStepEvents';
+import { useTourStep } from './useTourStep';
 
 type Params = { onNext: () => void };
 
+/** The first step of the tour. */
 export const onboardingModal: ModalSettings<Params> = {
   name: 'Modal_BabyBook_Onboarding',
   component: Onboarding,
@@ -19,16 +20,16 @@ export const onboardingModal: ModalSettings<Params> = {
 };
 
 function Onboarding({ modal }: ModalContentProps<Params>) {
-  const { baby, doctor, log } = useTourStepEvents('babybook', 'first_page');
-  const name = usePatientName(baby, 'firstName');
+  const { baby, doctor, logStepEvent } = useTourStep('babybook', 'first_page');
+  const babyName = usePatientName(baby, 'firstName');
 
   function skip() {
-    log('skip');
+    logStepEvent('skip');
     modal.close();
   }
 
   function next() {
-    log('next');
+    logStepEvent('next');
     modal.close();
     modal.params.onNext();
   }
@@ -38,7 +39,7 @@ function Onboarding({ modal }: ModalContentProps<Params>) {
       <View style={styles.content}>
         {doctor && <DoctorHeader doctor={doctor} />}
         <Text xClass="Title1">Here's your baby book!</Text>
-        <Text xClass="Paragraph1">I’ll be sharing {name || 'your baby'}’s health records with you here.</Text>
+        <Text xClass="Paragraph1">I’ll be sharing {babyName || 'your baby'}’s health records with you here.</Text>
         <View style={styles.buttons}>
           <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title="Skip" onPress={skip} />
           <Button xClass={['btn004Blue', 'flex', 'noMinWidth']} title="Next" onPress={next} />

@@ -24,54 +24,63 @@ type Props = {
   children: ReactNode;
 };
 
-const scrollTime = 250;
-const secondLook = 40;
+const scrollDurationMs = 250;
+const measuringIntervalMs = 40;
 
-/** Scrolls its content into view and has the app explain it. */
+/** Scrolls to its children and shows a tooltip for them. The rest of the app is darkened until the tooltip closes. */
 export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBackgroundExit, children }: Props) {
-  const host = useContext(TooltipViewContext);
-  const view = useRef<ComponentRef<typeof View>>(null);
+  const tooltipLayer = useContext(TooltipViewContext);
+  const viewRef = useRef<ComponentRef<typeof View>>(null);
   const timer = useTimer();
-  const frame = useRef(0);
+  const frameRef = useRef(0);
   const isFocused = useIsFocused();
   const { height: windowHeight } = useWindowDimensions();
 
-  // A long way takes longer than the scroll time, so the content has to be seen standing still.
-  const explain = (lastY?: number) =>
-    view.current?.measureInWindow((x, y, width, height) => {
-      if (y !== lastY) return lookAgain(y);
-      const layout = { x, y, width, height };
-      host.show({ renderTooltip, focusedComponent: () => children, layout, config: { disableBackgroundExit } });
+  /** Scrolling far takes longer than `scrollDurationMs`, so the tooltip waits until the position no longer changes. */
+  const showWhenScrollingEnds = (previousY?: number) =>
+    viewRef.current?.measureInWindow((x, y, width, height) => {
+      if (y !== previousY) {
+        measureAgain(y);
+        return;
+      }
+      tooltipLayer.show({
+        renderTooltip,
+        focusedComponent: () => children,
+        layout: { x, y, width, height },
+        config: { disableBackgroundExit },
+      });
     });
 
-  // On a busy phone no frame may have been drawn since the last look, and a moving page would seem to rest.
-  const lookAgain = (lastY: number): void =>
-    timer.start(secondLook, () => {
-      frame.current = requestAnimationFrame(() => explain(lastY));
+  /** Waits for a new frame, because a slow phone may not have rendered one since the previous measurement. */
+  const measureAgain = (previousY: number): void =>
+    timer.start(measuringIntervalMs, () => {
+      frameRef.current = requestAnimationFrame(() => showWhenScrollingEnds(previousY));
     });
 
   function show() {
-    const content = scrollRef?.current?.getInnerViewRef();
-    if (content)
-      view.current?.measureLayout(content, (_x, y, _width, height) =>
-        scrollRef?.current?.scrollTo({ y: Math.max(0, y - windowHeight / 2 + height), animated: true }),
-      );
-    timer.start(scrollTime, explain);
+    const scrollContent = scrollRef?.current?.getInnerViewRef();
+    if (scrollContent) {
+      viewRef.current?.measureLayout(scrollContent, (_x, y, _width, height) => {
+        const targetY = Math.max(0, y - windowHeight / 2 + height);
+        scrollRef?.current?.scrollTo({ y: targetY, animated: true });
+      });
+    }
+    timer.start(scrollDurationMs, () => showWhenScrollingEnds());
   }
 
-  useImperativeHandle(ref, () => ({ show, close: () => host.close() }));
+  useImperativeHandle(ref, () => ({ show, close: () => tooltipLayer.close() }));
 
   useEffect(() => {
     if (!isFocused) return;
     return () => {
       timer.stop();
-      cancelAnimationFrame(frame.current);
-      host.close();
+      cancelAnimationFrame(frameRef.current);
+      tooltipLayer.close();
     };
-  }, [isFocused, timer, host]);
+  }, [isFocused, timer, tooltipLayer]);
 
   return (
-    <View ref={view} collapsable={false}>
+    <View ref={viewRef} collapsable={false}>
       {children}
     </View>
   );

@@ -6,21 +6,27 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { onboardingModal } from './Onboarding';
 import type { TooltipRef } from './TooltipFocusWrapper';
 
-/** Begins the tour once, if the screen opened with it. Gives the handle for the tooltip of its second step. */
-export function useTour(isWanted: boolean | undefined, isReady: boolean) {
+type Options = { shouldStart: boolean | undefined; isScreenReady: boolean };
+
+/**
+ * Starts the tour of the baby book once, if `shouldStart` is true when the screen opens. The returned ref belongs to the
+ * tooltip of the second step.
+ */
+export function useTour({ shouldStart, isScreenReady }: Options) {
   const modals = useModalController();
-  const tooltip = useRef<TooltipRef>(null);
-  const isPending = useRef(isWanted);
-  const canBegin = useIsFocused() && isReady;
+  const tooltipRef = useRef<TooltipRef>(null);
+  const isPendingRef = useRef(shouldStart);
+  const isFocused = useIsFocused();
+  const canStart = isFocused && isScreenReady;
 
   useEffect(() => {
-    if (!canBegin || !isPending.current) return;
-    isPending.current = false;
+    if (!canStart || !isPendingRef.current) return;
+    isPendingRef.current = false;
     modals.push(onboardingModal, {
-      params: { onNext: () => tooltip.current?.show() },
+      params: { onNext: () => tooltipRef.current?.show() },
       options: { disableBackgroundExit: true },
     });
-  }, [canBegin, modals]);
+  }, [canStart, modals]);
 
-  return tooltip;
+  return tooltipRef;
 }

@@ -5,20 +5,23 @@ import { formatAgeParameter } from '@/modules/healthRecords/analytics/widgetPara
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
-/** Whom a step of the tour shows, and its events; "load" is logged by itself. */
-export function useTourStepEvents(step: 'babybook' | 'contact', id: string) {
+/**
+ * Returns the baby and the doctor that a step of the tour shows, and a function that logs its events. The "load" event is
+ * logged automatically.
+ */
+export function useTourStep(stepName: 'babybook' | 'contact', id: string) {
   const { selectedBaby, selectedBabyToken: token, gender, ageStringInMonths } = useSelectedBaby();
   const { doctor } = useDoctorFromToken(token);
-  const log = (action: 'load' | 'skip' | 'next' | 'okay') =>
-    babyBookEventLogger(`onboarding_${step}_${action}`, {
+  const logStepEvent = (action: 'load' | 'skip' | 'next' | 'okay') =>
+    babyBookEventLogger(`onboarding_${stepName}_${action}`, {
       id,
       token,
       gender,
       age: formatAgeParameter(ageStringInMonths),
     });
 
-  const logLoad = useEffectEvent(() => log('load'));
+  const logLoad = useEffectEvent(() => logStepEvent('load'));
   useEffect(() => logLoad(), []);
 
-  return { baby: selectedBaby, doctor, log };
+  return { baby: selectedBaby, doctor, logStepEvent };
 }
