@@ -5,15 +5,15 @@ import { screen, waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 
-const counts = (count: number) =>
+const waitForCount = (count: number) =>
   waitFor(() => expect(screen.getByText(/You currently have/)).toHaveTextContent(`have ${count} merged`));
 
-it('counts as the marks come in, and removes only the marked profiles', async () => {
+it('shows the number of merged profiles once it is known, and deletes only those profiles', async () => {
   const { own, daughters } = (await signIn()).records;
   openRoute('Flow__Notices/ArchivedMergedTokens');
-  await counts(1);
+  await waitForCount(1);
   await press('Delete All');
-  await counts(0);
+  await waitForCount(0);
   expect(store.getState().Account.details.validTokenObjects.map(({ token }) => token)).toEqual([
     own.token,
     daughters.token,

@@ -7,7 +7,7 @@ import { screen } from '@testing-library/react';
 
 import { ActiveSessionsBanner } from '../components/ActiveSessionsBanner';
 
-it('lists past consultations after a failed try, and opens one to read', async () => {
+it('lists past consultations after a retry, and opens the chat of one', async () => {
   const { token } = (await signIn()).records.own;
   await control.fault({ path: '/api/sessions/all', status: 500 });
   openRoute('Flow__Calls/Sessions', { token });
@@ -16,7 +16,7 @@ it('lists past consultations after a failed try, and opens one to read', async (
   await waitForRoute('Flow__Chat/SessionReadOnlyChat', { token, directionSource: 'SessionBubble' });
 });
 
-it('leads into a call that was missed, and to the list when there are several', async () => {
+it('opens a missed call that is still ongoing, or the list if there are several', async () => {
   const { own, daughters } = (await signIn()).records;
   const tenMinutes = 600_000;
   await control.post('/clock', { move: -tenMinutes });

@@ -13,17 +13,17 @@ import { getAllInvites } from '@/modules/appointments/invites';
 import { ScreenNames } from '../../routeNames';
 import { createInviteSummary } from './createInviteSummary';
 
-async function invite(record: 'own' | 'linked', pesos = 600) {
+async function createInvite(recordName: 'own' | 'linked', pesos = 600) {
   const { accountid, records } = await signIn();
-  const { token, usertag } = records[record];
+  const { token, usertag } = records[recordName];
   const { invitetoken } = await control.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${token}`, {
     pesos,
   });
   return { invitetoken, token, usertag };
 }
 
-it('is put aside, taken back and followed into the booking form', async () => {
-  const { invitetoken, usertag } = await invite('own');
+it('can be ignored and reconsidered, and opens the booking form', async () => {
+  const { invitetoken, usertag } = await createInvite('own');
   await getAllInvites();
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText('₱650.00');
@@ -43,8 +43,8 @@ it('is put aside, taken back and followed into the booking form', async () => {
   await waitForRoute('FormScreen', { formType: 'BookingAppointment', usertag, invitetoken });
 });
 
-it('claims the record first, with a captcha for each try', async () => {
-  const { invitetoken, token } = await invite('linked');
+it('requires a claim of the patient record before the booking, with a new captcha for each attempt', async () => {
+  const { invitetoken, token } = await createInvite('linked');
   store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await press('Proceed to Book');
@@ -55,8 +55,8 @@ it('claims the record first, with a captcha for each try', async () => {
   await waitForRoute('OTPScreen', { type: 'claim', token, invitetoken });
 });
 
-it('is booked without a claim by who holds the record, also if the account comes late', async () => {
-  const { invitetoken, usertag } = await invite('own');
+it('requires no claim if the account already has the patient record, even if the account loads slowly', async () => {
+  const { invitetoken, usertag } = await createInvite('own');
   const accessToken = store.getState().Account.accessToken;
   act(() => store.dispatch(ActionCreators.Account.logout()));
   act(() => store.dispatch(ActionCreators.Account.updateAccessToken(accessToken)));
@@ -67,8 +67,8 @@ it('is booked without a claim by who holds the record, also if the account comes
   await waitForRoute('FormScreen', { usertag, invitetoken });
 });
 
-it("is unavailable where the clinic's prices are gone", async () => {
-  const { invitetoken, usertag } = await invite('own', 0);
+it('is unavailable if the fees of the clinic can’t be found', async () => {
+  const { invitetoken, usertag } = await createInvite('own', 0);
   await control.fault({ path: `/api/doctor/${usertag}`, status: 404 });
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText(/no longer available/);
@@ -77,34 +77,42 @@ it("is unavailable where the clinic's prices are gone", async () => {
 });
 
 const fees = [{ subtotal: 300, service_charge: 30, feetype: 1 }];
-const base = { invitetoken: 'i', ignore: false, status: 0, clinicid: 1, matchtype: 'new', virtualconsult: true, fees };
+const baseInvite = {
+  invitetoken: 'i',
+  ignore: false,
+  status: 0,
+  clinicid: 1,
+  matchtype: 'new',
+  virtualconsult: true,
+  fees,
+};
 const clinic = { clinicid: '1', name: '', visible: true, virtual: true, onsite: false, schedule: [] };
-const prices = { OnlineNewPxBookingFee: 500, ServiceChargeOnlineNewPxBooking: 50, OnlinePaywallEnabled: true };
-const doctor = { clinics: [{ ...clinic, ...prices }] };
+const clinicFees = { OnlineNewPxBookingFee: 500, ServiceChargeOnlineNewPxBooking: 50, OnlinePaywallEnabled: true };
+const doctor = { clinics: [{ ...clinic, ...clinicFees }] };
 
 it.each([
   [{ invitefeetype: 1 }, 500, 50],
   [{ invitefeetype: 1, fees: [] }, 500, 50],
   [{ invitefeetype: 2 }, 300, 30],
   [{ invitefeetype: 2, displayfees: { fee: 400, servicecharge: 0 } }, 400, 0],
-])('adds up the lines of %j', (fields, subtotal, service_charge) => {
-  expect(createInviteSummary({ ...base, ...fields }, doctor)?.checkoutTransaction).toEqual({
+])('shows the total amount of an invitation with %j', (fields, subtotal, service_charge) => {
+  expect(createInviteSummary({ ...baseInvite, ...fields }, doctor)?.checkoutTransaction).toEqual({
     total_amount: { value: subtotal + service_charge, breakdown: { subtotal, service_charge } },
   });
 });
 
-it('has no sum where the invitation doesn’t tell its fee', () => {
-  const offer = createInviteSummary({ ...base, invitefeetype: 2, displayfees: { servicecharge: 50 } }, doctor);
-  expect(offer?.checkoutTransaction?.total_amount?.value).toBeUndefined();
+it('shows no total amount if the fee of the invitation is unknown', () => {
+  const summary = createInviteSummary({ ...baseInvite, invitefeetype: 2, displayfees: { servicecharge: 50 } }, doctor);
+  expect(summary?.checkoutTransaction?.total_amount?.value).toBeUndefined();
 });
 
 it.each([{ status: 1 }, { status: 5 }, { expirydate: '2020-01-01T00:00:00Z' }, { invitefeetype: 1, clinicid: 2 }])(
-  'offers nothing for %j',
-  (fields) => expect(createInviteSummary({ ...base, ...fields }, doctor)).toBeUndefined(),
+  'is unavailable if it is closed or its clinic is unknown: %j',
+  (fields) => expect(createInviteSummary({ ...baseInvite, ...fields }, doctor)).toBeUndefined(),
 );
 
-it('names the clinic of an in-person invitation also where it sees patients online', () => {
-  const invite = { ...base, virtualconsult: false, clinicname: 'Salcedo', invitefeetype: 1 };
+it('shows the clinic only for a consultation in person', () => {
+  const invite = { ...baseInvite, virtualconsult: false, clinicname: 'Salcedo', invitefeetype: 1 };
   expect(createInviteSummary(invite, doctor)?.data.clinicname).toBe('Salcedo');
   expect(createInviteSummary({ ...invite, virtualconsult: true }, doctor)?.data.clinicname).toBeUndefined();
 });

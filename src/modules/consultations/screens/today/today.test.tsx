@@ -15,36 +15,36 @@ import * as permissions from '@/platform/device/permissions';
 import { ScreenNames } from '../../routeNames';
 import { BluetoothPermission } from './SubTestCallBanner';
 
-async function open() {
+async function openTodaysAppointment() {
   const { token } = (await signIn()).records.own;
   const clock = installFakeClock();
   openRoute(ScreenNames.ConsultationEventTypeNow, { token });
   await screen.findByText('There are 2 people ahead of you');
   const { pqeid } = store.getState().EventsList.now[token] ?? {};
-  const change = async (fields: object) => {
+  const changeAppointment = async (fields: object) => {
     await control.post(`/appointments/${pqeid}`, fields);
     await clock.advance(15_000);
   };
-  return { token, change };
+  return { token, changeAppointment };
 }
 
-it('follows the queue up to the turn, and past it', async () => {
-  const { change } = await open();
+it('shows the place in the queue, then the start of the consultation, then its cancellation', async () => {
+  const { changeAppointment } = await openTodaysAppointment();
   expect(screen.getByText('Waiting Room')).toBeVisible();
-  await change({ ahead: 1 });
+  await changeAppointment({ ahead: 1 });
   await screen.findByText('There is 1 person ahead of you');
-  await change({ status: 'Serving', ahead: 0 });
+  await changeAppointment({ status: 'Serving', ahead: 0 });
   await screen.findByText('Please standby for your turn.');
   expect(screen.queryByText(/ahead of you|get ready/)).toBeNull();
-  await change({ status: 'Cancel' });
+  await changeAppointment({ status: 'Cancel' });
   await waitFor(() => expect(screen.queryByText('Waiting Room')).toBeNull());
   expect(screen.queryByRole('button', { name: /Send a Message|Test Call/ })).toBeNull();
 });
 
-it('says that a place in the queue is old, and catches up by itself', async () => {
-  const { change } = await open();
+it('says that the place in the queue may be outdated, and updates it automatically', async () => {
+  const { changeAppointment } = await openTodaysAppointment();
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
-  await change({ ahead: 1 });
+  await changeAppointment({ ahead: 1 });
   await screen.findByText('Your latest place in the queue could not be loaded.');
   expect(screen.getByText('There are 2 people ahead of you')).toBeVisible();
   await control.delete('/faults');
@@ -52,23 +52,23 @@ it('says that a place in the queue is old, and catches up by itself', async () =
   await waitFor(() => expect(screen.queryByText(/could not be loaded/)).toBeNull());
 });
 
-it('follows the visit to which today’s was moved, though no list has it', async () => {
-  const { token, change } = await open();
+it('shows the new appointment after a move within today, although no list contains it', async () => {
+  const { token, changeAppointment } = await openTodaysAppointment();
   const { pqeid } = store.getState().EventsList.now[token] ?? {};
   const { id } = await control.post<{ id: string }>(`/appointments/${pqeid}/remind`);
-  const request = await requestReschedule(id, true);
-  await control.post(`/appointments/${request}`, { ahead: 7 });
-  await control.post(`/appointments/${request}/accept`, { time: '23:00' });
-  await change({ isNow: true });
+  const newRequestId = await requestReschedule(id, true);
+  await control.post(`/appointments/${newRequestId}`, { ahead: 7 });
+  await control.post(`/appointments/${newRequestId}/accept`, { time: '23:00' });
+  await changeAppointment({ isNow: true });
   await screen.findByText('There are 7 people ahead of you');
   await control.fault({ path: '/api/appointments/apprequest/', status: 500, times: 99 });
-  await change({ isNow: true });
+  await changeAppointment({ isNow: true });
   await screen.findByText('Your latest place in the queue could not be loaded.');
   expect(screen.getByText('There are 7 people ahead of you')).toBeVisible();
   await control.delete('/faults');
 });
 
-it('lets the patient in although the clinic can’t be asked', async () => {
+it('shows the stored appointment if the request fails', async () => {
   const { own } = (await signIn()).records;
   await getTokenAppointments(own);
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
@@ -78,10 +78,10 @@ it('lets the patient in although the clinic can’t be asked', async () => {
   await control.delete('/faults');
 });
 
-it('leaves when the appointment is gone, but not from under another screen', async () => {
-  const { token, change } = await open();
+it('closes when there is no appointment any more, but not while another screen covers it', async () => {
+  const { token, changeAppointment } = await openTodaysAppointment();
   await goTo('Flow__Notices/ArchivedMergedTokens');
-  await change({ day: '2099-01-01' });
+  await changeAppointment({ day: '2099-01-01' });
   await waitFor(() => expect(store.getState().EventsList.now[token]).toBeUndefined());
   await waitForRoute('Flow__Notices/ArchivedMergedTokens');
   act(() => navigationRef.goBack());
@@ -89,13 +89,13 @@ it('leaves when the appointment is gone, but not from under another screen', asy
   await waitForRoute('Tabbed/Doctors');
 });
 
-it('asks for Bluetooth once, and then opens the settings', async () => {
+it('requests the Bluetooth permission once, and then opens the settings', async () => {
   jest.spyOn(permissions, 'checkPermission').mockResolvedValue('denied');
-  const request = jest.spyOn(permissions, 'requestPermission').mockResolvedValue('blocked');
+  const requestPermission = jest.spyOn(permissions, 'requestPermission').mockResolvedValue('blocked');
   const openSettings = jest.spyOn(permissions, 'openSettings');
   await signIn();
   openComponent(BluetoothPermission);
   await press(/Bluetooth is disabled/);
   await press(/Bluetooth is disabled/);
-  expect([request.mock.calls.length, openSettings.mock.calls.length]).toEqual([1, 1]);
+  expect([requestPermission.mock.calls.length, openSettings.mock.calls.length]).toEqual([1, 1]);
 });

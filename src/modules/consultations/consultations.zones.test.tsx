@@ -12,7 +12,7 @@ import { type DetailID, get__formConfiguration, get__formDetailsOrder } from './
 import { createDetail } from './summary/createDetail';
 import type { Consultation, ConsultedDoctor } from './types';
 
-const card = { hmo: 'MAAGAP', memberid: '1', loacode: 'L1', loafileurl: 'https://files.example/1' };
+const healthCard = { hmo: 'MAAGAP', memberid: '1', loacode: 'L1', loafileurl: 'https://files.example/1' };
 const online = { virtualconsult: true };
 
 it.each<[AppointmentStatusInput, string | undefined, string | undefined, string]>([
@@ -43,10 +43,10 @@ it.each<[AppointmentStatusInput, string | undefined, string | undefined, string]
     'saveScreenshot',
   ],
   [{ status: 'Queued', confirmationstatus: 4, ...online, _eventType: 'now' }, 'Confirmed', 'Confirmed', 'waiting'],
-  [{ status: 'Pending', ...card, ...online, loacode: 'na' }, 'Complete Details', 'LOA Needed', 'loaComplete'],
+  [{ status: 'Pending', ...healthCard, ...online, loacode: 'na' }, 'Complete Details', 'LOA Needed', 'loaComplete'],
   [{ status: 'Pending', hmo: 'MAAGAP', ...online }, 'Complete Details', 'LOA Needed', 'loaSubmit'],
   [{ status: 'Pending', hmo: 'MAAGAP' }, 'Pending', 'Pending Approval', 'messageDoctor'],
-  [{ status: 'loapending', ...card, ...online }, 'Pending', 'Pending', 'messageDoctor'],
+  [{ status: 'loapending', ...healthCard, ...online }, 'Pending', 'Pending', 'messageDoctor'],
   [{ status: 'loapending', hmo: 'MAAGAP', ...online, loarequeststatus: 1 }, 'Pending', 'Pending', 'messageDoctor'],
   [{ status: 'payment' }, 'Awaiting Payment', 'Payment Needed', 'payment messageDoctorSecondary'],
   [
@@ -60,14 +60,15 @@ it.each<[AppointmentStatusInput, string | undefined, string | undefined, string]
   [{ status: 'NoShow' }, 'Skipped', 'Skipped', 'messageDoctor'],
   [{ status: 'loareject' }, 'Declined', 'Declined', 'bookAgain'],
   [{ status: 'voided' }, undefined, undefined, 'messageDoctor'],
-])('%j reads %s, in a list %s, and offers %s', (record, status, badge, buttons) => {
-  const input = { ...record, hasOngoingCall: Boolean(record.callInfo) };
-  expect([getStatusLabel(input), getConfig(input)?.title, getButtonProps(record, true).join(' ')]).toEqual([
-    status,
-    badge,
-    buttons,
-  ]);
-});
+])(
+  '%j has the status %s, the badge %s in lists, and the buttons %s',
+  (consultation, statusLabel, badgeTitle, buttons) => {
+    const input = { ...consultation, hasOngoingCall: Boolean(consultation.callInfo) };
+    expect(getStatusLabel(input)).toBe(statusLabel);
+    expect(getConfig(input)?.title).toBe(badgeTitle);
+    expect(getButtonProps(consultation, true).join(' ')).toBe(buttons);
+  },
+);
 
 it.each<[Consultation, boolean, string]>([
   [{ invitetoken: 'i', clinicname: 'A' }, false, 'doctorName paymentStatus|patientName clinicName|date time'],
@@ -84,15 +85,15 @@ it.each<[Consultation, boolean, string]>([
     true,
     'doctorName requestStatus|patientName loaStatus|date time',
   ],
-])('lays out the summary of %j', (record, isPaywall, rows) => {
-  const order = get__formDetailsOrder(get__formConfiguration(record, isPaywall));
-  expect(order.map((row) => row.join(' ').trim()).join('|')).toBe(rows);
+])('shows these rows in the summary of %j', (consultation, hasPaywall, expectedRows) => {
+  const rows = get__formDetailsOrder(get__formConfiguration(consultation, hasPaywall));
+  expect(rows.map((row) => row.join(' ').trim()).join('|')).toBe(expectedRows);
 });
 
 const friday = '2031-05-01T16:00:00.000Z';
 const schedule = [{ dayofweek: 4, starttime: '2020-01-01T09:00:00.000Z', endtime: '2020-01-01T12:00:00.000Z' }];
 const doctor = { clinics: [{ clinicid: 1, schedule } as Clinic] };
-const wordsOf = (node: ReactNode) => render(<div>{node}</div>).container.textContent;
+const getText = (node: ReactNode) => render(<div>{node}</div>).container.textContent;
 
 it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
   ['date', { date: friday }, {}, 'Fri, May 02, 2031'],
@@ -133,12 +134,17 @@ it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
   ],
   ['loaStatus', { status: 'Cancel', loarequeststatus: 1, loacode: 'L1' }, {}, ''],
   ['loaStatus', { forSubmission: true, ...online }, {}, 'Submit LOA to complete the request'],
-])('tells the %s of %j', (id, data, doctorData, words) => {
-  expect(wordsOf(createDetail(id, { data, doctorData }, get__formConfiguration(data))?.value)).toBe(words);
+])('shows the %s of %j', (id, data, doctorData, expectedText) => {
+  const detail = createDetail(id, { data, doctorData }, get__formConfiguration(data));
+  expect(getText(detail?.value)).toBe(expectedText);
 });
 
-it('wants the file of a letter only while the request is open', () => {
-  const letter = { memberid: '1', loacode: 'L1' };
-  const records = [{ status: 'Pending' }, { status: 'Queued' }, { status: 'Queued', memberid: 'na' }] as const;
-  expect(records.map((record) => isLOAComplete({ ...letter, ...record }))).toEqual([false, true, false]);
+it('requires the file of the LOA only until the clinic has accepted the request', () => {
+  const loaFields = { memberid: '1', loacode: 'L1' };
+  const consultations = [{ status: 'Pending' }, { status: 'Queued' }, { status: 'Queued', memberid: 'na' }] as const;
+  expect(consultations.map((consultation) => isLOAComplete({ ...loaFields, ...consultation }))).toEqual([
+    false,
+    true,
+    false,
+  ]);
 });
