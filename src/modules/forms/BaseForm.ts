@@ -14,20 +14,21 @@ import type { ButtonSetup, ExitQuestion, FormKind, HostProps, HostState } from '
 import type { FormDefined } from './types';
 
 /**
- * What a form tells the screen that runs it. The screen, `context`, owns header, pages, buttons, draft and the question
- * on leaving; whatever a form leaves unset is done in the usual way.
+ * The base class of all forms that fill a whole screen. `FormScreen` runs the form: it shows the header, the pages and
+ * the buttons, saves the draft, and asks before the patient leaves. A form only defines what differs from the defaults.
+ * It reads and changes the state of the screen through `context`.
  */
 export class BaseForm<Kind extends FormKind = FormKind> {
-  /** What the form reads from the store; it arrives in `context.props`. */
-  static mapStateToProps(_state: RootState, _own: { route: FormDefined }): object {
+  /** Selects values from the store. The form gets them in `context.props`. */
+  static mapStateToProps(_state: RootState, _ownProps: { route: FormDefined }): object {
     return {};
   }
-  static mapDispatchToProps(_dispatch: Dispatch, _own: { route: FormDefined }): object {
+  static mapDispatchToProps(_dispatch: Dispatch, _ownProps: { route: FormDefined }): object {
     return {};
   }
-  /** What was last typed is there again at the next opening, sent or not: in the items that `getState` gives. */
+  /** Saves a draft of the items that `getState` returns, and restores it when the form is opened again. */
   static cacheEnabled = false;
-  /** The parameters that say what the form is about. Opened again with others, it starts afresh. */
+  /** The names of the route params that identify the subject of the form. If one of them changes, the form restarts. */
   static subject: readonly string[] = [];
 
   readonly context: FormHost<Kind>;
@@ -36,49 +37,55 @@ export class BaseForm<Kind extends FormKind = FormKind> {
     this.context = context;
   }
 
-  /** The first state. */
-  getState?(previous: HostState<Kind>, props: HostProps<Kind>): Partial<HostState<Kind>>;
+  /** Returns the initial state. */
+  getState?(previousState: HostState<Kind>, props: HostProps<Kind>): Partial<HostState<Kind>>;
   /**
-   * Fetches what the form can't begin without, and gives the state with which it then begins; none where it gives way
-   * to another screen. Until then the spinner turns. After a failure the screen says so, and tries again.
+   * Fetches the data that the form needs before it can be shown, and returns the resulting changes of the state. The
+   * screen shows a spinner in the meantime, or an error message with a retry button if the promise rejects. A form that
+   * opens another screen instead returns `undefined`.
    */
   load?(): Promise<Partial<HostState<Kind>> | undefined>;
-  /** What the screen says then. */
+  /** The error message if `load` fails. */
   loadFailure?: string;
   storeValueHandler?: StoreValueHandlers;
-  /** The buttons of the state's page; asked at the start and at every move. What it doesn't name stays. */
+  /**
+   * Returns the buttons for the current page of the state. Called at the start and for each new page. Settings that are
+   * missing in the result don't change.
+   */
   buttonSetup?(
     state: HostState<Kind>,
     props: HostProps<Kind>,
-    usual: (state: HostState<Kind>) => ButtonSetup,
+    getDefaultSetup: (state: HostState<Kind>) => ButtonSetup,
   ): ButtonSetup;
 
-  /** In place of the move to the next page; only called on a valid page. */
+  /** Replaces the default action, which opens the next page. Only called if all items of the page are valid. */
   onPressPrimary?(host: FormHost<Kind>): void;
   onPressSecondary?(host: FormHost<Kind>): void;
-  /** Owns the outcome: a form that stays after a failure sets `submitting` back. */
-  submitForm?(host: FormHost<Kind>, extra: Record<string, unknown>): unknown;
+  /** Submits the form. If this fails and the form stays open, it has to set `submitting` to false again. */
+  submitForm?(host: FormHost<Kind>, extraData: Record<string, unknown>): unknown;
 
-  /** Alone decides whether leaving is asked about. */
+  /** Whether to ask before the patient leaves. By default, the screen asks if the patient has entered something. */
   shouldShowExitModal?(): boolean;
-  exitModalConfiguration?(usual: ExitQuestion): Partial<ExitQuestion> | undefined;
-  /** The header's button in place of leaving; the back key still leaves. */
+  exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
+  /** Replaces the action of the header's button. The back key of the phone still leaves the form. */
   screenBackHandler?(): void;
-  /** A chevron in place of the cross, from the second page on. */
+  /** From the second page on, shows a back arrow in the header instead of the close button. */
   shouldScreenShowBackButton?: boolean;
 
-  // These are read whenever the screen is drawn.
+  // The screen reads the following settings in each render.
   plainScreenProps?: PlainScreenProps;
   plainScreenScrollProps?: ScrollViewProps;
   formComponentProps?: Partial<FormComponentProps>;
   gaps?: Gaps;
   bottomButtonOverride?(): BottomButtonProps | undefined;
-  /** Stands in the page's place while there is an `errorObject`, no page, or the `failure` of a `load`. */
-  errorRender?(failure: unknown, retry: () => void): ReactNode;
+  /**
+   * Replaces the default error message. Called if `load` fails, if `errorObject` is set, or if the page has no items.
+   */
+  errorRender?(loadError: unknown, retry: () => void): ReactNode;
 
-  /** The first state and the draft are drawn. */
+  /** Called when the initial state and the draft have rendered. */
   componentDidMount?(host: FormHost<Kind>): void;
-  /** After every change of state, parameters or store values, once it is drawn. */
+  /** Called when a change of the state or of the props has rendered. */
   componentDidUpdate?(host: FormHost<Kind>, previousProps: HostProps<Kind>, previousState: HostState<Kind>): void;
   componentWillUnmount?(host: FormHost<Kind>): void;
 }

@@ -6,47 +6,52 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
 import { FieldLabel, requiredText } from './engine/FieldLabel';
-import { useLift } from './grid/Liftable';
+import { useRaisedStyle } from './grid/RaisableView';
 import { getRenderItem } from './itemTypes';
 import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
 import { evaluateOptionalProperty, isInvalid } from './validateItem';
 
 export type FormFieldProps = FieldProps & {
-  /** Shows what the item holds, and lets nobody change it. */
+  /** Shows the value as read-only text. */
   previewMode?: boolean;
   fieldStyle?: StyleProp<ViewStyle>;
+  /** A ref to the view of the whole item, to scroll to it. */
   positionRef?: PositionRef;
 };
 
-/** One item of a form: its label, with what is wrong with it, over its field. */
-export const FormField = memo(function FormField({ previewMode, fieldStyle, positionRef, ...given }: FormFieldProps) {
-  const { item, formData = EMPTY_VALUES.object, sharedData, setValue = writeNothing } = given;
+/** One item of a form: the label with the error message, and the field below it. Also works outside a form. */
+export const FormField = memo(function FormField(formFieldProps: FormFieldProps) {
+  const { previewMode, fieldStyle, positionRef, ...fieldProps } = formFieldProps;
+  const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
-  const [lift, setLift] = useState<{ isLifted: boolean; onDone?: () => void }>();
-  useEffect(() => void lift?.onDone?.(), [lift]);
-  const lifted = useLift(lift?.isLifted);
+  const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
+  useEffect(() => {
+    raiseRequest?.onDone?.();
+  }, [raiseRequest]);
+  const raisedStyle = useRaisedStyle(raiseRequest?.isRaised);
 
   const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
-  const error = isInvalid(item) && !isPreview ? item.validatorErrorMessage || requiredText : undefined;
+  const hasError = isInvalid(item) && !isPreview;
+  const errorMessage = hasError ? item.validatorErrorMessage || requiredText : undefined;
   const hasHeadings = (item.useHeadingsLabel || item.useBothLabel) && Boolean(item.title || item.subtitle);
   const hasLabel = !item.useHeadingsLabel && item.showLabelArea !== false;
-  const headingsTell = hasHeadings && !item.disableHeaderErrorMessage;
-  const tie = useErrorAria(hasLabel || headingsTell ? error : undefined);
+  const canHeadingsShowError = hasHeadings && !item.disableHeaderErrorMessage;
+  const errorAria = useErrorAria(hasLabel || canHeadingsShowError ? errorMessage : undefined);
 
-  const props: ItemProps = {
+  const itemProps: ItemProps = {
     getFormData: () => formData,
     sourceRequest: () => '',
-    ...given,
+    ...fieldProps,
     formData,
     sharedData,
-    setValue: isPreview ? writeNothing : setValue,
+    setValue: isPreview ? ignoreValue : setValue,
     isPreview,
     isNotOptional: !evaluateOptionalProperty(item, formData, sharedData),
     isFocused,
     onFocus: () => setIsFocused(true),
     onBlur: () => setIsFocused(false),
-    increaseZIndex: (isLifted, onDone) => setLift({ isLifted, onDone }),
-    errorTie: tie.field,
+    increaseZIndex: (isRaised, onDone) => setRaiseRequest({ isRaised, onDone }),
+    errorTie: errorAria.field,
   };
   const Field = getRenderItem(item, isPreview);
 
@@ -55,16 +60,22 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
       ref={positionRef}
       collapsable={false}
       aria-disabled={item.disabled}
-      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, lifted]}
+      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, raisedStyle]}
     >
-      {hasHeadings && <FieldHeadings field={props} error={error} errorProps={hasLabel ? undefined : tie.error} />}
-      {hasLabel && <FieldLabel field={props} error={error} errorProps={tie.error} />}
-      {/* What is being typed belongs to the form in which it was begun. */}
-      <Field key={props.targetData} {...props} />
+      {hasHeadings && (
+        <FieldHeadings
+          itemProps={itemProps}
+          errorMessage={errorMessage}
+          errorProps={hasLabel ? undefined : errorAria.error}
+        />
+      )}
+      {hasLabel && <FieldLabel itemProps={itemProps} errorMessage={errorMessage} errorProps={errorAria.error} />}
+      {/* The key remounts the field for other `targetData`, so that text that is being typed doesn't move there. */}
+      <Field key={itemProps.targetData} {...itemProps} />
     </View>
   );
 });
 
-const writeNothing: SetValue = () => () => {};
+const ignoreValue: SetValue = () => () => {};
 
 const styles = StyleSheet.create({ disabled: { opacity: 0.3 } });

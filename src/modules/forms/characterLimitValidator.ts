@@ -1,12 +1,15 @@
 import type { Validator } from './types';
 
-/** The check of an item's type, and that its text is no longer than this. @unused */
+/** Creates a validator that limits the length of a text, in addition to the validation of its item type. @unused */
 export function characterLimitValidator(limit: number): Validator {
-  const tooLong = `Maximum character length is ${limit}`;
-  return (item, standard, ...rest) => {
-    const result = standard?.(item, standard, ...rest) ?? {};
-    if (String(item.value ?? '').length > limit) return { ...result, valid: false, validatorErrorMessage: tooLong };
-    // What was said of a longer text doesn't hold for this one.
-    return item.validatorErrorMessage === tooLong ? { validatorErrorMessage: undefined, ...result } : result;
+  const tooLongMessage = `Maximum character length is ${limit}`;
+  return (item, defaultValidator, formData, sharedData) => {
+    const result = defaultValidator?.(item, defaultValidator, formData, sharedData) ?? {};
+    const isTooLong = String(item.value ?? '').length > limit;
+    if (isTooLong) return { ...result, valid: false, validatorErrorMessage: tooLongMessage };
+
+    // The message stays in the item after the text has become shorter.
+    const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
+    return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...result } : result;
   };
 }

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** Every form by its name, with the version of its draft. A higher number makes the form ignore what was saved. */
+/** All forms, with the versions of their drafts. After an increase, the app ignores older drafts of the form. */
 export const FormVersions = {
   default: 1,
   MedicineOrders: 2,
@@ -22,9 +22,10 @@ export const FormVersions = {
   TEST: 0,
 };
 
+/** The name of a form, which is also the `formType` in the route params of `FormScreen`. */
 export type FormModel = keyof typeof FormVersions;
 
-/** Under which name a form is reported to analytics; any other goes by its own. */
+/** The names of forms in analytics, if they differ from the name of the form. */
 export const AnalyticsScreenID: Partial<Record<FormModel, string>> = {
   BookingAppointment: 'BookDoctor',
   Services__HomeService: 'HomeService',
@@ -39,5 +40,5 @@ export const AnalyticsID = {
   secondaryButton: 'BackButton',
 } as const;
 
-/** How the names of a form's events end. */
+/** Suffixes of the analytics events that all forms log. */
 export const LogEventNames = toObjectEnum(['NoSubmitFunc', 'BadForm', 'Success', 'Fail', 'Attempt', 'Blocked']);

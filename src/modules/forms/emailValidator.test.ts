@@ -11,7 +11,7 @@ it.each([
   'ana@example.ab-c',
   'ana@[192.168.001.255]',
   'ana@[1.2.3.tag-1:any\\ thing]',
-])('takes %s', (text) => expect(emailValidator(text)).toBe(true));
+])('accepts %s', (text) => expect(emailValidator(text)).toBe(true));
 
 it.each([
   '',
@@ -33,16 +33,11 @@ it.each([
   '"ana\ncruz"@example.com',
   'ana@[1.2.3.256]',
   'ana@[1.2.3.tag:a b]',
-])('refuses %j', (text) => expect(emailValidator(text)).toBe(false));
+])('rejects %j', (text) => expect(emailValidator(text)).toBe(false));
 
-it('is quick with a long text that is nearly an address', () => {
-  const start = performance.now();
-  for (const text of [
-    `ana@[1.2.3.a:${'\\'.repeat(5000)}`,
-    `${'a'.repeat(5000)}@${'a'.repeat(5000)}`,
-    'a.'.repeat(5000),
-  ]) {
-    expect(emailValidator(text)).toBe(false);
-  }
-  expect(performance.now() - start).toBeLessThan(500);
+it('rejects a long text within half a second, even if it looks similar to an address', () => {
+  const longTexts = [`ana@[1.2.3.a:${'\\'.repeat(5000)}`, `${'a'.repeat(5000)}@${'a'.repeat(5000)}`, 'a.'.repeat(5000)];
+  const startTime = performance.now();
+  for (const text of longTexts) expect(emailValidator(text)).toBe(false);
+  expect(performance.now() - startTime).toBeLessThan(500);
 });

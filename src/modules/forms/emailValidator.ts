@@ -1,15 +1,17 @@
-const atom = String.raw`[a-z0-9!#$%&'*+/=?^_\x60{|}~[\]\\-]+`;
-const quoted = String.raw`"[^\0\n\r\x80-\uffff]*"`;
+// The part before the "@" is either words separated by dots, or any text in quotes.
+const word = String.raw`[a-z0-9!#$%&'*+/=?^_\x60{|}~[\]\\-]+`;
+const quotedText = String.raw`"[^\0\n\r\x80-\uffff]*"`;
+const localPart = String.raw`(?:${word}(?:\.${word})*|${quotedText})`;
 
-const label = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?';
-const lastLabel = '[a-z0-9]{2}(?:[a-z0-9-]*[a-z0-9])?';
+// The part after the "@" is either a domain name such as "example.com", or an IP address in brackets.
+const domainLabel = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?';
+const topLevelDomain = '[a-z0-9]{2}(?:[a-z0-9-]*[a-z0-9])?';
+const domainName = String.raw`(?:${domainLabel}\.)+${topLevelDomain}`;
+const ipNumber = String.raw`(?:25[0-5]|2[0-4]\d|[01]?\d\d?)`;
+const taggedText = String.raw`[a-z0-9-]*[a-z0-9]:(?:[^\0\t\n\r \x80-\uffff]|\\[\t ])+`;
+const ipAddress = String.raw`\[(?:${ipNumber}\.){3}(?:${ipNumber}|${taggedText})\]`;
 
-const byte = String.raw`(?:25[0-5]|2[0-4]\d|[01]?\d\d?)`;
-const tagged = String.raw`[a-z0-9-]*[a-z0-9]:(?:[^\0\t\n\r \x80-\uffff]|\\[\t ])+`;
+const emailPattern = new RegExp(`^${localPart}@(?:${domainName}|${ipAddress})$`, 'i');
 
-const local = String.raw`(?:${atom}(?:\.${atom})*|${quoted})`;
-const domain = String.raw`(?:(?:${label}\.)+${lastLabel}|\[(?:${byte}\.){3}(?:${byte}|${tagged})\])`;
-const address = new RegExp(`^${local}@${domain}$`, 'i');
-
-/** Whether a text is one e-mail address and nothing else. */
-export const emailValidator = (text: string): boolean => address.test(text);
+/** Whether the whole text is one email address. */
+export const emailValidator = (text: string): boolean => emailPattern.test(text);

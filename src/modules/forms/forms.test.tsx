@@ -10,152 +10,165 @@ import { type FormState, useFormItems } from './useFormItems';
 
 let form: FormState;
 
-function Form({ items }: { items: FormItem[] }) {
+function TestForm({ items }: { items: FormItem[] }) {
   form = useFormItems(() => items);
   return <FormComponent {...form.props} />;
 }
 
-const open = (...items: FormItem[]) => render(<Form items={items} />);
-const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
-const validate = () => {
+const renderForm = (...items: FormItem[]) => render(<TestForm items={items} />);
+const getField = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
+const validateForm = () => {
   let values: unknown;
   act(() => {
     values = form.validate();
   });
   return values;
 };
-/** A phone's keyboard writes all at once; nothing waits for the person to stop. */
-const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
+/** Changes the whole text at once, without a pause and without leaving the field. */
+const enterText = (fieldName: string, text: string) =>
+  fireEvent.change(getField(fieldName), { target: { value: text } });
 
-it('shows what is wrong with an item only once it was checked', () => {
-  open(
+it('shows the error of an item only after a validation', () => {
+  renderForm(
     { id: 'first', type: 'text', label: 'First Name' },
     { id: 'middle', type: 'text', label: 'Middle Name', optional: true },
   );
   expect(screen.queryByRole('alert')).toBeNull();
 
-  expect(validate()).toBeNull();
+  expect(validateForm()).toBeNull();
   expect(screen.getByRole('alert')).toHaveTextContent('(This is a required field)');
-  expect(field('First Name')).toBeInvalid();
-  expect(field('First Name')).toHaveAccessibleDescription('(This is a required field)');
-  write('First Name', ' ');
-  expect(validate()).toBeNull();
-  write('First Name', 'Ana');
-  expect(validate()).toEqual({ first: 'Ana', middle: undefined });
+  expect(getField('First Name')).toBeInvalid();
+  expect(getField('First Name')).toHaveAccessibleDescription('(This is a required field)');
+  enterText('First Name', ' ');
+  expect(validateForm()).toBeNull();
+  enterText('First Name', 'Ana');
+  expect(validateForm()).toEqual({ first: 'Ana', middle: undefined });
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-it('hands a text on when its field is left, trimmed where that is asked for', async () => {
+it('writes a text when the patient leaves the field, and removes additional spaces with `autoTrim`', async () => {
   const user = userEvent.setup();
-  open({ id: 'plain', label: 'Plain', type: 'text' }, { id: 'tidy', label: 'Tidy', type: 'text', autoTrim: true });
+  renderForm(
+    { id: 'plain', label: 'Plain', type: 'text' },
+    { id: 'trimmed', label: 'Trimmed', type: 'text', autoTrim: true },
+  );
 
-  await user.type(field('Plain'), ' a  b ');
+  await user.type(getField('Plain'), ' a  b ');
   expect(form.items.plain?.value).toBeUndefined();
-  await user.type(field('Tidy'), ' a  b ');
+  await user.type(getField('Trimmed'), ' a  b ');
   expect(form.items.plain?.value).toBe(' a  b ');
   await user.tab();
-  expect(form.items.tidy?.value).toBe('a b');
-  expect(field('Tidy')).toHaveValue('a b');
+  expect(form.items.trimmed?.value).toBe('a b');
+  expect(getField('Trimmed')).toHaveValue('a b');
 });
 
-it('counts the letters, and forgets its complaint when another one is due', () => {
-  open({ id: 'note', label: 'Note', type: 'text', allowImmediateSync: true, validator: characterLimitValidator(5) });
-  write('Note', '12345');
+it('shows an error for a text that is too long, and replaces it when another error applies', () => {
+  renderForm({
+    id: 'note',
+    label: 'Note',
+    type: 'text',
+    allowImmediateSync: true,
+    validator: characterLimitValidator(5),
+  });
+  enterText('Note', '12345');
   expect(form.items.note?.valid).toBe(true);
-  write('Note', '123456');
+  enterText('Note', '123456');
   expect(screen.getByRole('alert')).toHaveTextContent('(Maximum character length is 5)');
-  write('Note', '');
+  enterText('Note', '');
   expect(screen.getByRole('alert')).toHaveTextContent('(This is a required field)');
 });
 
-it('checks the e-mail address that was typed a moment before the button was pressed', () => {
-  open({ id: 'email', type: 'email', label: 'Email', optional: true });
-  write('Email', ' Ana@example.com ');
-  expect(validate()).toEqual({ email: 'Ana@example.com' });
-  write('Email', 'ana@example');
-  expect(validate()).toBeNull();
+it('validates an email address that was typed immediately before the submit', () => {
+  renderForm({ id: 'email', type: 'email', label: 'Email', optional: true });
+  enterText('Email', ' Ana@example.com ');
+  expect(validateForm()).toEqual({ email: 'Ana@example.com' });
+  enterText('Email', 'ana@example');
+  expect(validateForm()).toBeNull();
   expect(screen.getByRole('alert')).toHaveTextContent('(Email is invalid)');
 });
 
-it('finds no fault with an e-mail address before something is typed', () => {
-  open({ id: 'email', type: 'email', label: 'Email' });
+it('shows no error for an email field until the patient has typed something', () => {
+  renderForm({ id: 'email', type: 'email', label: 'Email' });
   expect(screen.queryByRole('alert')).toBeNull();
-  write('Email', 'ana');
-  fireEvent.blur(field('Email'));
+  enterText('Email', 'ana');
+  fireEvent.blur(getField('Email'));
   expect(screen.getByRole('alert')).toHaveTextContent('(Email is invalid)');
 });
 
-it('shows another person’s address in the same field, and forgets what was half typed', async () => {
+it('replaces a partly typed email address when the form changes the value', async () => {
   const clock = installFakeClock();
-  open({ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' });
-  write('Email', 'ana@exam');
+  renderForm({ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' });
+  enterText('Email', 'ana@exam');
   act(() => form.change({ email: { value: 'ben@example.com' } }));
   await clock.advance(200);
-  expect(field('Email')).toHaveValue('ben@example.com');
+  expect(getField('Email')).toHaveValue('ben@example.com');
   expect(form.items.email?.value).toBe('ben@example.com');
 });
 
-it('keeps a number typed with its own country, and the country with it', () => {
-  open({ id: 'mobile', type: 'phoneNumber', label: 'Mobile Number', value: '+639171234567' });
-  expect(field('Mobile Number')).toHaveValue('9171234567');
+it('selects the country of a phone number that was typed with its calling code', () => {
+  renderForm({ id: 'mobile', type: 'phoneNumber', label: 'Mobile Number', value: '+639171234567' });
+  expect(getField('Mobile Number')).toHaveValue('9171234567');
 
-  write('Mobile Number', '+1 917 555 1234');
-  expect(validate()).toEqual({ mobile: '+19175551234' });
-  expect(field('Mobile Number')).toHaveValue('9175551234');
+  enterText('Mobile Number', '+1 917 555 1234');
+  expect(validateForm()).toEqual({ mobile: '+19175551234' });
+  expect(getField('Mobile Number')).toHaveValue('9175551234');
   expect(screen.getByRole('button', { name: 'Country code +1' })).toBeVisible();
 
   act(() => form.change({ mobile: { value: '+639189999999' } }));
-  expect(field('Mobile Number')).toHaveValue('9189999999');
+  expect(getField('Mobile Number')).toHaveValue('9189999999');
   expect(form.items.mobile).toMatchObject({ valid: true, countryCode: 'PH', formattedNumber: '+639189999999' });
 });
 
-it('refuses another country where none can be chosen, unless the number came with it', () => {
-  const locked = { type: 'phoneNumber', singleCode: true, countryCode: 'PH' } as const;
-  open({ id: 'typed', label: 'Typed', ...locked }, { id: 'given', label: 'Given', value: '+6591234567', ...locked });
-
-  write('Typed', '+1 917 555 1234');
-  expect(validate()).toBeNull();
-  expect(screen.getByRole('alert')).toHaveTextContent('Please enter a valid mobile number');
-  write('Typed', '0917 123 4567');
-  expect(validate()).toEqual({ typed: '+639171234567', given: '+6591234567' });
-});
-
-it('reads a Philippine number as one beside an account’s own from abroad, which stays what it is', () => {
-  const own = '+1 917 555 1234';
-  const locked = { type: 'phoneNumber', singleCode: true } as const;
-  open(
-    { id: 'begun', label: 'Begun', value: '+19175551234', ...locked },
-    { id: 'kept', label: 'Kept', value: '+639178345678', given: '+19175551234', ...locked },
+it('without a country picker, only accepts a foreign number if the form has filled it in', () => {
+  const settings = { type: 'phoneNumber', singleCode: true, countryCode: 'PH' } as const;
+  renderForm(
+    { id: 'typed', label: 'Typed', ...settings },
+    { id: 'prefilled', label: 'Prefilled', value: '+6591234567', ...settings },
   );
-  const corrected = String((field('Begun') as HTMLInputElement).value).replace(/4$/, '5');
-  write('Begun', corrected);
-  write('Kept', own);
-  expect(validate()).toEqual({ begun: '+19175551235', kept: '+19175551234' });
 
-  write('Begun', '917 834 5678');
-  write('Kept', '213 373 4253');
-  expect(validate()).toEqual({ begun: '+639178345678', kept: '+12133734253' });
-  expect(screen.getByRole('button', { name: 'Country code +63' })).toBeVisible();
-  write('Begun', own);
-  expect(validate()).toMatchObject({ begun: '+19175551234' });
+  enterText('Typed', '+1 917 555 1234');
+  expect(validateForm()).toBeNull();
+  expect(screen.getByRole('alert')).toHaveTextContent('Please enter a valid mobile number');
+  enterText('Typed', '0917 123 4567');
+  expect(validateForm()).toEqual({ typed: '+639171234567', prefilled: '+6591234567' });
 });
 
-it('tells a screen of its own about a number, a moment after the last key', async () => {
+it('without a country picker, accepts Philippine numbers and numbers from the country of a prefilled number', () => {
+  const foreignNumber = '+1 917 555 1234';
+  const settings = { type: 'phoneNumber', singleCode: true } as const;
+  renderForm(
+    { id: 'current', label: 'Current', value: '+19175551234', ...settings },
+    { id: 'restored', label: 'Restored', value: '+639178345678', prefilledValue: '+19175551234', ...settings },
+  );
+  const correctedNumber = getField('Current').value.replace(/4$/, '5');
+  enterText('Current', correctedNumber);
+  enterText('Restored', foreignNumber);
+  expect(validateForm()).toEqual({ current: '+19175551235', restored: '+19175551234' });
+
+  enterText('Current', '917 834 5678');
+  enterText('Restored', '213 373 4253');
+  expect(validateForm()).toEqual({ current: '+639178345678', restored: '+12133734253' });
+  expect(screen.getByRole('button', { name: 'Country code +63' })).toBeVisible();
+  enterText('Current', foreignNumber);
+  expect(validateForm()).toMatchObject({ current: '+19175551234' });
+});
+
+it('outside a form, reports a phone number shortly after the last key', async () => {
   const { user, advance } = installFakeClock();
-  const heard = jest.fn();
+  const setItem = jest.fn();
   render(
-    <FormField__PhoneNumber item={{ id: 'mobile', type: 'phoneNumber' }} setValue={() => heard} showClearButton />,
+    <FormField__PhoneNumber item={{ id: 'mobile', type: 'phoneNumber' }} setValue={() => setItem} showClearButton />,
   );
   expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
 
-  await user.type(field('Mobile Number'), '0917 123 4567');
+  await user.type(getField('Mobile Number'), '0917 123 4567');
   await advance(190);
-  expect(heard).not.toHaveBeenCalled();
+  expect(setItem).not.toHaveBeenCalled();
   await advance(10);
-  expect(field('Mobile Number')).toHaveValue('9171234567');
-  expect(heard.mock.lastCall).toEqual(['+639171234567', expect.objectContaining({ valid: true })]);
+  expect(getField('Mobile Number')).toHaveValue('9171234567');
+  expect(setItem.mock.lastCall).toEqual(['+639171234567', expect.objectContaining({ valid: true })]);
 
   await user.click(screen.getByRole('button', { name: 'Clear' }));
-  expect(field('Mobile Number')).toHaveValue('');
-  expect(heard.mock.lastCall).toEqual(['', expect.objectContaining({ valid: null, validatorErrorMessage: '' })]);
+  expect(getField('Mobile Number')).toHaveValue('');
+  expect(setItem.mock.lastCall).toEqual(['', expect.objectContaining({ valid: null, validatorErrorMessage: '' })]);
 });

@@ -1,7 +1,7 @@
 import type { FormDefined, FormItem, FormItemType, ItemType } from './types';
 
-/** Every type of item that the forms know, one line each. Its code loads when a form first uses it. */
-const types: Partial<Record<FormItemType, () => ItemType<FormDefined>>> = {
+/** The code of an item type is loaded when a form uses the type for the first time. */
+const itemTypeLoaders: Partial<Record<FormItemType, () => ItemType<FormDefined>>> = {
   text: () => require('./items/text').text,
   input: () => require('./items/input').input,
   email: () => require('./items/email').email,
@@ -17,22 +17,23 @@ const types: Partial<Record<FormItemType, () => ItemType<FormDefined>>> = {
   filesV3: () => require('./items/filesV3').filesV3,
 };
 
-const typeOf = (type: FormItemType | undefined) => (type ? types[type]?.() : undefined);
+const getItemType = (type: FormItemType | undefined) => (type ? itemTypeLoaders[type]?.() : undefined);
 
-const Nothing = () => null;
+const EmptyField = () => null;
 
-/** What draws an item. */
+/** Returns the component that renders an item. */
 export function getRenderItem(item: FormItem, isPreview = false): ItemType<FormDefined>['Field'] {
-  const { type = 'text', component = Nothing } = item;
+  const { type = 'text', component = EmptyField } = item;
   if (type === 'custom') return component;
-  const found = isPreview ? (typeOf(type)?.Preview ?? typeOf('preview')?.Field) : typeOf(type)?.Field;
-  return found ?? Nothing;
+  const itemType = getItemType(type);
+  if (!isPreview) return itemType?.Field ?? EmptyField;
+  return itemType?.Preview ?? getItemType('preview')?.Field ?? EmptyField;
 }
 
-/** The check that comes with an item's type, or with its own component. */
-export const standardValidator = ({ type, component }: FormItem) =>
-  type === 'custom' ? component?.__validator : typeOf(type)?.validator;
+/** Returns the validator of the item's type. For a "custom" item, returns the validator of its component. */
+export const getDefaultValidator = ({ type, component }: FormItem) =>
+  type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 
-/** What takes another screen's answer into the item. */
-export const screenParamsHandlerOf = ({ type, component }: FormItem) =>
-  component?.__screenParamsHandler ?? typeOf(type)?.screenParamsHandler;
+/** Returns the function that writes the result of another screen to the item. */
+export const getScreenParamsHandler = ({ type, component }: FormItem) =>
+  component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

@@ -4,23 +4,27 @@ import type { FormModel } from './constants';
 
 export const ScreenNames = { FormScreen: 'FormScreen', FormInstances: 'Modal__FormInstances' } as const;
 
-type HostParams = {
+/** The route params that all forms accept. */
+type CommonFormParams = {
   screenOptions?: { disableEntryAnimation?: boolean };
-  /** Lets the spinner of the screen before turn on. */
+  /** Has no effect. */
   _activityLoaderCacheID?: string;
 };
 
-/** A form that hasn't declared its parameters takes any. */
+/** The route params of a form. A form that is missing in `FormParams` accepts any params. */
 export type FormScreenParams<Name extends FormModel = FormModel> = {
-  [Each in Name]: HostParams & { formType: Each } & (Each extends keyof FormParams
-      ? FormParams[Each]
+  [FormName in Name]: CommonFormParams & { formType: FormName } & (FormName extends keyof FormParams
+      ? FormParams[FormName]
       : Record<string, unknown>);
 }[Name];
 
+/** Saved input of a form from which the patient can start a new form. */
 export type FormInstance = { id: string; title: string; subtitle?: string };
 
 declare global {
-  /** The parameters of every form, by its name. Each feature adds its own in its `routeNames.ts`. */
+  /**
+   * The route params of each form by its name. Each feature declares the params of its forms in its `routeNames.ts`.
+   */
   interface FormParams {}
 
   interface RouteParams {

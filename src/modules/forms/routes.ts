@@ -4,13 +4,23 @@ import { type FormScreenParams, ScreenNames } from './routeNames';
 
 type FormRoute = { params?: FormScreenParams };
 
+/**
+ * Navigating to a screen with the same ID returns to the open screen. So the app itself opens each form only once. A
+ * link or a notification opens a new screen above the open form, because the patient may have filled in a part of that
+ * form.
+ */
+function getFormScreenID({ params }: FormRoute) {
+  if (!params) return undefined;
+  const isFromLink = '_SOURCE' in params;
+  return isFromLink ? JSON.stringify(params) : params.formType;
+}
+
 export const formRoutes: FeatureRoutes = {
   signedIn: [
     {
       name: ScreenNames.FormScreen,
       getComponent: () => require('./screens/FormScreen').FormScreen,
-      // A link or a notification opens its form above the same one, which may be half filled in.
-      getId: ({ params }: FormRoute) => params && ('_SOURCE' in params ? JSON.stringify(params) : params.formType),
+      getId: getFormScreenID,
       options: ({ route }: { route: FormRoute }) => ({
         animation: route.params?.screenOptions?.disableEntryAnimation ? 'none' : 'default',
       }),

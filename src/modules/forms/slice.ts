@@ -5,9 +5,9 @@ import type { Drafts } from './drafts/drafts';
 
 export type FormState = {
   lastForm: Drafts;
-  /** When each draft was last written. */
+  /** The time of each draft's last update, by the id of the draft. */
   lastFormUpdated: Record<string, string>;
-  /** By scope, then by instance. */
+  /** Unsaved input of screens that don't use the form engine, by `scope` and then by `instanceID`. */
   customFormData: Record<string, Record<string, object>>;
 };
 
@@ -25,19 +25,21 @@ export const Form = {
 };
 
 export const formReducer = createReducer<FormState, ActionsOf<typeof Form>>(initialState, {
-  'form/UPDATE_LAST_FORM': (state, { payload, lastUpdated }) => {
+  'form/UPDATE_LAST_FORM': (state, { payload: drafts, lastUpdated }) => {
     const lastForm = { ...state.lastForm };
     const lastFormUpdated = { ...state.lastFormUpdated };
-    for (const [formID, draft] of Object.entries(payload)) {
-      const kept = lastForm[formID];
-      lastForm[formID] = kept?.__version === draft.__version ? { ...kept, ...draft } : draft;
-      lastFormUpdated[formID] = lastUpdated;
+    for (const [draftID, draft] of Object.entries(drafts)) {
+      const previousDraft = lastForm[draftID];
+      const isSameVersion = previousDraft?.__version === draft.__version;
+      lastForm[draftID] = isSameVersion ? { ...previousDraft, ...draft } : draft;
+      lastFormUpdated[draftID] = lastUpdated;
     }
     return { ...state, lastForm, lastFormUpdated };
   },
   'form/ADD_CUSTOM_FORM_DATA': (state, { payload: { scope, instanceID, data } }) => {
     const instances = state.customFormData[scope];
-    const changed = { ...instances, [instanceID]: { ...instances?.[instanceID], ...data } };
-    return { ...state, customFormData: { ...state.customFormData, [scope]: changed } };
+    const updatedInstance = { ...instances?.[instanceID], ...data };
+    const updatedInstances = { ...instances, [instanceID]: updatedInstance };
+    return { ...state, customFormData: { ...state.customFormData, [scope]: updatedInstances } };
   },
 });

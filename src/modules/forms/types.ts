@@ -19,7 +19,7 @@ import type { RadioListItem } from './items/radio';
 import type { SelectionsItem } from './items/selections';
 import type { TextItem } from './items/text';
 
-/** One field of a form: what it asks, what it holds and what was found wrong with it. */
+/** One field of a form: its settings, its current value, and the result of its last validation. */
 export type FormItem =
   | CheckboxItem
   | CheckboxesListItem
@@ -38,96 +38,113 @@ export type FormItem =
   | TextItem;
 
 export type FormItemType = NonNullable<FormItem['type']>;
+
+/** Form items by their ids. */
 export type FormItems = Readonly<Record<string, FormItem>>;
 
-// biome-ignore lint/suspicious/noExplicitAny: the engine only passes it on; each form names the type where it reads it
+/** A value whose type only the individual form knows. */
+// biome-ignore lint/suspicious/noExplicitAny: the engine only passes these values on, and each form declares their type
 export type FormDefined = any;
 
-/** A function of an item's definition. Written as a method, so that it may name a narrower type for what it gets. */
-export type ItemFunction<Given extends unknown[], Result> = { call(...given: Given): Result }['call'];
+/**
+ * The type of a function in the definition of an item. Such a function may declare narrower parameter types than
+ * `Args`, because TypeScript compares the parameters of methods less strictly.
+ */
+export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];
 
-/** A setting that may follow the other items. */
-type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormDefined], Value>;
+/** A setting that can depend on the other items of the form. */
+type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormDefined], Value>;
 
-/** A setting that may be worked out whenever its item is drawn. */
-export type Drawn<Value> = Value | ItemFunction<[props: ItemProps], Value>;
+/** A setting that is either a value or a function that returns the value. The function is called in each render. */
+export type Resolvable<Value> = Value | ItemFunction<[props: ItemProps], Value>;
 
-/** What items of every type have. */
+/** The fields that items of all types have. */
 export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
-  /** Not set: no verdict yet, so no error shows. A press on the form's button then counts it as missing. */
+  /**
+   * The result of the last validation. While it is `null` or `undefined`, the item shows no error. If it still is when
+   * the form is submitted, the item counts as invalid.
+   */
   valid?: boolean | null;
-  /** "This is a required field" without one. */
+  /** The default is "This is a required field". */
   validatorErrorMessage?: string;
   validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
-  optional?: Rule<boolean>;
-  /** A hidden item is checked all the same: make it optional while it is hidden. */
+  optional?: FormDependent<boolean>;
+  /** Hidden items are validated too, so a required item has to be optional while it is hidden. */
   visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: FormDefined }], unknown>;
   disabled?: boolean;
+  /** Shows the value as read-only text. */
   isPreview?: boolean;
-  /** Draws a "custom" item, and any item in a preview. */
+  /** Renders a "custom" item. Most items of other types only use it while they are read-only. */
   component?: ItemComponent;
   fieldStyle?: StyleProp<ViewStyle>;
 
-  /** What is sent and saved in place of the value. */
+  /** Returns what the form submits and saves instead of `value`. */
   valueExtractor?: ItemFunction<[item: ItemBase<Value>], unknown>;
-  /** The same by the name of one of the value's members. */
+  /** If `value` is an object, the form submits and saves only the property with this name. */
   valueKey?: string;
-  /** What the form itself had filled in, before the draft. */
-  given?: Value | null;
-  /** Leaves the value out of the form's draft. */
+  /** The value that the form itself filled in, before it restored the draft. */
+  prefilledValue?: Value | null;
+  /** `disabled` keeps the value out of the form's draft. */
   cacheSetting?: { disabled?: boolean };
 
-  label?: Drawn<ReactNode>;
+  label?: Resolvable<ReactNode>;
+  /** False hides the label, including the error message in it. */
   showLabelArea?: boolean;
-  /** The label's place stays empty until there is an error, which then stands there alone. */
+  /** Shows only the error message and no label. */
   validatorMessageOnly?: boolean;
 
-  /** Title and subtitle stand in the label's place. */
+  /** Shows `title` and `subtitle` instead of the label. */
   useHeadingsLabel?: boolean;
-  /** They stand over the label. */
+  /** Shows `title` and `subtitle` above the label. */
   useBothLabel?: boolean;
-  title?: Drawn<ReactNode>;
-  subtitle?: Drawn<ReactNode>;
-  headingsContainerStyle?: Rule<StyleProp<ViewStyle>>;
+  title?: Resolvable<ReactNode>;
+  subtitle?: Resolvable<ReactNode>;
+  headingsContainerStyle?: FormDependent<StyleProp<ViewStyle>>;
   headingsIcon?: ComponentType;
   tailIcon?: ComponentType;
   subheadingTextProps?: StyledTextProps;
-  /** The headings show neither the required mark nor the error. */
+  /** Hides the required mark and the error message in the headings. */
   disableHeaderErrorMessage?: boolean;
 };
 
-/** `const { a, b, ...unsent } = items; unsent satisfies NoFields`: the compiler names a field that a body leaves out. */
+/**
+ * Makes the compiler report items of a form that a request does not contain: `const { street, city, ...unsentItems } =
+ * items; unsentItems satisfies NoFields;`
+ */
 export type NoFields = Readonly<Record<string, never>>;
 
-/** Any fields of an item, its component's own included. */
+/** Any fields of an item, including those that only its own component knows. */
 export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, FormDefined>;
 
-/** What a check found; its fields are merged into the item. */
+/** The fields that a validator changes in its item. */
 export type ValidatorResult = ItemFields;
 
 export type Validator<Item = FormItem, Shared = FormDefined> = (
   item: Item,
-  /** The check that the item's type would have had. */
-  standard: Validator<FormDefined> | undefined,
+  /** The validator of the item's type, for an item that has its own validator. */
+  defaultValidator: Validator<FormDefined> | undefined,
   formData: FormItems,
   sharedData: Shared,
 ) => ValidatorResult;
 
-/** Writes a value, and further fields, into an item, which is then checked. */
-export type SetItem = (value: unknown, fields?: ItemFields, skipCheck?: boolean) => void;
+/** Writes a value, and optionally other fields, to an item. Then validates the item. */
+export type SetItem = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
 
-/** Which item of which of the host's forms is written. */
+/** Returns the function that writes to one item. `targetData` is explained in `FormComponentProps`. */
 export type SetValue = (targetData: string | undefined, id: string) => SetItem;
 
-/** What another screen leaves for one item of a form. */
+/**
+ * The result that another screen returns for one item of a form. `fieldName` is the id of the item, and
+ * `__selectorSource` the name of the other screen's route.
+ */
 export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
-/** True when it has taken the answer, which is then cleared. */
+/** Writes the result of another screen to an item. Returns whether it has used the result, which is then cleared. */
 export type ScreenParamsHandler<Item = FormItem> = (
-  write: SetItem,
-  answer: ItemResult,
+  setItem: SetItem,
+  result: ItemResult,
   item: Item,
   setValue: SetValue,
   formData: FormItems,
@@ -141,45 +158,52 @@ export type ItemComponent = ComponentType<FormDefined> & {
 export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
 export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 
-/** The ids of the items that are not valid, in their order. A form within an item names that item. */
-export type InvalidItemsReporting = (ids: string[], ownerID?: string) => void;
+/**
+ * Reports the ids of all invalid items, in the order of the page. If the form is nested in an item of another form,
+ * `ownerID` is the id of that item.
+ */
+export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
-/** What the component of an item gets. */
+/** The props of the component that renders an item. */
 export type ItemProps<Item = FormItem, Shared = FormDefined> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
-  /** The other items as they were drawn. Only an item with a component or a function of its own gets them. */
+  /**
+   * All items of the form, as of this render. Empty for items without a `component` or a function in their settings:
+   * they only render again when they change themselves.
+   */
   formData: FormItems;
-  /** The same with all that was written since: for handlers. */
+  /** Returns all items of the form, including changes since the last render. For event handlers. */
   getFormData: () => FormItems;
+  /** Data that the form shares with its items. `undefined` where `formData` is empty. */
   sharedData: Shared;
   tokenObject?: TokenObject;
-  /** The parameter of the screen in which the form expects answers. */
+  /** Returns the name of the route param in which the form expects the results of other screens. */
   sourceRequest: () => string;
   invalidItemsReporting?: InvalidItemsReporting;
   scrollRef?: ScrollRef;
-  /** What the component puts here, its form finds with `refRetriever`. */
+  /** The parent of the form gets the value of this ref from `refRetriever`. */
   ref?: Ref<FormDefined>;
   isPreview: boolean;
   isNotOptional: boolean;
   isFocused: boolean;
   onFocus: () => void;
   onBlur: () => void;
-  /** Lifts the item over its neighbours. */
-  increaseZIndex: (isLifted: boolean, then?: () => void) => void;
-  /** For the control: ties it to the error that is shown over it. */
+  /** Raises the item above its neighbours, for example while it shows a tooltip. Calls `onDone` after the render. */
+  increaseZIndex: (isRaised: boolean, onDone?: () => void) => void;
+  /** Accessibility props for the input. They connect it with the error message above it. */
   errorTie: object;
 };
 
-/** The same for a field that can also stand alone on a screen. */
+/** The props of a field that also works outside a form. There, only `item` is required. */
 export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
 
-/** What there is to know about one type of item. */
+/** How the form renders and validates items of one type. */
 export type ItemType<Item> = {
   Field: ComponentType<ItemProps<Item>>;
   validator?: Validator<Item>;
   screenParamsHandler?: ScreenParamsHandler<Item>;
-  /** Draws the value where it can only be read; without one it stands there as a text. */
+  /** Renders a read-only value. By default, the value is shown as text. */
   Preview?: ComponentType<ItemProps<Item>>;
 };

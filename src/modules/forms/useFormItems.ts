@@ -6,50 +6,64 @@ import type { FormItem, FormItems, ItemFields } from './types';
 
 export type FormState<Items = FormItems> = {
   items: Items;
-  /** For `<FormComponent {...form.props} />`; the items stand one under the other unless an `order` follows. */
+  /** For `<FormComponent {...form.props} />`. Without another `order`, the form shows the items below each other. */
   props: FormComponentProps;
-  /** Changes fields of items from outside, without a check. */
-  change: (fields: Record<string, ItemFields>) => void;
-  /** Checks the items and marks what is wrong. Their values by id, or null when one is not valid. */
+  /** Changes fields of items without validating them. */
+  change: (fieldsByID: Record<string, ItemFields>) => void;
+  /** Validates the items and shows their errors. Returns the values by item id, or null if any item is invalid. */
   validate: () => ValuesOf<Items> | null;
 };
 
-/** What a checked form hands over. Only a field with a "?" in the form's type may be missing or stay empty. */
+/** The values of a valid form. Only the values of optional items, which `Items` declares with "?", can be missing. */
 export type ValuesOf<Items> = string extends keyof Items
   ? Record<string, unknown>
-  : { [ID in keyof Items]: undefined extends Items[ID] ? Held<Items[ID]> : NonNullable<Held<Items[ID]>> };
+  : { [ID in keyof Items]: undefined extends Items[ID] ? ItemValue<Items[ID]> : NonNullable<ItemValue<Items[ID]>> };
 
-type Held<Item> = Item extends { value?: infer Value } ? Value : undefined;
+type ItemValue<Item> = Item extends { value?: infer Value } ? Value : undefined;
 
-/** Holds the items of a screen's own small form: `useFormItems(() => [{ id: 'email', type: 'email' }])`. */
+/**
+ * The state of a form on a screen with only a few fields: `useFormItems(() => [{ id: 'email', type: 'email' }])`. The
+ * type parameter `Items` declares the items by their ids.
+ */
 export function useFormItems<Items extends object = FormItems>(
-  initial: () => readonly NoInfer<ItemDefinition<Items>>[],
+  createItems: () => readonly NoInfer<ItemDefinition<Items>>[],
   formName = 'default',
 ): FormState<Items> {
-  const [items, setItems] = useState(() => dataObjectCreator(initial() as readonly FormItem[]));
+  const [items, setItems] = useState(() => dataObjectCreator(createItems() as readonly FormItem[]));
   const [order] = useState(() => Object.keys(items));
-  const ref = useRef<FormHandle>(null);
+  const formRef = useRef<FormHandle>(null);
 
-  const onDataChange = (_: string, changed: FormItems) => setItems((held) => ({ ...held, ...changed }));
+  const handleDataChange = (_targetData: string, changedItems: FormItems) =>
+    setItems((previousItems) => ({ ...previousItems, ...changedItems }));
+  const change = (fieldsByID: Record<string, ItemFields>) =>
+    setItems((previousItems) => {
+      const changedItems = Object.values(previousItems).map((item) => ({ ...item, ...fieldsByID[item.id] }));
+      return dataObjectCreator(changedItems);
+    });
+  const validate = () => {
+    const result = formRef.current?.validateTargetData();
+    return (result?.validatedData as ValuesOf<Items> | undefined) ?? null;
+  };
   return {
     items: items as Items,
-    props: { ref, formName, data: items, order, onDataChange },
-    change: (fields) =>
-      setItems((held) => dataObjectCreator(Object.values(held).map((item) => ({ ...item, ...fields[item.id] })))),
-    validate: () => (ref.current?.validateTargetData()?.validatedData as ValuesOf<Items> | undefined) ?? null,
+    props: { ref: formRef, formName, data: items, order, onDataChange: handleDataChange },
+    change,
+    validate,
   };
 }
 
-/** The definition of one of these items. */
+/** The definition of an item. If `Items` declares the items of the form, the definition has to be one of them. */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem
   :
-      | { [ID in keyof Items & string]-?: NonNullable<Items[ID]> & { id: ID } & Filled<Items[ID]> }[keyof Items &
-          string]
+      | {
+          [ID in keyof Items & string]-?: NonNullable<Items[ID]> & { id: ID } & RequiredSetting<Items[ID]>;
+        }[keyof Items & string]
       | ReadOnlyItem;
 
-type Filled<Item> = undefined extends Item ? unknown : { optional?: false };
+/** Only items that `Items` declares with "?" can be optional. */
+type RequiredSetting<Item> = undefined extends Item ? unknown : { optional?: false };
 
-/** Items by their ids. Where a form has named the types of its fields, each has to be defined as that type. */
+/** Converts a list of items to an object with the items by their ids. */
 export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<ItemDefinition<Items>>[]) =>
   Object.fromEntries(items.map((item) => [item.id, item])) as Items;

@@ -1,33 +1,39 @@
-import { standardValidator } from './itemTypes';
+import { getDefaultValidator } from './itemTypes';
 import type { FormItem, FormItems, ItemBase, ValidatorResult } from './types';
 
 const noItems: FormItems = {};
 
+/** Whether the item may stay empty. */
 export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
   Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
 
-const isEmpty = ({ type, value }: FormItem) =>
-  type === 'checkbox' ? !value : value == null || value === '' || (Array.isArray(value) && value.length === 0);
+function isEmpty({ type, value }: FormItem) {
+  if (type === 'checkbox') return !value;
+  return value == null || value === '' || (Array.isArray(value) && value.length === 0);
+}
 
-/** Whether the item may stay empty, and is. */
-const isItemOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>
+const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>
   isEmpty(item) && evaluateOptionalProperty(item, formData, sharedData);
 
-/** Checks one item as it stands: by its own check, else by that of its type, else by whether it holds anything. */
+/**
+ * Validates an item with its own validator, or else with the validator of its type. If there is neither, the item is
+ * valid if it has a value.
+ */
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
-  if (isItemOptional(item, formData, sharedData)) return { valid: true };
-  const standard = standardValidator(item);
-  const check = item.validator ?? standard;
-  return check ? check(item, standard, formData, sharedData) : { valid: Boolean(item.value) };
+  if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };
+  const defaultValidator = getDefaultValidator(item);
+  const validator = item.validator ?? defaultValidator;
+  return validator ? validator(item, defaultValidator, formData, sharedData) : { valid: Boolean(item.value) };
 }
 
-/** What is sent and saved of an item. */
+/** Returns the value that the form submits and saves for an item. */
 export function getItemCleanedValue(item: FormItem, formData?: FormItems, sharedData?: unknown): unknown {
   const { value, valueExtractor, valueKey }: ItemBase = item;
-  if (isItemOptional(item, formData, sharedData)) return value;
+  if (isEmptyAndOptional(item, formData, sharedData)) return value;
   if (valueExtractor) return valueExtractor(item);
-  return valueKey && value && typeof value === 'object' ? (value as Record<string, unknown>)[valueKey] : value;
+  const isObject = Boolean(value) && typeof value === 'object';
+  return valueKey && isObject ? (value as Record<string, unknown>)[valueKey] : value;
 }
 
-/** An item that was checked and found wanting. */
+/** Whether the last validation has failed. False for items that have not been validated yet. */
 export const isInvalid = ({ valid }: FormItem) => valid != null && !valid;

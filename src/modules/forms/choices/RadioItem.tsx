@@ -3,24 +3,30 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { RadioSelection, type RadioSelectionProps } from '@/components/inputs/RadioSelection';
 import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 
-import { optionLabel, type RadioOption } from './option';
+import { getOptionLabel, type RadioOption } from './option';
 
 type Props<Item> = Pick<RadioSelectionProps, 'selected' | 'disabled' | 'inverted'> & {
   item: Item;
-  onPress?: (option: Item) => void;
+  onPress?: (item: Item) => void;
+  /** Replaces the circle. */
   customRadioComponent?: RadioSelectionProps['radioComponent'];
   style?: StyleProp<ViewStyle>;
 };
 
-/** One of several options, with what it asks further once it is chosen. */
+/** A radio button. While it is selected, it shows the additional content of its option. */
 export function RadioItem<Item extends RadioOption>(props: Props<Item>) {
-  const { item, selected, disabled, inverted } = props;
-  const { labelComponent, containerStyle, contentStyle, labelTextProps } = item;
+  const { item, selected, disabled } = props;
   return (
     <View style={props.style}>
       <RadioSelection
-        {...{ selected, disabled, inverted, labelComponent, containerStyle, contentStyle, labelTextProps }}
-        label={optionLabel(item)}
+        selected={selected}
+        disabled={disabled}
+        inverted={props.inverted}
+        label={getOptionLabel(item)}
+        labelComponent={item.labelComponent}
+        labelTextProps={item.labelTextProps}
+        containerStyle={item.containerStyle}
+        contentStyle={item.contentStyle}
         radioComponent={props.customRadioComponent}
         onPress={() => props.onPress?.(item)}
       />

@@ -2,16 +2,16 @@ import type { ComponentType, ReactNode } from 'react';
 
 import type { RadioSelectionProps } from '@/components/inputs/RadioSelection';
 
-/** One line of a list to choose from. A text as its value can stand for its label. */
+/** An option in a list of radio buttons or checkboxes. If it has no `label`, its `value` is shown if that is a text. */
 export type Option = { id: string | number; label?: ReactNode; value?: unknown };
 
 export type RadioOption = Option &
   Pick<RadioSelectionProps, 'labelComponent' | 'containerStyle' | 'contentStyle' | 'labelTextProps'> & {
-    /** Stands under the option while it is chosen. */
+    /** Rendered below the option while it is selected. */
     subcomponent?: ReactNode | ComponentType<{ selected?: boolean; disabled?: boolean }>;
   };
 
-export function optionLabel(option: Option | undefined): ReactNode {
+export function getOptionLabel(option: Option | undefined): ReactNode {
   if (!option) return 'Unknown';
   return option.label || (typeof option.value === 'string' ? option.value : 'Unable to show label');
 }

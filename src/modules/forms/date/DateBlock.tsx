@@ -9,125 +9,144 @@ import { useScrolling } from '@/core/hooks/useScrolling';
 import { clamp } from '@/core/values';
 import { getArrowKeyProps } from '@/platform/input/keys';
 
+/** The style of a wheel. The mark is the bar behind the selected number. */
 export type WheelLook = {
   fontSize?: number;
   textColor?: string;
-  /** Of the band across the middle. */
   markColor?: string;
   markHeight?: number;
   markWidth?: DimensionValue;
-  linearGradientColors?: { toptobottom: Fade; bottomtotop: Fade };
+  /** The gradients that fade out the numbers at the top and at the bottom. */
+  linearGradientColors?: { toptobottom: GradientColors; bottomtotop: GradientColors };
 };
 
-type Fade = readonly [string, string];
+type GradientColors = readonly [string, string];
 
 type Props = WheelLook & {
+  /** The name of the column for screen readers. */
   name: string;
   numbers: readonly number[];
-  /** Shown in place of the numbers. */
+  /** Texts that are shown instead of the numbers. */
   labels?: readonly string[];
+  /** The selected number. */
   value: number;
   height: number;
   onChange: (value: number) => void;
   onScrollStart?: (name: string) => void;
 };
 
-/** One column of the wheel. Whichever number comes to rest in the band across its middle is the chosen one. */
+const VISIBLE_ROWS = 4;
+const MAX_MARK_HEIGHT = 65;
+/** The column "month" is wider than the others, by this factor. */
+const MONTH_WIDTH = 1.4;
+
+/** One column of a wheel. The number that stops in the middle is selected. */
 export function DateBlock({ name, numbers, labels, value, height, onChange, onScrollStart, ...look }: Props) {
-  const rowHeight = Math.round(height / 4);
-  const { fontSize, textColor, markHeight = Math.min(rowHeight, 65), markWidth = '90%' } = look;
-  const { markColor = Theme.Colors.brand.gray10, linearGradientColors: fades = linearGradient } = look;
-  const letters = fontSize || textColor ? { fontSize: fontSize ?? 16, color: textColor ?? 'black' } : undefined;
+  const rowHeight = Math.round(height / VISIBLE_ROWS);
+  const { fontSize, textColor, markHeight = Math.min(rowHeight, MAX_MARK_HEIGHT), markWidth = '90%' } = look;
+  const { markColor = Theme.Colors.brand.gray10, linearGradientColors: gradients = defaultGradients } = look;
+  const hasTextStyle = Boolean(fontSize || textColor);
+  const textStyle = hasTextStyle ? { fontSize: fontSize ?? 16, color: textColor ?? 'black' } : undefined;
+  const markStyle = {
+    top: (height - markHeight) / 2,
+    height: markHeight,
+    width: markWidth,
+    backgroundColor: markColor,
+  };
   const id = useId();
-  const margin = (height - rowHeight) / 2;
-  const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const place = numbers.indexOf(value);
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const selectedIndex = numbers.indexOf(value);
 
-  /** Where the list was last sent. */
-  const goal = useRef(-1);
-  const bringIntoBand = (index: number, animated = false) => {
-    goal.current = index;
-    list.current?.scrollTo({ y: index * rowHeight, animated });
+  /** The index of the last call of `scrollToIndex`. */
+  const scrollTargetRef = useRef(-1);
+  const scrollToIndex = (index: number, { animated = false } = {}) => {
+    scrollTargetRef.current = index;
+    scrollViewRef.current?.scrollTo({ y: index * rowHeight, animated });
   };
 
-  const { scrolling, scrollProps, beStill } = useScrolling(({ y }) => {
-    const index = clamp(Math.round(y / rowHeight), 0, numbers.length - 1);
-    bringIntoBand(index, true);
-    onChange(numbers[index] as number);
+  const {
+    scrolling: isScrolling,
+    scrollProps,
+    beStill,
+  } = useScrolling((position) => {
+    const nearestIndex = clamp(Math.round(position.y / rowHeight), 0, numbers.length - 1);
+    scrollToIndex(nearestIndex, { animated: true });
+    onChange(numbers[nearestIndex] as number);
   });
-  const choose = (number: number, index: number) => {
-    // At once: a list that rests where it was, or on its way, would report the wrong number.
+  const selectIndex = (index: number) => {
+    // Stop scrolling and jump to the row without an animation. The row at which a movement ends would also be selected.
     beStill();
-    bringIntoBand(index);
-    onChange(number);
+    scrollToIndex(index);
+    onChange(numbers[index] as number);
   };
-  const turnBy = (step: number) => {
-    const next = numbers[place + step];
-    if (next !== undefined) choose(next, place + step);
+  const handleArrowKey = (step: number) => {
+    const newIndex = selectedIndex + step;
+    if (newIndex in numbers) selectIndex(newIndex);
   };
-  const tellStart = useEffectEvent(() => onScrollStart?.(name));
+  const reportScrollStart = useEffectEvent(() => onScrollStart?.(name));
   useEffect(() => {
-    if (scrolling) tellStart();
-  }, [scrolling]);
+    if (isScrolling) reportScrollStart();
+  }, [isScrolling]);
 
-  const follow = useEffectEvent((index: number) => {
-    if (index !== goal.current) bringIntoBand(index);
+  const scrollToNewValue = useEffectEvent((index: number) => {
+    if (index !== scrollTargetRef.current) scrollToIndex(index);
   });
-  useEffect(() => follow(place), [place]);
+  useEffect(() => scrollToNewValue(selectedIndex), [selectedIndex]);
 
   return (
     <View
       role="radiogroup"
       aria-label={name}
       aria-activedescendant={`${id}${value}`}
-      {...getArrowKeyProps(turnBy)}
-      style={{ flex: name === 'month' ? 1.4 : 1, height }}
+      {...getArrowKeyProps(handleArrowKey)}
+      style={{ flex: name === 'month' ? MONTH_WIDTH : 1, height }}
     >
-      <View
-        style={[
-          styles.band,
-          { top: (height - markHeight) / 2, height: markHeight, width: markWidth, backgroundColor: markColor },
-        ]}
-      />
+      <View style={[styles.mark, markStyle]} />
       <ScrollView
-        ref={list}
+        ref={scrollViewRef}
         {...scrollProps}
         tabIndex={-1}
-        onLayout={() => bringIntoBand(place)}
+        onLayout={() => scrollToIndex(selectedIndex)}
         showsVerticalScrollIndicator={false}
         snapToInterval={rowHeight}
         decelerationRate="fast"
         nestedScrollEnabled
-        contentContainerStyle={{ paddingVertical: margin }}
+        contentContainerStyle={{ paddingVertical: (height - rowHeight) / 2 }}
       >
-        {numbers.map((number, index) => (
-          <Touchable
-            key={number}
-            nativeID={`${id}${number}`}
-            focusable={false}
-            role="radio"
-            aria-checked={number === value}
-            onPress={() => choose(number, index)}
-            style={[styles.row, { height: rowHeight }]}
-          >
-            <Text xClass={number === value ? 'Body2' : 'Body1'} style={letters}>
-              {labels?.[index] ?? number}
-            </Text>
-          </Touchable>
-        ))}
+        {numbers.map((number, index) => {
+          const isSelected = number === value;
+          return (
+            <Touchable
+              key={number}
+              nativeID={`${id}${number}`}
+              focusable={false}
+              role="radio"
+              aria-checked={isSelected}
+              onPress={() => selectIndex(index)}
+              style={[styles.row, { height: rowHeight }]}
+            >
+              <Text xClass={isSelected ? 'Body2' : 'Body1'} style={textStyle}>
+                {labels?.[index] ?? number}
+              </Text>
+            </Touchable>
+          );
+        })}
       </ScrollView>
-      <LinearGradient colors={fades.toptobottom} style={[styles.edge, { top: 0, height: height / 4 }]} />
-      <LinearGradient colors={fades.bottomtotop} style={[styles.edge, { bottom: 0, height: height / 4 }]} />
+      <LinearGradient colors={gradients.toptobottom} style={[styles.gradient, { top: 0, height: height / 4 }]} />
+      <LinearGradient colors={gradients.bottomtotop} style={[styles.gradient, { bottom: 0, height: height / 4 }]} />
     </View>
   );
 }
 
 const { white } = Theme.Colors.brand;
-const clear = white + Theme.decimalToHex(0);
-const linearGradient = { toptobottom: [white, clear], bottomtotop: [clear, white] } as const;
+const transparentWhite = white + Theme.decimalToHex(0);
+const defaultGradients = {
+  toptobottom: [white, transparentWhite],
+  bottomtotop: [transparentWhite, white],
+} as const;
 
 const styles = StyleSheet.create({
-  band: { position: 'absolute', alignSelf: 'center', borderRadius: 10 },
-  edge: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  mark: { position: 'absolute', alignSelf: 'center', borderRadius: 10 },
+  gradient: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   row: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -8,36 +8,45 @@ import { Text } from '@/components/text/StyledText';
 import { Language } from '@/texts/Language';
 
 type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
-  /** What a screen reader calls it. */
+  /** The name of the field for screen readers. */
   name?: string;
-  shown: string;
+  formattedDate: string;
+  /** Shows the link "Change" after the date. */
   showTailText?: boolean;
   fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
   errorTie?: object;
   onPress: () => void;
 };
 
-/** Shows a day in the look of a text field. */
-export function DateButton({ name, shown, placeholder, valid, ...props }: Props) {
-  const link = props.showTailText && Language.get('txt137');
-  const words = [shown || placeholder?.trim(), link].filter(Boolean).join(' ');
-  const look = textInputStyle({ value: shown, valid, leadStyle: styles.icon, ...props.fieldProps });
+/** A button that shows a date and looks like a text field. */
+export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
+  const linkText = props.showTailText && Language.get('txt137');
+  const visibleText = [formattedDate || placeholder?.trim(), linkText].filter(Boolean).join(' ');
+  // A set, because the name of a field without a label is its placeholder.
+  const accessibleTexts = [...new Set([name, visibleText])].filter(Boolean);
+  const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });
   return (
     <Touchable
-      aria-label={[...new Set([name, words])].filter(Boolean).join(': ')}
+      aria-label={accessibleTexts.join(': ')}
       {...props.errorTie}
       disabled={props.disabled}
       onPress={props.onPress}
-      style={look.panelStyle}
+      style={fieldStyles.panelStyle}
     >
-      <CalendarIcon style={look.leadStyle} />
-      <Text xClass={shown ? undefined : 'gray400'} style={[styles.day, { fontSize: look.textStyle.fontSize }]}>
-        {shown || placeholder}
+      <CalendarIcon style={fieldStyles.leadStyle} />
+      <Text
+        xClass={formattedDate ? undefined : 'gray400'}
+        style={[styles.date, { fontSize: fieldStyles.textStyle.fontSize }]}
+      >
+        {formattedDate || placeholder}
       </Text>
-      {!!link && <Text xClass="Hyperlink3">{link}</Text>}
+      {!!linkText && <Text xClass="Hyperlink3">{linkText}</Text>}
     </Touchable>
   );
 }
 
-// A whole date fits into half the width of a small phone.
-const styles = StyleSheet.create({ icon: { marginEnd: 6 }, day: { flex: 1, marginEnd: -6 } });
+const styles = StyleSheet.create({
+  // The small margins make a long date fit into half the width of a small phone.
+  icon: { marginEnd: 6 },
+  date: { flex: 1, marginEnd: -6 },
+});

@@ -6,16 +6,17 @@ import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
 import { DateBlock, type WheelLook } from './DateBlock';
-import { countUp, daysInMonth, Months } from './months';
+import { getDaysInMonth, getNumberRange, Months } from './months';
 
 type Props = WheelLook & {
-  /** "2024-03-07"; today in the Philippines without one, or with a text that is no day. */
+  /** A date such as "2024-03-07". Without a valid date, the wheel starts at the current date in the Philippines. */
   value?: string;
   onChange: (date: string) => void;
-  /** A column begins to turn, and has come to rest. */
-  onScrollStart?: (column: string) => void;
+  /** Called when a column starts to turn. */
+  onScrollStart?: (columnName: string) => void;
+  /** Called when a column has stopped. */
   onScrollEnd?: () => void;
-  /** The last 120 years without them. */
+  /** By default, the wheel ends with the current year and starts 120 years earlier. */
   startYear?: number;
   endYear?: number;
   /** The order of the columns. */
@@ -24,57 +25,69 @@ type Props = WheelLook & {
   width?: DimensionValue;
 };
 
-/** A wheel of months, days and years. */
-export function DatePicker(props: Props) {
-  const { value, onChange, onScrollEnd, format = 'mm-dd-yyyy', height = 150, width = '100%', ...look } = props;
-  const today = getPhilippineToday();
-  const given = parseDate(value?.slice(0, 10) ?? '', calendarDateFormat);
-  const shown = given.isValid() ? given : today;
-  const { endYear = today.year(), startYear: earliest = Number.POSITIVE_INFINITY } = props;
-  const startYear = earliest <= endYear ? earliest : endYear - 120;
-  const [year, month, day] = [shown.year(), shown.month() + 1, shown.date()];
+type DateParts = { year: number; month: number; day: number };
 
-  const report = (date: string) => {
+const DEFAULT_YEAR_COUNT = 120;
+
+/** A date wheel with columns for the month, the day and the year. */
+export function DatePicker(props: Props) {
+  const { value, onChange, onScrollEnd, format = 'mm-dd-yyyy', height = 150, width = '100%', ...columnProps } = props;
+  const today = getPhilippineToday();
+  const valueDate = parseDate(value?.slice(0, 10) ?? '', calendarDateFormat);
+  const shownDate = valueDate.isValid() ? valueDate : today;
+  const year = shownDate.year();
+  const month = shownDate.month() + 1;
+  const day = shownDate.date();
+
+  const { startYear, endYear = today.year() } = props;
+  const isStartYearValid = startYear !== undefined && startYear <= endYear;
+  const firstYear = isStartYearValid ? startYear : endYear - DEFAULT_YEAR_COUNT;
+
+  const reportDate = (date: string) => {
     onChange(date);
     onScrollEnd?.();
   };
-  const reportFirst = useEffectEvent(() => {
-    const first = shown.format(calendarDateFormat);
-    if (first !== value) report(first);
+  const reportInitialDate = useEffectEvent(() => {
+    const initialDate = shownDate.format(calendarDateFormat);
+    if (initialDate !== value) reportDate(initialDate);
   });
-  useEffect(() => reportFirst(), []);
+  useEffect(() => reportInitialDate(), []);
 
-  // Two columns can report before either is drawn.
-  const latest = useRef({ year, month, day });
+  // Two columns can stop before the wheel renders again, so each change has to build on the newest date.
+  const latestPartsRef = useRef<DateParts>({ year, month, day });
   useEffect(() => {
-    latest.current = { year, month, day };
+    latestPartsRef.current = { year, month, day };
   }, [year, month, day]);
 
-  /** A day that the month doesn't have becomes its last. */
-  const turn = (part: { year?: number; month?: number; day?: number }) => {
-    const next = { ...latest.current, ...part };
-    latest.current = next;
-    const lastDay = daysInMonth(next.year, next.month);
-    const date = Date.UTC(next.year, next.month - 1, Math.min(next.day, lastDay));
-    report(toInstant(date).format(calendarDateFormat));
+  const changeDate = (changedPart: Partial<DateParts>) => {
+    const newParts = { ...latestPartsRef.current, ...changedPart };
+    latestPartsRef.current = newParts;
+    // After a change of the month or the year, the day may be missing in the new month.
+    const lastDay = getDaysInMonth(newParts.year, newParts.month);
+    const timestamp = Date.UTC(newParts.year, newParts.month - 1, Math.min(newParts.day, lastDay));
+    reportDate(toInstant(timestamp).format(calendarDateFormat));
   };
   const columns = {
-    mm: { name: 'month', numbers: countUp(1, 12), labels: Months, value: month },
-    dd: { name: 'day', numbers: countUp(1, daysInMonth(year, month)), value: day },
-    yyyy: { name: 'year', numbers: countUp(startYear, endYear), value: year },
+    mm: { name: 'month', numbers: getNumberRange(1, 12), labels: Months, value: month },
+    dd: { name: 'day', numbers: getNumberRange(1, getDaysInMonth(year, month)), value: day },
+    yyyy: { name: 'year', numbers: getNumberRange(firstYear, endYear), value: year },
   };
+  const columnKeys = format.split('-') as (keyof typeof columns)[];
 
   return (
     <View style={[styles.wheel, { width }]}>
-      {(format.split('-') as (keyof typeof columns)[]).map((token) => (
-        <DateBlock
-          key={token}
-          {...look}
-          {...columns[token]}
-          height={height}
-          onChange={(chosen) => turn({ [columns[token].name]: chosen })}
-        />
-      ))}
+      {columnKeys.map((columnKey) => {
+        const column = columns[columnKey];
+        return (
+          <DateBlock
+            key={columnKey}
+            {...columnProps}
+            {...column}
+            height={height}
+            onChange={(newNumber) => changeDate({ [column.name]: newNumber })}
+          />
+        );
+      })}
     </View>
   );
 }

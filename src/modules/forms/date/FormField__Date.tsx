@@ -2,45 +2,46 @@ import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Language } from '@/texts/Language';
 
-import { rowOf } from '../fields/row';
-import { nameOf, placeholderOf } from '../fields/words';
+import { getAccessibleName, getPlaceholder } from '../fields/itemTexts';
+import { getRowProps } from '../fields/rowProps';
 import type { DateItem } from '../items/date';
 import type { ItemProps } from '../types';
 import { DateButton } from './DateButton';
 import { getFormattedDate } from './getFormattedDate';
 import { useDateItem } from './useDateItem';
 
-/** A day, picked on a wheel that opens over the screen, or on a calendar. */
+/** A field for a date. When pressed, it opens a date wheel or a calendar. */
 export function FormField__Date(props: ItemProps<DateItem>) {
   const { item, errorTie } = props;
-  const actions = useDateItem(props);
-  if (item.component) return <item.component {...props} {...actions} />;
+  const dateActions = useDateItem(props);
+  if (item.component) return <item.component {...props} {...dateActions} />;
 
-  const shown = item.displayFormatter?.(item) ?? getFormattedDate(item);
+  const formattedDate = item.displayFormatter?.(item) ?? getFormattedDate(item);
   if (item.componentDisplay === 'listbox') {
     return (
       <ListSelection
-        {...rowOf(props)}
+        {...getRowProps(props)}
         icon={<CalendarIcon width={36} height={36} />}
         hideIcon={item.hideIcon}
-        title={shown}
-        onPress={actions.onPressAction}
+        title={formattedDate}
+        onPress={dateActions.onPressAction}
         actionTitle={item.actionTitle || Language.get('txt137')}
-        actionOnPress={actions.onPressAction}
+        actionOnPress={dateActions.onPressAction}
       />
     );
   }
 
   return (
     <DateButton
-      {...{ shown, errorTie }}
-      name={nameOf(props)}
-      placeholder={placeholderOf(props)}
+      formattedDate={formattedDate}
+      errorTie={errorTie}
+      name={getAccessibleName(props)}
+      placeholder={getPlaceholder(props)}
       showTailText={item.showTailText}
       fieldProps={item.fieldProps}
       valid={item.valid}
       disabled={item.disabled}
-      onPress={actions.onPressAction}
+      onPress={dateActions.onPressAction}
     />
   );
 }

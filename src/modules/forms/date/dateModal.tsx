@@ -11,26 +11,26 @@ import { useWheelChoice } from './useWheelChoice';
 
 type Params = { value?: string; onSet: (date: string) => void };
 
-/** The wheel with its button. What it shows counts only once the button is pressed. */
+/** A date wheel with a button. Calls `onSet` when the patient presses the button. */
 function DateModal({ modal }: ModalContentProps<Params>) {
-  const { value, onSet } = modal.params;
-  const [date, setDate] = useState(value);
-  const { wheel, button } = useWheelChoice(date, (chosen) => {
-    if (chosen) onSet(chosen);
+  const { value: initialDate, onSet } = modal.params;
+  const [date, setDate] = useState(initialDate);
+  const { wheel: wheelProps, button: buttonProps } = useWheelChoice(date, (selectedDate) => {
+    if (selectedDate) onSet(selectedDate);
     modal.close();
   });
   return (
     <ModalPanel style={styles.panel}>
-      <DatePicker value={date} height={165} onChange={setDate} {...wheel} />
-      <Button title="Set Date" {...button} />
+      <DatePicker value={date} height={165} onChange={setDate} {...wheelProps} />
+      <Button title="Set Date" {...buttonProps} />
     </ModalPanel>
   );
 }
 
-/** Called by the name of the field that it fills. */
-export const dateModal = (label = 'Date'): ModalSettings<Params> => ({
+/** Screen readers read the name of the date field as the name of the modal. */
+export const createDateModal = (fieldName = 'Date'): ModalSettings<Params> => ({
   name: 'DateModal',
-  label,
+  label: fieldName,
   component: DateModal,
 });
 

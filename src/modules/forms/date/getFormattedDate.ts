@@ -1,10 +1,10 @@
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 
-const DefaultFormat = dateFormatShortMonth;
+type FormattedItem = { value?: unknown; dateFormat?: string };
 
-/** How a date item shows its day, such as "Mar 7, 2024"; empty without one that can be read. */
-export const getFormattedDate = ({ value, dateFormat = DefaultFormat }: { value?: unknown; dateFormat?: string }) => {
-  const day = toInstant(String(value));
-  return day.isValid() ? day.format(dateFormat) : '';
+/** Formats the value of a date item, by default as "Mar 7, 2024". Returns an empty text if the value is not a date. */
+export const getFormattedDate = ({ value, dateFormat = dateFormatShortMonth }: FormattedItem) => {
+  const date = toInstant(String(value));
+  return date.isValid() ? date.format(dateFormat) : '';
 };

@@ -3,9 +3,13 @@ export const Months = [
   ...['July', 'August', 'September', 'October', 'November', 'December'],
 ];
 
-/** The months count from 1. */
-export const daysInMonth = (year: number, month: number): number => new Date(Date.UTC(year, month, 0)).getUTCDate();
+/** `month` is 1 for January. */
+export function getDaysInMonth(year: number, month: number): number {
+  // Day 0 of the next month is the last day of this month.
+  const lastDay = new Date(Date.UTC(year, month, 0));
+  return lastDay.getUTCDate();
+}
 
-/** Every whole number from the first to the last. */
-export const countUp = (first: number, last: number): number[] =>
+/** Returns all whole numbers from `first` to `last`. */
+export const getNumberRange = (first: number, last: number): number[] =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index);

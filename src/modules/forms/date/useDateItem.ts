@@ -4,49 +4,56 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 
-import { nameOf } from '../fields/words';
+import { getAccessibleName } from '../fields/itemTexts';
 import type { DateItem } from '../items/date';
 import type { FormDefined, ItemProps, ItemResult } from '../types';
-import { dateModal } from './dateModal';
+import { createDateModal } from './dateModal';
 import { getFormattedDate } from './getFormattedDate';
 
-const CALENDAR = 'Flow__Selectors/DateTimePicker';
+const CALENDAR_ROUTE = 'Flow__Selectors/DateTimePicker';
 
-/** The ways in which the day of an item is picked. */
+/** Returns functions that let the patient select the date of an item, in a modal or on the calendar screen. */
 export function useDateItem(props: ItemProps<DateItem>) {
   const { item, setValue, targetData } = props;
   const { value } = item;
   const modals = useModalController();
-  const answerKey = `FormField__Date_${item.id}`;
-  const ask = useNavigateForResult<Record<string, ItemResult>>(answerKey);
-  const write = setValue(targetData, item.id);
+  const resultKey = `FormField__Date_${item.id}`;
+  const openForResult = useNavigateForResult<Record<string, ItemResult>>(resultKey);
+  const setItem = setValue(targetData, item.id);
 
-  // A day that came from elsewhere shows at once whether it is allowed.
-  const check = useEffectEvent(write);
+  // Writing the value also validates it. So a date that was filled in by the form shows an error immediately.
+  const validateValue = useEffectEvent(setItem);
   useEffect(() => {
-    if (value) check(value);
+    if (value) validateValue(value);
   }, [value]);
 
   function showDatePicker() {
-    const params = { value: getFormattedDate({ value, dateFormat: calendarDateFormat }), onSet: write };
-    modals.show(dateModal(nameOf(props)), { params, options: { onModalClose: () => write(value) } });
+    const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
+    // If the patient closes the modal without a selection, validate the current value, so that a missing date is
+    // marked.
+    const validateCurrentValue = () => setItem(value);
+    modals.show(createDateModal(getAccessibleName(props)), {
+      params: { value: initialDate, onSet: setItem },
+      options: { onModalClose: validateCurrentValue },
+    });
   }
 
   async function goToPickerScreen() {
-    const { [answerKey]: answer } = await ask(
-      CALENDAR,
+    const results = await openForResult(
+      CALENDAR_ROUTE,
       ({ key, name }): FormDefined => ({
         prevState: { key, name },
         allowedDay: item.allowedDays,
         blockedDates: item.blockedDates,
-        __sourceRequest: answerKey,
+        __sourceRequest: resultKey,
         title: item.title,
         ...item.extraScreenParams,
         extraInfo: { ...item.extraInfo },
         chosenDate: value,
       }),
     );
-    if (answer?.__selectorSource === CALENDAR) write(answer.selectedDate, { extraInfo: answer.extraInfo });
+    const result = results[resultKey];
+    if (result?.__selectorSource === CALENDAR_ROUTE) setItem(result.selectedDate, { extraInfo: result.extraInfo });
   }
 
   function onPressAction() {

@@ -4,28 +4,30 @@ import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
 /**
- * The button under a wheel of birth dates, which takes no day to come. Whoever presses it while the wheel turns means
- * the date on which it comes to rest.
+ * Returns the props for a date wheel and for the button below it, which selects the date. The button is disabled for
+ * dates in the future. If the patient presses it while the wheel is still turning, the date at which the wheel stops is
+ * selected.
  */
-export function useWheelChoice(date = '', take: (date: string) => void) {
+export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   const [isTurning, setIsTurning] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
-  const isDue = isPressed && !isTurning;
-  const disabled = !isTurning && date > getPhilippineToday().format(calendarDateFormat);
+  const shouldSelect = isPressed && !isTurning;
+  const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
+  const isDisabled = !isTurning && isFutureDate;
 
-  const finish = useEffectEvent(() => {
-    if (disabled) setIsPressed(false);
-    else take(date);
+  const selectDate = useEffectEvent(() => {
+    if (isDisabled) setIsPressed(false);
+    else onSelect(date);
   });
   useEffect(() => {
-    if (isDue) finish();
-  }, [isDue]);
+    if (shouldSelect) selectDate();
+  }, [shouldSelect]);
 
   return {
     wheel: { onScrollStart: () => setIsTurning(true), onScrollEnd: () => setIsTurning(false) },
     button: {
-      xClass: disabled ? 'btn004BlueDisabled' : 'btn004Blue',
-      disabled,
+      xClass: isDisabled ? 'btn004BlueDisabled' : 'btn004Blue',
+      disabled: isDisabled,
       isLoading: isPressed,
       onPress: () => setIsPressed(true),
     } as const,

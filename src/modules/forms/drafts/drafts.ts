@@ -1,52 +1,68 @@
 import type { FormDefined, FormItem, FormItems } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 
-/** The cleaned values of one form by item id. */
+/** The saved values of one form by item id. */
 export type FormDraft = { __version: number } & Record<string, FormDefined>;
 
-/** By the id of the draft. */
+/** Drafts by the ids that `getDraftID` returns. */
 export type Drafts = Record<string, FormDraft>;
 
-type DraftOwner = { formName: string; formVersions?: Readonly<Record<string, number>>; token?: string };
+type DraftOwner = {
+  formName: string;
+  formVersions?: Readonly<Record<string, number>>;
+  /** The token of a patient's record at one doctor. Each record has a separate draft. */
+  token?: string;
+};
 
-/** For the items whose saved value isn't simply their value again, by id. */
+/** Functions that restore items from a draft, by item id. For items whose saved value differs from their `value`. */
 export type StoreValueHandlers = Record<string, (draft: FormDraft, item: FormDefined) => FormItem>;
 
-const draftIDOf = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
+const getDraftID = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
 
-export const isSaved = ({ cacheSetting }: FormItem): boolean => !cacheSetting?.disabled;
+export const isStoredInDraft = ({ cacheSetting }: FormItem): boolean => !cacheSetting?.disabled;
 
-/** A field may have put it into the form that it asks for, as a phone number. */
-function isAsGiven(item: FormItem, data: FormItems, sharedData: unknown) {
-  const given = { ...item, value: item.given } as FormItem;
-  return item.value === item.given || item.value === { ...given, ...validateItem(given, data, sharedData) }.value;
+/** Whether the item still has the value that the form itself filled in. */
+function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unknown) {
+  const { value, prefilledValue } = item;
+  if (value === prefilledValue) return true;
+  // Some validators change the format of the value, for example of a phone number.
+  const prefilledItem = { ...item, value: prefilledValue } as FormItem;
+  const validatedItem = { ...prefilledItem, ...validateItem(prefilledItem, formData, sharedData) };
+  return value === validatedItem.value;
 }
 
 /**
- * The form as the patient leaves it, whole, so that what belongs together stays together. What the form itself had
- * filled in is left out: by the next time it may have changed. A form without a version has no draft.
+ * Creates the draft of a form. The draft always contains the whole form, so that values that belong together, such as
+ * the parts of an address, are replaced together. Values that the form itself has filled in are saved as `undefined`,
+ * because they may have changed when the form is opened again. A form without a version has no draft.
  */
-export function draftsOf(data: FormItems, owner: DraftOwner, sharedData?: unknown): Drafts {
+export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?: unknown): Drafts {
   const __version = owner.formVersions?.[owner.formName];
   if (__version === undefined) return {};
-  const values = Object.values(data)
-    .filter(isSaved)
-    .map((item) => {
-      const value = isAsGiven(item, data, sharedData) ? undefined : getItemCleanedValue(item, data, sharedData);
-      return [item.id, value] as const;
-    });
-  return { [draftIDOf(owner)]: { ...Object.fromEntries(values), __version } };
+  const storedItems = Object.values(formData).filter(isStoredInDraft);
+  const storedValues = storedItems.map((item) => {
+    const isUnchanged = hasPrefilledValue(item, formData, sharedData);
+    return [item.id, isUnchanged ? undefined : getItemCleanedValue(item, formData, sharedData)] as const;
+  });
+  return { [getDraftID(owner)]: { ...Object.fromEntries(storedValues), __version } };
 }
 
-/** The items with what was typed into them the last time. */
-export function restoreDraft(data: FormItems, drafts: Drafts, owner: DraftOwner, handlers: StoreValueHandlers = {}) {
-  const latest = drafts[draftIDOf(owner)];
-  const draft = latest?.__version === owner.formVersions?.[owner.formName] ? latest : undefined;
-  const restored = Object.entries(data).map(([id, item]) => {
-    const begun = { ...item, given: item.value } as FormItem;
-    const saved = draft?.[id];
-    if (!draft || saved === undefined || !isSaved(item)) return [id, begun];
-    return [id, handlers[id]?.(draft, begun) ?? { ...begun, value: saved }];
+/** Returns the items of a form with the values from its draft. */
+export function restoreDraft(
+  formData: FormItems,
+  drafts: Drafts,
+  owner: DraftOwner,
+  handlers: StoreValueHandlers = {},
+) {
+  const storedDraft = drafts[getDraftID(owner)];
+  const isCurrentVersion = storedDraft?.__version === owner.formVersions?.[owner.formName];
+  const draft = isCurrentVersion ? storedDraft : undefined;
+  const restoredItems = Object.entries(formData).map(([id, item]) => {
+    const prefilledItem = { ...item, prefilledValue: item.value } as FormItem;
+    const storedValue = draft?.[id];
+    if (!draft || storedValue === undefined || !isStoredInDraft(item)) return [id, prefilledItem];
+    const restoredItem = handlers[id]?.(draft, prefilledItem) ?? { ...prefilledItem, value: storedValue };
+    return [id, restoredItem];
   });
-  return Object.fromEntries(restored) as FormItems;
+  return Object.fromEntries(restoredItems) as FormItems;
 }

@@ -3,39 +3,42 @@ import { StyleSheet, View } from 'react-native';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 
-import { drawn } from '../fields/words';
+import { resolveSetting } from '../fields/itemTexts';
 import type { ItemBase } from '../types';
-import { aboveField, ErrorText, type LabelProps } from './FieldLabel';
+import { ErrorText, type LabelProps, labelSpacing } from './FieldLabel';
 
-/** The title and subtitle of an item that stands as a section of its page. */
-export function FieldHeadings({ field, error, errorProps }: LabelProps) {
-  const item = field.item as ItemBase;
-  const { title, headingsIcon: Icon, tailIcon: Tail, headingsContainerStyle: style } = item;
-  const tells = !item.disableHeaderErrorMessage;
+/** The title and subtitle of an item, with icons and the error message. */
+export function FieldHeadings({ itemProps, errorMessage, errorProps }: LabelProps) {
+  const { formData, sharedData } = itemProps;
+  const item = itemProps.item as ItemBase;
+  const { title, headingsIcon: LeadingIcon, tailIcon: TrailingIcon, headingsContainerStyle } = item;
+  const canShowError = !item.disableHeaderErrorMessage;
+  const containerStyle =
+    typeof headingsContainerStyle === 'function'
+      ? headingsContainerStyle(itemProps.item, formData, sharedData)
+      : headingsContainerStyle;
 
   const heading = (
     <>
-      {typeof title === 'function' ? title(field) : <Text xClass="Title1">{title} </Text>}
-      {tells && !item.optional && <Text xClass={['Title1', 'errorColor']}>*</Text>}
+      {typeof title === 'function' ? title(itemProps) : <Text xClass="Title1">{title} </Text>}
+      {canShowError && !item.optional && <Text xClass={['Title1', 'errorColor']}>*</Text>}
     </>
   );
   return (
     <>
-      <View
-        style={[styles.row, typeof style === 'function' ? style(field.item, field.formData, field.sharedData) : style]}
-      >
-        {Icon && <Icon />}
+      <View style={[styles.row, containerStyle]}>
+        {LeadingIcon && <LeadingIcon />}
         <Headings
-          containerStyle={Icon ? styles.afterIcon : styles.alone}
+          containerStyle={LeadingIcon ? styles.headingsAfterIcon : styles.headings}
           heading={heading}
-          subheading={drawn(item.subtitle, field)}
+          subheading={resolveSetting(item.subtitle, itemProps)}
           subheadingTextProps={item.subheadingTextProps}
         />
-        {Tail && <Tail />}
+        {TrailingIcon && <TrailingIcon />}
       </View>
-      {tells && !!error && (
-        <ErrorText {...errorProps} style={aboveField}>
-          {error}
+      {canShowError && !!errorMessage && (
+        <ErrorText {...errorProps} style={labelSpacing}>
+          {errorMessage}
         </ErrorText>
       )}
     </>
@@ -44,6 +47,6 @@ export function FieldHeadings({ field, error, errorProps }: LabelProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', marginBottom: 10 },
-  alone: { flex: 1 },
-  afterIcon: { flexShrink: 1, marginStart: 10 },
+  headings: { flex: 1 },
+  headingsAfterIcon: { flexShrink: 1, marginStart: 10 },
 });

@@ -1,49 +1,56 @@
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
 
-import { drawn } from '../fields/words';
+import { resolveSetting } from '../fields/itemTexts';
 import type { ItemProps } from '../types';
 
-export type LabelProps = { field: ItemProps; error?: string; errorProps?: StyledTextProps };
+export type LabelProps = {
+  itemProps: ItemProps;
+  errorMessage?: string;
+  /** Props for the error message. They connect it with the input. */
+  errorProps?: StyledTextProps;
+};
 
-/** The line over a field: what it asks for, whether it has to be filled in, and what is wrong with it. */
-export function FieldLabel({ field, error, errorProps }: LabelProps) {
-  const { item, isPreview, isNotOptional } = field;
-  const words = drawn(item.label, field);
+/** The label above a field, with the required mark and the error message. */
+export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) {
+  const { item, isPreview, isNotOptional } = itemProps;
+  const label = resolveSetting(item.label, itemProps);
 
-  if (isPreview) return !!words && <Text xClass={looks.gray}>{words}</Text>;
+  if (isPreview) return !!label && <Text xClass={labelClasses.gray}>{label}</Text>;
   if (item.validatorMessageOnly) {
+    if (!errorMessage) return null;
     return (
-      !!error && (
-        <ErrorText {...errorProps} style={aboveField}>
-          {error}
-        </ErrorText>
-      )
+      <ErrorText {...errorProps} style={labelSpacing}>
+        {errorMessage}
+      </ErrorText>
     );
   }
-  if (!item.label && !error && !isNotOptional) return null;
+  const isEmpty = !item.label && !errorMessage && !isNotOptional;
+  if (isEmpty) return null;
   return (
-    <Text xClass={looks[lookOf(field, error)]} style={aboveField}>
-      {words}
-      {isNotOptional && <Text xClass={looks.error}>*</Text>}
-      {!!error && <ErrorText {...errorProps}> ({error})</ErrorText>}
+    <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
+      {label}
+      {isNotOptional && <Text xClass={labelClasses.error}>*</Text>}
+      {!!errorMessage && <ErrorText {...errorProps}> ({errorMessage})</ErrorText>}
     </Text>
   );
 }
 
 export const requiredText = 'This is a required field';
 
-export const aboveField = { marginBottom: 5 };
+/** The space between a label or an error message and the field below it. */
+export const labelSpacing = { marginBottom: 5 };
 
-export const ErrorText = (props: StyledTextProps) => <Text role="alert" xClass={looks.error} {...props} />;
+export const ErrorText = (props: StyledTextProps) => <Text role="alert" xClass={labelClasses.error} {...props} />;
 
-const looks = {
+const labelClasses = {
   gray: ['Label1', 'gray400'],
   dark: ['darkText', 'Label1'],
   error: ['Label1', 'errorColor'],
 } as const;
 
-function lookOf({ item, isFocused }: ItemProps, error?: string): keyof typeof looks {
+function getLabelColor({ item, isFocused }: ItemProps, errorMessage?: string): keyof typeof labelClasses {
   if (item.type === 'options') return 'dark';
-  if (error) return 'error';
-  return item.value == null && !isFocused ? 'dark' : 'gray';
+  if (errorMessage) return 'error';
+  const hasInput = item.value != null || isFocused;
+  return hasInput ? 'gray' : 'dark';
 }

@@ -1,135 +1,156 @@
 import { createRef, type RefObject } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { draftsOf, isSaved } from '../drafts/drafts';
-import { createLateWrite } from '../fields/useLateWrite';
-import { leavesOf } from '../grid/order';
+import { createDraft, isStoredInDraft } from '../drafts/drafts';
+import { createDebouncedWrite } from '../fields/useDebouncedWrite';
+import { getLayoutIDs } from '../grid/order';
 import type { FormItem, FormItems, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 import type { PendingWrites } from './pendingWrites';
 import type { FormComponentProps, FormValidationResult } from './types';
 
-const VALIDITY_PAUSE = 40;
-const DRAFT_PAUSE = 1000;
+// Delays in milliseconds.
+const VALIDITY_DELAY = 40;
+const DRAFT_DELAY = 1000;
 
 export type Engine = ReturnType<typeof createEngine>;
 
-/** All that a form does besides drawing. Its functions stay the same for as long as the form is open. */
-export function createEngine(first: FormComponentProps) {
-  let props = first;
-  const target = () => props.targetData ?? 'data';
+/** Everything that a form does besides rendering. The returned functions stay the same while the form is open. */
+export function createEngine(initialProps: FormComponentProps) {
+  let props = initialProps;
+  const getTarget = () => props.targetData ?? 'data';
 
-  // By target, with the writes that haven't come back from the host yet: a press checks what was typed in that moment.
-  const latest = new Map([[target(), props.data]]);
-  const getFormData = () => latest.get(target()) ?? props.data;
+  // The newest items by `targetData`. They include changes that the parent has not rendered yet, so that a submit also
+  // validates a value that was written a moment ago.
+  const latestFormData = new Map([[getTarget(), props.data]]);
+  const getFormData = () => latestFormData.get(getTarget()) ?? props.data;
 
   const pendingWrites: PendingWrites = new Set();
-  const refs: Record<string, RefObject<unknown>> = {};
+  const itemRefs: Record<string, RefObject<unknown>> = {};
   const validityTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  const draft = createLateWrite(DRAFT_PAUSE);
+  const draftWrite = createDebouncedWrite(DRAFT_DELAY);
 
-  const checked = (item: FormItem, data: FormItems) => ({ ...item, ...validateItem(item, data, props.sharedData) });
+  const getValidatedItem = (item: FormItem, formData: FormItems) => ({
+    ...item,
+    ...validateItem(item, formData, props.sharedData),
+  });
 
   function saveDraft() {
-    const { tokenObject, sharedData } = props;
-    props.updateLastForm?.(draftsOf(getFormData(), { ...props, token: tokenObject?.token }, sharedData));
+    const { formName, formVersions, tokenObject, sharedData } = props;
+    const draftOwner = { formName, formVersions, token: tokenObject?.token };
+    props.updateLastForm?.(createDraft(getFormData(), draftOwner, sharedData));
   }
 
-  function report(to: string, changed: FormItems) {
-    latest.set(to, { ...latest.get(to), ...changed });
-    props.onDataChange?.(to, changed);
+  function changeItems(target: string, changedItems: FormItems) {
+    latestFormData.set(target, { ...latestFormData.get(target), ...changedItems });
+    props.onDataChange?.(target, changedItems);
   }
 
-  const setValue: SetValue = (targetData, id) => (value, fields, skipCheck) => {
-    const to = targetData || target();
-    const data = latest.get(to);
-    const stored = data?.[id];
-    if (!data || !stored) return;
-    const written = { ...stored, value, ...fields } as FormItem;
-    const item = keptIfSame(stored, skipCheck ? written : checked(written, data));
-    report(to, { [id]: item });
-    // A field also writes what it was given, to have it checked.
-    if (item.value !== stored.value && isSaved(item)) draft.writeSoon(saveDraft);
+  const setValue: SetValue = (targetData, id) => (value, fields, skipValidation) => {
+    const target = targetData || getTarget();
+    const formData = latestFormData.get(target);
+    const previousItem = formData?.[id];
+    if (!formData || !previousItem) return;
+    const writtenItem = { ...previousItem, value, ...fields } as FormItem;
+    const validatedItem = skipValidation ? writtenItem : getValidatedItem(writtenItem, formData);
+    const newItem = keepIfEqual(previousItem, validatedItem);
+    changeItems(target, { [id]: newItem });
+    // Fields also write unchanged values, only to validate them.
+    const hasNewValue = newItem.value !== previousItem.value;
+    if (hasNewValue && isStoredInDraft(newItem)) draftWrite.schedule(saveDraft);
   };
 
-  /** Later checks see what the earlier ones have found. A press also marks what has no verdict yet. */
-  function checkAll(isPress = false) {
-    const data = { ...getFormData() };
-    const items = leavesOf(props.order).flatMap((id) => {
-      const item = data[id];
+  /**
+   * Validates all items in `order`. Each validator gets the results of the items before its own. When the form is
+   * submitted, items whose validator leaves `valid` empty become invalid, so that they show an error.
+   */
+  function validateAllItems({ isSubmit = false } = {}) {
+    const formData = { ...getFormData() };
+    const validatedItems = getLayoutIDs(props.order).flatMap((id) => {
+      const item = formData[id];
       if (!item) return [];
-      const found = checked(item, data);
-      data[id] = keptIfSame(item, isPress && found.valid == null ? { ...found, valid: false } : found);
-      return data[id];
+      const validatedItem = getValidatedItem(item, formData);
+      const isUndecided = validatedItem.valid == null;
+      const newItem = isSubmit && isUndecided ? { ...validatedItem, valid: false } : validatedItem;
+      formData[id] = keepIfEqual(item, newItem);
+      return formData[id];
     });
-    const invalid = items.filter(({ valid }) => !valid).map(({ id }) => id);
-    if (invalid.length) props.invalidItemsReporting?.(invalid);
-    return { data, items, isValid: !invalid.length };
+    const invalidIDs = validatedItems.filter(({ valid }) => !valid).map(({ id }) => id);
+    const isValid = !invalidIDs.length;
+    if (!isValid) props.invalidItemsReporting?.(invalidIDs);
+    return { formData, validatedItems, isValid };
   }
 
-  function writePending(isPress = false) {
-    for (const write of pendingWrites) write(isPress);
+  function flushPendingWrites({ isSubmit = false } = {}) {
+    for (const write of pendingWrites) write(isSubmit);
   }
 
   function validateTargetData(): FormValidationResult | null {
-    writePending(true);
-    const { data, items, isValid } = checkAll(true);
-    report(target(), data);
-    // The press may close the form.
-    draft.writeNow();
+    flushPendingWrites({ isSubmit: true });
+    const { formData, validatedItems, isValid } = validateAllItems({ isSubmit: true });
+    changeItems(getTarget(), formData);
+    // Save the draft now, because the form may close after the submit.
+    draftWrite.flush();
     if (!isValid) return null;
     const { tokenObject, sharedData } = props;
-    const values = items.map((item) => [item.id, getItemCleanedValue(item, data, sharedData)]);
+    const values = validatedItems.map((item) => [item.id, getItemCleanedValue(item, formData, sharedData)]);
     return { tokenObject, selectedToken: tokenObject?.token, validatedData: Object.fromEntries(values) };
   }
 
   function reportValidity() {
-    props.onFormValidityCheck?.({ [target()]: checkAll().isValid });
+    props.onFormValidityCheck?.({ [getTarget()]: validateAllItems().isValid });
   }
 
   function formValidityChecker() {
-    const asked = target();
-    clearTimeout(validityTimers.get(asked));
+    const target = getTarget();
+    clearTimeout(validityTimers.get(target));
     if (!props.onFormValidityCheck) return;
-    // A record that is no longer shown is judged when it is shown again.
-    const timer = setTimeout(() => asked === target() && reportValidity(), VALIDITY_PAUSE);
-    validityTimers.set(asked, timer);
+    const timer = setTimeout(() => {
+      // In the meantime, the form may show other data. The items are validated when they are shown again.
+      if (target === getTarget()) reportValidity();
+    }, VALIDITY_DELAY);
+    validityTimers.set(target, timer);
   }
 
   return {
     pendingWrites,
-    writePending: () => writePending(),
+    writePending: () => flushPendingWrites(),
     setValue,
     getFormData,
     validateTargetData,
     formValidityChecker,
     sourceRequest: () => getResultKey(props.formName),
-    invalidItemsReporting: (ids: string[], ownerID?: string) => props.invalidItemsReporting?.(ids, ownerID),
-    refRetriever: () => refs,
+    invalidItemsReporting: (invalidIDs: string[], ownerID?: string) =>
+      props.invalidItemsReporting?.(invalidIDs, ownerID),
+    refRetriever: () => itemRefs,
     refCreator(id: string) {
-      refs[id] ??= createRef();
-      return refs[id];
+      itemRefs[id] ??= createRef();
+      return itemRefs[id];
     },
-    /** The form around this one has to know how this one stands now. */
-    answerOuterForm(isPress: boolean) {
-      if (isPress && props.marksWithOuterForm) validateTargetData();
-      else writePending();
+    /**
+     * For a form that is nested in an item of another form. The outer form calls this before it validates the item,
+     * because the item is only valid if the nested form is.
+     */
+    flushForOuterForm(isSubmit: boolean) {
+      if (isSubmit && props.marksWithOuterForm) validateTargetData();
+      else flushPendingWrites();
       reportValidity();
     },
-    follow(next: FormComponentProps) {
-      const isNew = next.data !== props.data || next.targetData !== props.targetData;
-      props = next;
-      if (isNew) latest.set(target(), next.data);
+    updateProps(newProps: FormComponentProps) {
+      const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
+      props = newProps;
+      if (hasNewData) latestFormData.set(getTarget(), newProps.data);
     },
     close() {
-      draft.drop();
+      draftWrite.cancel();
       for (const timer of validityTimers.values()) clearTimeout(timer);
     },
   };
 }
 
-/** The parameter of a form's screen in which other screens leave their answers. */
+/** Returns the name of the route param in which a form expects the results of other screens. */
 export const getResultKey = (formName: string) => `${formName}--form`;
 
-/** So that its field isn't drawn again. */
-const keptIfSame = (stored: FormItem, next: FormItem) => (shallowEqual(stored, next) ? stored : next);
+/** Returns the previous object if nothing has changed, so that the item doesn't render again. */
+const keepIfEqual = (previousItem: FormItem, newItem: FormItem) =>
+  shallowEqual(previousItem, newItem) ? previousItem : newItem;

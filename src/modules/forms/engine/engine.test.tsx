@@ -9,115 +9,145 @@ import type { FormComponentProps, FormHandle } from './types';
 
 let form: FormState;
 
-function Form({ items, ...props }: { items: FormItem[] } & Partial<FormComponentProps>) {
+function TestForm({ items, ...props }: { items: FormItem[] } & Partial<FormComponentProps>) {
   form = useFormItems(() => items, 'Order');
   return <FormComponent {...form.props} {...props} />;
 }
 
-const text = (id: string, more?: object): FormItem => ({
+const createTextItem = (id: string, settings?: object): FormItem => ({
   id,
   type: 'text',
   label: id,
   allowImmediateSync: true,
-  ...more,
+  ...settings,
 });
-const write = (name: string, value: string) =>
-  fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
+const enterText = (fieldName: string, text: string) =>
+  fireEvent.change(screen.getByRole('textbox', { name: fieldName }), { target: { value: text } });
 
-it('checks the items of the order, hidden ones too, and tells its host without marking any', async () => {
+it('validates all items in `order`, even hidden ones, and reports the result without showing errors', async () => {
   const clock = installFakeClock();
-  const [validity, invalid] = [jest.fn(), jest.fn()];
-  const items = [text('a'), text('b', { visible: false }), text('c'), text('d'), text('elsewhere')];
+  const handleValidity = jest.fn();
+  const handleInvalidItems = jest.fn();
+  const items = [
+    createTextItem('a'),
+    createTextItem('b', { visible: false }),
+    createTextItem('c'),
+    createTextItem('d'),
+    createTextItem('not in order'),
+  ];
   const order = [['d', { data: ['b', ['__blank__', 'a']] }], null, 'unknown', { data: 'c' }];
-  render(<Form items={items} order={order} onFormValidityCheck={validity} invalidItemsReporting={invalid} />);
-  expect(screen.getAllByRole('textbox').map((field) => field.getAttribute('aria-label'))).toEqual(['d', 'a', 'c']);
+  render(
+    <TestForm
+      items={items}
+      order={order}
+      onFormValidityCheck={handleValidity}
+      invalidItemsReporting={handleInvalidItems}
+    />,
+  );
+  const fieldNames = screen.getAllByRole('textbox').map((field) => field.getAttribute('aria-label'));
+  expect(fieldNames).toEqual(['d', 'a', 'c']);
 
-  write('a', 'filled');
+  enterText('a', 'filled');
   await clock.advance(40);
-  expect(validity.mock.calls).toEqual([[{ data: false }]]);
-  expect(invalid.mock.calls).toEqual([[['d', 'b', 'c']]]);
+  expect(handleValidity.mock.calls).toEqual([[{ data: false }]]);
+  expect(handleInvalidItems.mock.calls).toEqual([[['d', 'b', 'c']]]);
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-it('draws again only the field that was written, and those that follow other items', () => {
-  // Only its field reads this setting.
-  const drawn = jest.fn();
-  const still = Object.defineProperty(text('still'), 'autoTrim', { get: drawn });
-  const echo = text('echo', { label: ({ formData }: ItemProps) => `Is it ${formData.name?.value}?` });
-  render(<Form items={[text('name'), still, echo]} />);
-  expect(drawn).toHaveBeenCalled();
-  drawn.mockClear();
+it('after a change, only renders the changed item and items that depend on others', () => {
+  // Only the field of the item reads `autoTrim`, so a call of the getter means that the field renders.
+  const handleRender = jest.fn();
+  const independentItem = Object.defineProperty(createTextItem('independent'), 'autoTrim', { get: handleRender });
+  const dependentItem = createTextItem('dependent', {
+    label: ({ formData }: ItemProps) => `Is it ${formData.name?.value}?`,
+  });
+  render(<TestForm items={[createTextItem('name'), independentItem, dependentItem]} />);
+  expect(handleRender).toHaveBeenCalled();
+  handleRender.mockClear();
 
-  write('name', 'Ana');
+  enterText('name', 'Ana');
   expect(screen.getByRole('textbox', { name: 'Is it Ana?' })).toBeVisible();
-  expect(drawn).not.toHaveBeenCalled();
+  expect(handleRender).not.toHaveBeenCalled();
 });
 
-it('writes what still stands in a field to the record for which it was typed', () => {
-  const changed = jest.fn();
-  const street = { street: text('street', { allowImmediateSync: false }) };
-  const form = (targetData: string) => (
-    <FormComponent formName="Order" order={['street']} data={street} targetData={targetData} onDataChange={changed} />
+it('when it shows other data, writes the text that was still in a field to the previous data', () => {
+  const handleDataChange = jest.fn();
+  const formData = { street: createTextItem('street', { allowImmediateSync: false }) };
+  const renderFormFor = (targetData: string) => (
+    <FormComponent
+      formName="Order"
+      order={['street']}
+      data={formData}
+      targetData={targetData}
+      onDataChange={handleDataChange}
+    />
   );
-  const { rerender } = render(form('ana'));
-  write('street', 'Rizal');
-  rerender(form('liza'));
-  expect(changed.mock.calls).toMatchObject([['ana', { street: { value: 'Rizal' } }]]);
+  const { rerender } = render(renderFormFor('ana'));
+  enterText('street', 'Rizal');
+  rerender(renderFormFor('liza'));
+  expect(handleDataChange.mock.calls).toMatchObject([['ana', { street: { value: 'Rizal' } }]]);
   expect(screen.getByRole('textbox', { name: 'street' })).toHaveValue('');
 });
 
-it('saves what was typed a second after the last change, not what was filled in, and nothing after closing', async () => {
+it('saves a draft one second after the last change, without prefilled values, and never after closing', async () => {
   const clock = installFakeClock();
-  const save = jest.fn();
+  const saveDraft = jest.fn();
   const items = [
-    text('note', { valueExtractor: ({ value }: FormItem) => String(value).toUpperCase() }),
-    text('street', { value: 'Rizal', given: 'Rizal' }),
-    text('secret', { cacheSetting: { disabled: true } }),
-    { id: 'number', type: 'phoneNumber', value: '0917 555 0111', given: '0917 555 0111' } as const,
+    createTextItem('note', { valueExtractor: ({ value }: FormItem) => String(value).toUpperCase() }),
+    createTextItem('street', { value: 'Rizal', prefilledValue: 'Rizal' }),
+    createTextItem('secret', { cacheSetting: { disabled: true } }),
+    { id: 'number', type: 'phoneNumber', value: '0917 555 0111', prefilledValue: '0917 555 0111' } as const,
   ];
   const { unmount } = render(
-    <Form items={items} updateLastForm={save} formVersions={{ Order: 3 }} tokenObject={{ token: 'T' }} />,
+    <TestForm items={items} updateLastForm={saveDraft} formVersions={{ Order: 3 }} tokenObject={{ token: 'T' }} />,
   );
   for (const street of ['Mabini', 'Rizal']) {
-    write('street', street);
-    write('note', 'abc');
+    enterText('street', street);
+    enterText('note', 'abc');
     await clock.advance(900);
   }
-  write('secret', 'abc');
-  expect(save).not.toHaveBeenCalled();
+  enterText('secret', 'abc');
+  expect(saveDraft).not.toHaveBeenCalled();
   await clock.advance(100);
-  write('note', 'late');
+  enterText('note', 'late');
   unmount();
   await clock.advance(1000);
-  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 } }]]);
+  expect(saveDraft.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 } }]]);
 });
 
-function Patient({ item, setValue, targetData }: ItemProps) {
-  const inner = useFormItems(() => [{ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' }]);
-  const tell = ({ data }: Record<string, boolean>) => setValue(targetData, item.id)(data);
-  return <FormComponent {...inner.props} onFormValidityCheck={tell} />;
+/** An item with a nested form. Its value is the validity of that form. */
+function NestedEmailForm({ item, setValue, targetData }: ItemProps) {
+  const nestedForm = useFormItems(() => [{ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' }]);
+  const writeValidity = ({ data: isValid }: Record<string, boolean>) => setValue(targetData, item.id)(isValid);
+  return <FormComponent {...nestedForm.props} onFormValidityCheck={writeValidity} />;
 }
 
-function Relative() {
-  return <FormComponent {...useFormItems(() => [text('relative')]).props} marksWithOuterForm />;
+function NestedNameForm() {
+  return <FormComponent {...useFormItems(() => [createTextItem('name')]).props} marksWithOuterForm />;
 }
 
-it('marks what is missing after a press, and not when it only takes in what was typed', () => {
-  const shown = { type: 'custom', validatorMessageOnly: true } as const;
-  const city: FormItem = { id: 'city', ...shown, component: () => null, validator: () => ({ valid: undefined }) };
-  const handle = createRef<FormHandle>();
-  render(<Form ref={handle} items={[city, { id: 'person', ...shown, component: Relative, value: true }]} />);
-  act(() => handle.current?.writePending());
+it('shows missing values after a submit, but not when it only writes the typed text', () => {
+  const settings = { type: 'custom', validatorMessageOnly: true } as const;
+  const undecidedItem: FormItem = {
+    id: 'city',
+    ...settings,
+    component: () => null,
+    validator: () => ({ valid: undefined }),
+  };
+  const nestedFormItem: FormItem = { id: 'person', ...settings, component: NestedNameForm, value: true };
+  const formRef = createRef<FormHandle>();
+  render(<TestForm ref={formRef} items={[undecidedItem, nestedFormItem]} />);
+  act(() => formRef.current?.writePending());
   expect(screen.queryByRole('alert')).toBeNull();
-  act(() => expect(handle.current?.validateTargetData()).toBeNull());
+  act(() => expect(formRef.current?.validateTargetData()).toBeNull());
   expect(screen.getAllByRole('alert')).toHaveLength(2);
 });
 
-it('asks a form within an item how it stands before it checks that item', () => {
-  render(<Form items={[{ id: 'patient', type: 'custom', component: Patient, value: true }]} />);
+it('updates the validity of a nested form before it validates the item that contains the form', () => {
+  render(<TestForm items={[{ id: 'patient', type: 'custom', component: NestedEmailForm, value: true }]} />);
 
-  write('Email', 'ana@');
+  enterText('Email', 'ana@');
   act(() => expect(form.validate()).toBeNull());
-  write('Email', 'ana@example.ph');
+  enterText('Email', 'ana@example.ph');
   act(() => expect(form.validate()).toEqual({ patient: true }));
 });

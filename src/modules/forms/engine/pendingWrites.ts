@@ -1,36 +1,42 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
-/** The texts that stand in fields and have not reached the form yet: each entry writes one. */
-export type PendingWrites = Set<(isPress: boolean) => void>;
+/**
+ * A text field doesn't write each letter to the form, but waits until the patient pauses or leaves the field. Each of
+ * these functions writes the current text of one field immediately. `isSubmit` is true if the form is being submitted.
+ */
+export type PendingWrites = Set<(isSubmit: boolean) => void>;
 
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
 
-/** Lets the form around a field ask for its text. After a press the form is then checked as a whole. */
-export function useFlushOnSubmit(write: (isPress: boolean) => void) {
-  const writes = useContext(PendingWritesContext);
-  const writeNow = useEffectEvent(write);
+/** Calls `write` when the form around the component needs the current text, for example before it is submitted. */
+export function useFlushOnSubmit(write: (isSubmit: boolean) => void) {
+  const pendingWrites = useContext(PendingWritesContext);
+  const callWrite = useEffectEvent(write);
   useEffect(() => {
-    const entry = (isPress: boolean) => writeNow(isPress);
-    writes?.add(entry);
-    return () => void writes?.delete(entry);
-  }, [writes]);
+    const pendingWrite = (isSubmit: boolean) => callWrite(isSubmit);
+    pendingWrites?.add(pendingWrite);
+    return () => {
+      pendingWrites?.delete(pendingWrite);
+    };
+  }, [pendingWrites]);
 }
 
 /**
- * Writes what still stood in a record's fields when those of another took their place. That is done once the forms
- * around have followed: before, they would take their older data for newer and lose the text.
+ * When `targetData` changes, the form shows other data in new fields. This hook then writes the text that was still in
+ * the previous fields, so that it isn't lost.
  */
-export function useLeftWrites(writes: PendingWrites, targetData: string) {
-  const left = useRef<PendingWrites>(new Set());
-  // Each record has fields of its own.
+export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
+  const previousWritesRef = useRef<PendingWrites>(new Set());
+  // Copy the functions before the previous fields remove them in the cleanup of their effects.
   useLayoutEffect(
     () => () => {
-      left.current = new Set(writes);
+      previousWritesRef.current = new Set(pendingWrites);
     },
-    [writes, targetData],
+    [pendingWrites, targetData],
   );
+  // Outer forms update their data in layout effects. If this ran earlier, their older data would overwrite the text.
   useEffect(() => {
-    for (const write of left.current) write(false);
-    left.current = new Set();
-  }, [writes, targetData]);
+    for (const write of previousWritesRef.current) write(false);
+    previousWritesRef.current = new Set();
+  }, [pendingWrites, targetData]);
 }

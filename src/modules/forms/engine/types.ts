@@ -9,53 +9,60 @@ import type { FormDefined, FormItems, InvalidItemsReporting, PositionRef, Scroll
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
-  /** Names the form's draft, and the parameter in which it expects answers. */
+  /** Identifies the draft of the form, and the route param in which the form expects the results of other screens. */
   formName: string;
-  /** Its host keeps the items: it merges every change and passes a new record. */
+  /** The items of the form. The parent merges all changes into them. */
   data: FormItems;
-  /** Which items are shown and checked, and where. */
+  /** The layout of the items. Items that are missing here are neither shown nor validated. */
   order?: FormLayout;
-  /** Which of the host's records this is; "data" without one. It comes back with every report. */
+  /**
+   * Identifies the `data` if the parent has several sets of items, such as one for each patient. The callbacks get this
+   * id together with their changes. The default is "data".
+   */
   targetData?: string;
+  /** Data that the form passes to its items and validators. */
   sharedData?: FormDefined;
+  /** Shows all values as read-only text. */
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
-  onDataChange?: (targetData: string, changed: FormItems) => void;
-  /** A moment after each change: `{ [targetData]: isValid }`. */
+  onDataChange?: (targetData: string, changedItems: FormItems) => void;
+  /** Called shortly after each change. `validity` contains one entry: whether the items of `targetData` are valid. */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
-  /** A form within an item shows its errors when the form around it is checked. */
+  /** For a form that is nested in an item of another form: shows its errors when the outer form is submitted. */
   marksWithOuterForm?: boolean;
-  /** Whose form it is; each patient has a draft of their own. */
+  /** The patient's record at one doctor. Each record has a separate draft. */
   tokenObject?: TokenObject;
   formVersions?: Readonly<Record<string, number>>;
-  /** Saves the draft, a second after the last change. */
+  /** Saves the draft. Called one second after the last change, or when the form is submitted. */
   updateLastForm?: (drafts: Drafts) => void;
-  /** A form within an item has these two from the form around it. */
+  /** By default, a nested form uses the `scrollRef` and the `positionRefCreator` of the outer form. */
   scrollRef?: ScrollRef;
+  /** Returns the ref for the view of an item, to scroll to it. */
   positionRefCreator?: (id: string) => PositionRef;
 };
 
 export type FormValidationResult = {
   tokenObject?: TokenObject;
   selectedToken?: string;
-  /** The cleaned values of the order's items. */
+  /** The submitted values of all items in `order`, by id. */
   validatedData: Record<string, unknown>;
 };
 
-/** What the host of a form can do with it. */
+/** The functions that the parent of a form gets through `ref`. */
 export type FormHandle = {
   setValue: SetValue;
-  /** Checks all items of the order and marks what is wrong. Null when one is not valid. */
+  /** Validates all items in `order` and shows their errors. Returns null if any item is invalid. */
   validateTargetData: () => FormValidationResult | null;
-  /** Has the validity reported again, for when it depends on something outside the items. */
+  /** Calls `onFormValidityCheck` again. Needed when the validity depends on something other than the items. */
   formValidityChecker: () => void;
-  /** Takes in the texts that still stand in their fields. */
+  /** Writes the text that was typed into fields but hasn't been written to the items yet. */
   writePending: () => void;
   getFormData: () => FormItems;
-  /** What the components of the items have put into their `ref`, by id. */
+  /** Returns the refs that were passed to the components of the items, by item id. */
   refRetriever: () => Record<string, RefObject<FormDefined> | undefined>;
-  /** The parameter of the screen in which the form expects answers. */
+  /** Returns the name of the route param in which the form expects the results of other screens. */
   sourceRequest: () => string;
+  /** Removes the result of another screen from the route params. */
   screenParamsCleaner: () => void;
 };

@@ -7,46 +7,52 @@ import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
 import { getLabelStyle, getMarkColor, optionStyles } from './optionLook';
 
-type BoxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
+type CheckboxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
-export type CheckboxOption = BoxProps & { id: string | number };
+export type CheckboxOption = CheckboxProps & { id: string | number };
 
-export function FieldCheckboxSingle({ fieldName, ...box }: BoxProps & { fieldName?: string }) {
+/** A single checkbox. The value is true while it is ticked. */
+export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxProps & { fieldName?: string }) {
   const { field, setField } = useFormField(fieldName);
   const { errorTie } = useContext(FrameContext);
-  const toggle = () => setField({ value: !field?.value, valid: !field?.value || !field.required });
-  return <SystemCheckbox errorTie={errorTie} {...box} value={field?.value} onPress={toggle} />;
+  const toggle = () => {
+    const isTicked = !field?.value;
+    setField({ value: isTicked, valid: isTicked || !field?.required });
+  };
+  return <SystemCheckbox errorTie={errorTie} {...checkboxProps} value={field?.value} onPress={toggle} />;
 }
 
 type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonly CheckboxOption[] };
 
-/** Its value is the ticked options. It passes no verdict on them. */
-export function FieldCheckboxMultiple({ fieldName, disabled = false, options: given }: MultipleProps) {
+/** A list of checkboxes. The value contains the ticked options. Doesn't validate the value. */
+export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }: MultipleProps) {
   const { field, setField } = useFormField<CheckboxOption[]>(fieldName);
   const { title } = useContext(FrameContext);
-  const options: MultipleProps['options'] = given ?? field?.options;
+  const options: MultipleProps['options'] = props.options ?? field?.options;
   if (!options) return null;
 
-  const toggle = (option: CheckboxOption) =>
-    setField((held) => {
-      const ticked: CheckboxOption[] = held?.value ?? [];
-      const others = ticked.filter(({ id }) => id !== option.id);
-      return { value: others.length < ticked.length ? others : [...ticked, option] };
+  const toggleOption = (option: CheckboxOption) =>
+    setField((currentField) => {
+      const tickedOptions: CheckboxOption[] = currentField?.value ?? [];
+      const otherOptions = tickedOptions.filter(({ id }) => id !== option.id);
+      const wasTicked = otherOptions.length < tickedOptions.length;
+      return { value: wasTicked ? otherOptions : [...tickedOptions, option] };
     });
   return (
     <View role="group" aria-label={title} style={optionStyles.list}>
       {options.map((option) => {
-        const state = { disabled, selected: field?.value?.some(({ id }) => id === option.id) };
+        const isTicked = field?.value?.some(({ id }) => id === option.id);
+        const optionState = { disabled, selected: isTicked };
         return (
-          <View key={option.id} style={[optionStyles.box, state.selected && optionStyles.chosen]}>
+          <View key={option.id} style={[optionStyles.box, isTicked && optionStyles.selectedBox]}>
             <SystemCheckbox
-              labelTextProps={getLabelStyle(state)}
+              labelTextProps={getLabelStyle(optionState)}
               {...option}
               containerStyle={[optionStyles.row, option.containerStyle]}
-              boxContainerStyle={[{ borderColor: getMarkColor(state) }, option.boxContainerStyle]}
+              boxContainerStyle={[{ borderColor: getMarkColor(optionState) }, option.boxContainerStyle]}
               disabled={disabled}
-              value={state.selected}
-              onPress={() => toggle(option)}
+              value={isTicked}
+              onPress={() => toggleOption(option)}
             />
           </View>
         );

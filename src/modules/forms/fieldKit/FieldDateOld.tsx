@@ -11,7 +11,7 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
 import { DateButton } from '../date/DateButton';
-import { dateModal } from '../date/dateModal';
+import { createDateModal } from '../date/dateModal';
 import { getFormattedDate } from '../date/getFormattedDate';
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
@@ -19,47 +19,54 @@ import type { FormFieldState } from './types';
 
 type Props = {
   fieldName?: string;
-  /** "native" picks the day on a wheel; anything else on the calendar's screen, which gets the settings below. */
+  /** "native" opens a modal with a date wheel. By default, the field opens the calendar screen. */
   componentDisplay?: string;
   placeholder?: string;
-  /** A link after the wheel's day. */
+  /** With the date wheel: shows the link "Change" after the date. */
   showTailText?: boolean;
+  /** With the calendar screen: its title. */
   selectorTitle?: string;
+  /** With the calendar screen: its additional route params. */
   extraScreenParams?: DateTimePickerParams;
+  /** With the calendar screen: returns the second line of the field. */
   subtitle?: (field?: FormFieldState) => ReactNode;
 };
 
-/** A day: "2024-03-07". */
+/** A field for a date. The value is a text such as "2024-03-07". */
 export function FieldDateOld(props: Props) {
   const { field, setField } = useFormField<string>(props.fieldName);
   const { title, errorTie } = useContext(FrameContext);
   const navigation = useNavigation();
   const modals = useModalController();
   const value = field?.value || undefined;
-  const shown = getFormattedDate({ value, dateFormat: field?.dateFormat });
+  const formattedDate = getFormattedDate({ value, dateFormat: field?.dateFormat });
 
-  const setDate = (day: string, more?: object) => setField({ value: day, valid: Boolean(day), ...more });
-  const request = useSelectorResult<DateResult>(useId(), ({ selectedDate, extraInfo }) =>
-    setDate(selectedDate, { extraInfo }),
+  const setDate = (date: string) => setField({ value: date, valid: Boolean(date) });
+  const selectorParams = useSelectorResult<DateResult>(useId(), ({ selectedDate, extraInfo }) =>
+    setField({ value: selectedDate, valid: Boolean(selectedDate), extraInfo }),
   );
 
   if (props.componentDisplay === 'native') {
-    const params = { value: getFormattedDate({ value, dateFormat: calendarDateFormat }), onSet: setDate };
+    const openDateModal = () => {
+      const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
+      modals.show(createDateModal(title), { params: { value: initialDate, onSet: setDate } });
+    };
     return (
       <DateButton
-        {...{ shown, errorTie }}
+        formattedDate={formattedDate}
+        errorTie={errorTie}
         name={title}
         placeholder={props.placeholder}
         showTailText={props.showTailText}
         valid={field?.valid}
-        onPress={() => modals.show(dateModal(title), { params })}
+        onPress={openDateModal}
       />
     );
   }
 
-  const open = () =>
+  const openCalendarScreen = () =>
     navigation.navigate(ScreenNames.DateTimePicker, {
-      ...request,
+      ...selectorParams,
       title: props.selectorTitle,
       ...field?.extraInfo,
       ...props.extraScreenParams,
@@ -69,14 +76,14 @@ export function FieldDateOld(props: Props) {
     <ListSelection
       value={value}
       icon={<CalendarIcon width={36} height={36} />}
-      title={shown}
+      title={formattedDate}
       subtitle={props.subtitle?.(field)}
       placeHolder={props.placeholder}
       valid={field?.valid}
       errorTie={errorTie}
-      onPress={open}
+      onPress={openCalendarScreen}
       actionTitle={Language.get('txt137')}
-      actionOnPress={open}
+      actionOnPress={openCalendarScreen}
     />
   );
 }

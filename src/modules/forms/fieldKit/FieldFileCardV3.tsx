@@ -4,51 +4,74 @@ import type { MediaPayload, MediaResult } from '@/modules/selectors/types';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { AttachedFiles } from '../files/AttachedFiles';
-import { type FileSelector, filesIn, useFileSelector, withAnswer, withoutFile } from '../files/attachments';
+import {
+  addSelectedFile,
+  type FileSelector,
+  getAttachedFiles,
+  removeFile,
+  useFileSelector,
+} from '../files/attachments';
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
 
-type Words = string | ((files: MediaPayload[]) => string);
+type FileText = string | ((files: MediaPayload[]) => string);
 
 type Props = FileSelector & {
   fieldName?: string;
   required?: boolean;
   multiple?: boolean;
-  titleOnItem?: Words;
-  placeholder?: Words;
+  /** The title of each attached file. */
+  titleOnItem?: FileText;
+  placeholder?: FileText;
 };
 
-/** Its value is the records of the attached files. */
-export function FieldFileCardV3({ fieldName, required, multiple, titleOnItem, placeholder, ...selector }: Props) {
+/** A field for attached files. The value contains their records. */
+export function FieldFileCardV3(props: Props) {
+  const { fieldName, required, multiple, titleOnItem, placeholder, ...fileSelector } = props;
   const { field, setField } = useFormField(fieldName);
   const { errorTie } = useContext(FrameContext);
-  const openSelector = useFileSelector(selector);
-  const files = filesIn(field?.value);
+  const openFileSelector = useFileSelector(fileSelector);
+  const files = getAttachedFiles(field?.value);
 
-  const isEnough = files.length ? files.every(Boolean) : required === false;
-  // A file that is missing is no error before there has been one.
-  const valid = isEnough || (field?.value == null ? undefined : false);
-  const isWritten = field !== undefined && field.required === required && field.valid === valid;
+  const valid = validateFiles(field?.value, required);
+  const isUpToDate = field !== undefined && field.required === required && field.valid === valid;
   useEffect(() => {
-    if (!isWritten) setField({ required, valid });
-  }, [isWritten, required, valid, setField]);
+    if (!isUpToDate) setField({ required, valid });
+  }, [isUpToDate, required, valid, setField]);
 
-  const request = useSelectorResult<MediaResult>(useId(), (answer) => {
-    const value = withAnswer(files, answer, multiple);
-    if (value) setField({ value });
+  const selectorParams = useSelectorResult<MediaResult>(useId(), (result) => {
+    const newFiles = addSelectedFile(files, result, multiple);
+    if (newFiles) setField({ value: newFiles });
   });
-  const open = (place?: number) =>
-    openSelector({ ...request, extraScreenParams: { individualItemIndex: place }, initialValue: files[place ?? -1] });
+  /** With an index, the selected file replaces the file at this index. */
+  const selectFile = (replacedIndex?: number) =>
+    openFileSelector({
+      ...selectorParams,
+      extraScreenParams: { individualItemIndex: replacedIndex },
+      initialValue: replacedIndex === undefined ? undefined : files[replacedIndex],
+    });
 
-  const said = (words?: Words) => (typeof words === 'function' ? words(files) : words);
+  const getText = (text?: FileText) => (typeof text === 'function' ? text(files) : text);
   return (
     <AttachedFiles
-      {...{ files, multiple, valid, errorTie }}
-      titleOnItem={said(titleOnItem)}
-      placeholder={said(placeholder)}
+      files={files}
+      multiple={multiple}
+      valid={valid}
+      errorTie={errorTie}
+      titleOnItem={getText(titleOnItem)}
+      placeholder={getText(placeholder)}
       optional={required === false}
-      onPress={open}
-      onRemove={(place) => setField({ value: withoutFile(files, place) })}
+      onPress={selectFile}
+      onRemove={(index) => setField({ value: removeFile(files, index) })}
     />
   );
+}
+
+function validateFiles(value: unknown, required?: boolean): boolean | undefined {
+  const files = getAttachedFiles(value);
+  const hasRequiredFiles = files.length ? files.every(Boolean) : required === false;
+  if (hasRequiredFiles) return true;
+  // Until the patient has attached a file for the first time, a missing file is not an error.
+  const wasNeverFilled = value == null;
+  return wasNeverFilled ? undefined : false;
 }

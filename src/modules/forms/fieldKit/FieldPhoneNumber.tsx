@@ -3,63 +3,74 @@ import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { TextField } from '@/components/inputs/TextField';
 import { useTimer } from '@/core/hooks/useTimer';
 
-import { countryBefore } from '../phone/CountryPickerBottomSheet';
-import { checkField } from '../phone/checkField';
-import { checkPhoneNumber, HOME_COUNTRY, isReadable, resetValidator } from '../phone/phoneNumbers';
+import { renderCountryPicker } from '../phone/CountryPickerBottomSheet';
+import { checkItemNumber } from '../phone/checkItemNumber';
+import { checkPhoneNumber, HOME_COUNTRY, isPhoneNumber, resetValidator } from '../phone/phoneNumbers';
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
 import type { FormFieldState } from './types';
 
 type Props = {
   fieldName?: string;
-  /** The country at first, in two letters. */
+  /** The two-letter code of the country that is selected at first. */
   countryCode?: string;
-  /** No other country's numbers are taken. */
+  /** The patient can't select another country. */
   singleCode?: boolean;
   placeholder?: string | ((field?: FormFieldState) => string);
 };
 
-/** A mobile number: its national digits are the value, the whole of it is `formattedNumber`. */
-export function FieldPhoneNumber({
-  fieldName,
-  countryCode: given = HOME_COUNTRY,
-  singleCode,
-  placeholder = ' ',
-}: Props) {
+/** In milliseconds. */
+const CHECK_DELAY = 200;
+
+/**
+ * A field for a mobile number. The value is the number without its calling code, and `formattedNumber` is the complete
+ * number.
+ */
+export function FieldPhoneNumber(props: Props) {
+  const { fieldName, countryCode: initialCountryCode = HOME_COUNTRY, singleCode, placeholder = ' ' } = props;
   const { field, setField } = useFormField<string>(fieldName);
   const { title = 'Mobile Number', errorTie } = useContext(FrameContext);
   const value = String(field?.value ?? '');
-  // The digits alone don't tell whose number it was when the page was last shown.
-  const [{ countryCode, code }, setCountry] = useState(() =>
-    field?.formattedNumber && !singleCode
-      ? checkPhoneNumber(field.formattedNumber, {})
-      : resetValidator({ countryCode: given }),
-  );
+  const [{ countryCode, code: callingCode }, setCountry] = useState(() => {
+    // When the patient returns to the page, only the complete number shows which country was selected.
+    const completeNumber = singleCode ? undefined : field?.formattedNumber;
+    return completeNumber ? checkPhoneNumber(completeNumber, {}) : resetValidator({ countryCode: initialCountryCode });
+  });
 
-  const check = useEffectEvent(() => {
-    const result = checkField(value, { countryCode, singleCode });
+  const checkNumber = useEffectEvent(() => {
+    const result = checkItemNumber(value, { countryCode, singleCode });
     const { valid, formattedNumber, number, validatorErrorMessage: errorMessage } = result;
     setCountry(result);
     setField({ value: number || value, valid, formattedNumber, errorMessage });
   });
 
-  const isBegun = useRef(false);
-  const begin = useEffectEvent(() => {
-    isBegun.current = true;
-    if (field?.valid !== null) setField({ value: isReadable(value) ? value : '', valid: null });
+  const hasStartedRef = useRef(false);
+  const startChecks = useEffectEvent(() => {
+    hasStartedRef.current = true;
+    const isCheckPending = field?.valid === null;
+    if (!isCheckPending) setField({ value: isPhoneNumber(value) ? value : '', valid: null });
   });
-  const timer = useTimer();
-  // The same digits are another number in another country.
+  const checkTimer = useTimer();
+  // Also check the number again when the country changes.
   useEffect(() => {
-    if (!isBegun.current && !value) return;
-    if (!isBegun.current) begin();
-    timer.start(200, () => check());
-  }, [value, countryCode, timer]);
+    // An empty field shows no error until the patient types something.
+    const isUntouched = !hasStartedRef.current && !value;
+    if (isUntouched) return;
+    if (!hasStartedRef.current) startChecks();
+    checkTimer.start(CHECK_DELAY, () => checkNumber());
+  }, [value, countryCode, checkTimer]);
 
-  const chooseCountry = (chosen: string) => {
-    if (value && chosen !== countryCode) setField({ valid: null });
-    setCountry(resetValidator({ countryCode: chosen }));
+  const selectCountry = (newCountryCode: string) => {
+    if (value && newCountryCode !== countryCode) setField({ valid: null });
+    setCountry(resetValidator({ countryCode: newCountryCode }));
   };
+  const countryPicker = renderCountryPicker({
+    number: value,
+    countryCode,
+    callingCode,
+    singleCode,
+    onSelectCountry: selectCountry,
+  });
   return (
     <TextField
       aria-label={title}
@@ -69,14 +80,8 @@ export function FieldPhoneNumber({
       placeholder={typeof placeholder === 'function' ? placeholder(field) : placeholder}
       keyboardType="phone-pad"
       inputMode="tel"
-      onChangeText={(typed) => setField({ value: typed, valid: null })}
-      lead={countryBefore({
-        number: value,
-        countryCode,
-        callingCode: code,
-        singleCode,
-        onSelectCountry: chooseCountry,
-      })}
+      onChangeText={(typedText) => setField({ value: typedText, valid: null })}
+      lead={countryPicker}
     />
   );
 }

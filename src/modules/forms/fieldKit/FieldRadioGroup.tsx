@@ -11,45 +11,48 @@ import { FrameContext } from './FormField';
 import { getLabelStyle, getMarkColor, optionStyles } from './optionLook';
 import type { Comparison } from './types';
 
-type MarkProps = { selected?: boolean; disabled?: boolean };
+type OptionState = { selected?: boolean; disabled?: boolean };
 
 type RadioItemProps = Omit<RadioSelectionProps, 'selected' | 'onPress'> & {
-  /** What the field holds while this option is chosen. */
+  /** The value of the field while this option is selected. */
   item: unknown;
-  /** Stands in the option's box while it is chosen. */
-  subcomponent?: ReactNode | ComponentType<MarkProps>;
-  /** A second press keeps the choice. */
+  /** Rendered below the option while it is selected. */
+  subcomponent?: ReactNode | ComponentType<OptionState>;
+  /** By default, another press of the selected option deselects it. */
   disableDeselection?: boolean;
   radioItemWrapperStyle?: StyleProp<ViewStyle>;
 };
 
 type GroupProps = {
   fieldName?: string;
-  /** The field holds the chosen one as `{ id }`. They stand before the children. */
+  /**
+   * Options whose value is `{ id }`. Other options can be passed as `RadioItem` children, which follow these options.
+   */
   options?: readonly (Omit<RadioItemProps, 'item'> & { id: string | number })[];
   disabled?: boolean;
-  /** By `id` unless this or the field has another. */
+  /** The default is the function in the state of the field, or else a comparison of the ids. */
   comparisonLogic?: Comparison;
   disableDeselection?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** One of several options. It passes no verdict on the choice. */
+/** A group of radio buttons. Doesn't validate the value. */
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
-  const name = useFieldName(props.fieldName);
-  const { field } = useFormField(name);
+  const fieldName = useFieldName(props.fieldName);
+  const { field } = useFormField(fieldName);
   const { title, errorTie } = useContext(FrameContext);
+  const comparisonLogic = props.comparisonLogic ?? field?.comparisonLogic ?? itemIDComparison;
   return (
-    <FormFieldNameContext value={name}>
-      <FormFieldComparisonLogicContext value={props.comparisonLogic ?? field?.comparisonLogic ?? itemIDComparison}>
+    <FormFieldNameContext value={fieldName}>
+      <FormFieldComparisonLogicContext value={comparisonLogic}>
         <View role="radiogroup" aria-label={title} {...errorTie} style={[optionStyles.list, props.style]}>
-          {options?.map(({ id, ...option }) => (
+          {options?.map(({ id, ...optionProps }) => (
             <RadioItem
               key={id}
-              {...option}
+              {...optionProps}
               item={{ id }}
-              disabled={option.disabled ?? disabled}
+              disabled={optionProps.disabled ?? disabled}
               disableDeselection={disableDeselection}
             />
           ))}
@@ -60,40 +63,44 @@ export function FieldRadioGroup({ options, disabled = false, disableDeselection,
   );
 }
 
-/** Setting the very value that is held takes it back. */
-function useRadioField(fieldName?: string) {
-  const { field, setField } = useFormField(fieldName);
-  return { field, setRadioFieldValue: (item: unknown) => setField({ value: field?.value === item ? null : item }) };
-}
+export function RadioItem(props: RadioItemProps) {
+  const { item: optionValue, subcomponent, disableDeselection, radioItemWrapperStyle, ...radioProps } = props;
+  const { field, setField } = useFormField();
+  const isSelectedValue = useContext(FormFieldComparisonLogicContext);
+  const isSelected = isSelectedValue(field?.value, optionValue);
+  const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
-export function RadioItem({ item, subcomponent, disableDeselection, radioItemWrapperStyle, ...row }: RadioItemProps) {
-  const { field, setRadioFieldValue } = useRadioField();
-  const compare = useContext(FormFieldComparisonLogicContext);
-  const state = { selected: compare(field?.value, item), disabled: row.disabled };
-
-  const choose = () => {
-    if (!disableDeselection || item !== field?.value) setRadioFieldValue(item);
+  const handlePress = () => {
+    // The comparison above can also match a copy of the value. Only a press of exactly the same value deselects it.
+    const isSameValue = field?.value === optionValue;
+    if (!isSameValue) setField({ value: optionValue });
+    else if (!disableDeselection) setField({ value: null });
   };
   return (
-    <View style={[optionStyles.box, state.selected && optionStyles.chosen, radioItemWrapperStyle]}>
+    <View style={[optionStyles.box, isSelected && optionStyles.selectedBox, radioItemWrapperStyle]}>
       <RadioSelection
-        {...row}
-        {...state}
-        radioComponent={row.radioComponent ?? RadioButton}
-        labelTextProps={row.labelTextProps ?? getLabelStyle(state)}
-        containerStyle={[optionStyles.row, row.containerStyle]}
-        onPress={choose}
+        {...radioProps}
+        {...optionState}
+        radioComponent={radioProps.radioComponent ?? RadioButton}
+        labelTextProps={radioProps.labelTextProps ?? getLabelStyle(optionState)}
+        containerStyle={[optionStyles.row, radioProps.containerStyle]}
+        onPress={handlePress}
       />
-      {state.selected && !!subcomponent && (
-        <View style={optionStyles.below}>{renderNodeOrComponent(subcomponent, state)}</View>
+      {isSelected && !!subcomponent && (
+        <View style={optionStyles.subcomponent}>{renderNodeOrComponent(subcomponent, optionState)}</View>
       )}
     </View>
   );
 }
 
-const RadioButton = ({ width = 20, height = 20, ...state }: MarkProps & { width?: number; height?: number }) => (
-  <Svg aria-hidden width={width} height={height} viewBox="0 0 20 20">
-    <Circle cx={10} cy={10} r={9} fill="none" stroke={getMarkColor(state)} strokeWidth={1.5} />
-    {!!state.selected && <Circle cx={10} cy={10} r={5.5} fill={getMarkColor(state)} />}
-  </Svg>
-);
+type RadioButtonProps = OptionState & { width?: number; height?: number };
+
+function RadioButton({ width = 20, height = 20, ...optionState }: RadioButtonProps) {
+  const color = getMarkColor(optionState);
+  return (
+    <Svg aria-hidden width={width} height={height} viewBox="0 0 20 20">
+      <Circle cx={10} cy={10} r={9} fill="none" stroke={color} strokeWidth={1.5} />
+      {!!optionState.selected && <Circle cx={10} cy={10} r={5.5} fill={color} />}
+    </Svg>
+  );
+}

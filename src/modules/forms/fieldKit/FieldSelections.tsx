@@ -4,24 +4,31 @@ import { RenderItem__Selections } from '../items/selections';
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
 
-type Props = { fieldName?: string; options: string[]; values: unknown[]; direction?: 'row' | 'column' };
+type Props = {
+  fieldName?: string;
+  /** The titles of the buttons. */
+  options: string[];
+  /** The values of the buttons, in the same order as `options`. */
+  values: unknown[];
+  direction?: 'row' | 'column';
+};
 
-/** Buttons of which one is chosen, for good. */
-export function FieldSelections({ fieldName, ...choice }: Props) {
+/** A group of buttons, of which one can be selected. The patient can change the selection, but not remove it. */
+export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorTie } = useContext(FrameContext);
 
-  const choose = (value: unknown) => {
+  const selectValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
   };
-  const checkHeld = useEffectEvent(() => choose(field?.value));
-  useEffect(() => checkHeld(), []);
+  const validateInitialValue = useEffectEvent(() => selectValue(field?.value));
+  useEffect(() => validateInitialValue(), []);
 
   return (
     <RenderItem__Selections
-      item={{ id: '', type: 'selections', label: title, value: field?.value, ...choice }}
+      item={{ id: '', type: 'selections', label: title, value: field?.value, ...buttonProps }}
       errorTie={errorTie}
-      setValue={() => choose}
+      setValue={() => selectValue}
     />
   );
 }

@@ -10,45 +10,50 @@ import type { ValidityHandler } from './types';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & {
   fieldName?: string;
-  /** Has the last word on an empty text. */
+  /** Decides whether an empty text is valid. */
   validityHandler?: ValidityHandler;
 };
 
-/** A text. Once it is drawn, it shows what is typed into it and not what others write. */
-export function FieldText({ fieldName, validityHandler, ...input }: Props) {
+/** In milliseconds. */
+const VALIDATION_DELAY = 100;
+
+/** A text field. Only reads the value of the field when it mounts, and ignores later changes by other components. */
+export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorTie } = useContext(FrameContext);
   const [text, setText] = useState(() => String(field?.value ?? ''));
-  const timer = useTimer();
-  const ref = useRef<TextFieldRef>(null);
-  useBlurOnKeyboardHide(ref);
+  const validationTimer = useTimer();
+  const inputRef = useRef<TextFieldRef>(null);
+  useBlurOnKeyboardHide(inputRef);
 
-  const check = (typed: string) =>
-    setField((held) => {
-      const mayBeEmpty = held?.required === false;
-      return { valid: Boolean(typed.trim()) || (validityHandler ? validityHandler(mayBeEmpty).valid : mayBeEmpty) };
+  const validate = (typedText: string) =>
+    setField((currentField) => {
+      if (typedText.trim()) return { valid: true };
+      const isOptional = currentField?.required === false;
+      return { valid: validityHandler ? validityHandler(isOptional).valid : isOptional };
     });
-  const checkHeld = useEffectEvent(() => {
-    // Also a text that was emptied just before its page closed.
-    if (field?.value || field?.valid === null) check(String(field.value ?? ''));
+  const validateCurrentValue = useEffectEvent(() => {
+    // `valid` is null if the previous page closed before the text was validated.
+    const isValidationPending = field?.valid === null;
+    if (field?.value || isValidationPending) validate(String(field.value ?? ''));
   });
-  // `setField` changes with the field's name.
-  useEffect(() => checkHeld(), [setField]);
+  // `setField` changes when the component gets another field.
+  useEffect(() => validateCurrentValue(), [setField]);
 
-  const type = (value: string) => {
-    setText(value);
-    setField({ value, valid: null });
-    timer.start(100, () => check(value));
+  const handleChangeText = (typedText: string) => {
+    setText(typedText);
+    setField({ value: typedText, valid: null });
+    validationTimer.start(VALIDATION_DELAY, () => validate(typedText));
   };
   return (
     <TextField
-      aria-label={title ?? input.placeholder}
+      aria-label={title ?? inputProps.placeholder}
       {...errorTie}
-      {...input}
-      ref={ref}
+      {...inputProps}
+      ref={inputRef}
       valid={field?.valid}
       value={text}
-      onChangeText={type}
+      onChangeText={handleChangeText}
     />
   );
 }

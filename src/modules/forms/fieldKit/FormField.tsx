@@ -4,7 +4,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useErrorAria } from '@/components/inputs/useErrorAria';
 import { Text } from '@/components/text/StyledText';
 
-import { aboveField, ErrorText } from '../engine/FieldLabel';
+import { ErrorText, labelSpacing } from '../engine/FieldLabel';
 import { FormActionsContext, FormFieldNameContext, useFormField } from './contexts';
 import type { ValidityHandler } from './types';
 
@@ -16,30 +16,34 @@ type Props = {
   children?: ReactNode;
 };
 
-/** For the control within a frame: its name and its error, as a screen reader needs them. */
+/**
+ * For the control inside a `FormField`: its name for screen readers, and accessibility props that connect it with the
+ * error message.
+ */
 export const FrameContext = createContext<{ title?: string; errorTie?: object }>({});
 
-/** Names the field within it, and says over it what it asks for and what is wrong with it. */
+/** Shows the title and the error message of a field above its control. The children contain the control. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
-  const own = { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
-  const { valid, errorMessage } = validityHandler?.(field?.valid) ?? own;
+  const defaultValidity = { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
+  const { valid, errorMessage } = validityHandler?.(field?.valid) ?? defaultValidity;
   const isInvalid = valid === false;
-  const tie = useErrorAria(isInvalid && errorMessage);
+  const isRequired = field?.required !== false;
+  const errorAria = useErrorAria(isInvalid && errorMessage);
   const { addPositionRef } = useContext(FormActionsContext);
-  const place = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
+  const positionRef = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
 
   return (
-    <View ref={place} collapsable={false} style={style}>
+    <View ref={positionRef} collapsable={false} style={style}>
       {(!!title || isInvalid) && (
-        <Text xClass={['Label1', isInvalid ? 'errorColor' : 'darkText']} style={aboveField}>
+        <Text xClass={['Label1', isInvalid ? 'errorColor' : 'darkText']} style={labelSpacing}>
           {title}
-          {!!title && field?.required !== false && <Text xClass={['Label1', 'errorColor']}>*</Text>}
-          {isInvalid && <ErrorText {...tie.error}> ({errorMessage})</ErrorText>}
+          {!!title && isRequired && <Text xClass={['Label1', 'errorColor']}>*</Text>}
+          {isInvalid && <ErrorText {...errorAria.error}> ({errorMessage})</ErrorText>}
         </Text>
       )}
       <FormFieldNameContext value={fieldName}>
-        <FrameContext value={{ title, errorTie: tie.field }}>{children}</FrameContext>
+        <FrameContext value={{ title, errorTie: errorAria.field }}>{children}</FrameContext>
       </FormFieldNameContext>
     </View>
   );

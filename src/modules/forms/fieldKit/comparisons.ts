@@ -1,9 +1,9 @@
 import type { Comparison } from './types';
 
-export const identity: Comparison = (held, item) => held === item;
+export const identity: Comparison = (value, optionValue) => value === optionValue;
 
 /** @unused */
-// biome-ignore lint/suspicious/noDoubleEquals: the back end sends numbers as texts too
-export const identityLoose: Comparison = (held, item) => held == item;
+// biome-ignore lint/suspicious/noDoubleEquals: the back end sends some numbers as texts
+export const identityLoose: Comparison = (value, optionValue) => value == optionValue;
 
-export const itemIDComparison: Comparison = (held, item) => held?.id === item?.id;
+export const itemIDComparison: Comparison = (value, optionValue) => value?.id === optionValue?.id;

@@ -6,19 +6,19 @@ import type { FormDefined } from '../types';
 import { itemIDComparison } from './comparisons';
 import type { FieldPatch, FormActions, FormData, FormFieldState, FormScrollRef } from './types';
 
-const nothing = () => undefined;
+const doNothing = () => undefined;
 
 const FormContext = createStoreContext<FormData>();
 export const FormActionsContext = createContext<FormActions>({
-  setFormField: nothing,
-  setPageValidity: nothing,
-  setIsRunning: nothing,
-  addPositionRef: nothing,
-  showMissing: nothing,
+  setFormField: doNothing,
+  setPageValidity: doNothing,
+  setIsRunning: doNothing,
+  addPositionRef: doNothing,
+  showMissing: doNothing,
 });
-/** Whatever a form shares with its pages. */
+/** Additional actions that a form shares with its pages. */
 const FormSharedActionsContext = createContext<FormDefined>(null);
-/** For the scroll view of the page that is shown. */
+/** The ref to the scroll view of the current page. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
 export const FormFieldNameContext = createContext<string | null>(null);
 export const FormFieldComparisonLogicContext = createContext(itemIDComparison);
@@ -31,7 +31,7 @@ type ProviderProps = {
   children?: ReactNode;
 };
 
-/** Hands a form down to its fields. One within another hides the outer one. */
+/** Gives all fields inside it access to the form. Fields in nested forms only have access to the innermost form. */
 export const FormContextProvider = (props: ProviderProps) => (
   <FormContext value={props.formContext}>
     <FormActionsContext value={props.formActions}>
@@ -44,7 +44,7 @@ export const FormContextProvider = (props: ProviderProps) => (
 
 const useFormSelector = createContextSelector(FormContext);
 
-/** What a form's screens need, under one name. All forms share these: a field reads the nearest one above it. */
+/** Returns the contexts and hooks for the screens of a form. They are the same for all forms. */
 export const createFormHelpers = () => ({
   FormContextProvider,
   FormContext,
@@ -53,15 +53,19 @@ export const createFormHelpers = () => ({
   useFormSelector,
 });
 
+/** Returns the given name, or else the name of the `FormField` around the component. */
 export function useFieldName(fieldName?: string): string {
-  const around = useContext(FormFieldNameContext);
-  return fieldName || around || '';
+  const surroundingFieldName = useContext(FormFieldNameContext);
+  return fieldName || surroundingFieldName || '';
 }
 
-/** One field of the nearest form; without a name, the one whose frame lies around the caller. */
+/**
+ * Returns the state of a field and a function that changes it. By default, uses the `FormField` around the component.
+ */
 export function useFormField<Value = FormDefined>(fieldName?: string) {
   const name = useFieldName(fieldName);
   const { setFormField } = useContext(FormActionsContext);
   const field: FormFieldState<Value> | undefined = useFormSelector((formData) => formData[name]);
-  return { field, setField: useCallback((patch: FieldPatch) => setFormField(name, patch), [name, setFormField]) };
+  const setField = useCallback((patch: FieldPatch) => setFormField(name, patch), [name, setFormField]);
+  return { field, setField };
 }

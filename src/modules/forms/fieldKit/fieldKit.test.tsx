@@ -25,14 +25,14 @@ import { useForm } from './useForm';
 let form: ReturnType<typeof useForm>;
 let clock: ReturnType<typeof installFakeClock>;
 
-/** Draws the fields in a frame named "it". */
-function open(seed: FormData, fields: ReactNode) {
+/** Renders the fields inside a `FormField` with the name "answer". */
+function renderFields(initialData: FormData, fields: ReactNode) {
   clock = installFakeClock();
   openComponent(() => {
-    form = useForm(seed);
+    form = useForm(initialData);
     return (
       <FormContextProvider formContext={form.contextFormData} formActions={form.formActions}>
-        <FormField fieldName="it" title="Answer">
+        <FormField fieldName="answer" title="Answer">
           {fields}
         </FormField>
       </FormContextProvider>
@@ -41,69 +41,73 @@ function open(seed: FormData, fields: ReactNode) {
 }
 
 const click = (role: string, name: string | RegExp) => clock.user.click(screen.getByRole(role, { name }));
-const answer = (source: (typeof ScreenNames)[keyof typeof ScreenNames], fields: object) =>
-  act(() => void returnSelectorResult(navigationRef.getCurrentRoute()?.params as object, source, fields));
 
-const drawn = jest.fn();
-const Reader = ({ name }: { name: string }) => drawn(name, useFormField(name).field);
+/** Returns a result from the focused selector screen to the form. */
+function returnResult(routeName: (typeof ScreenNames)[keyof typeof ScreenNames], result: object) {
+  const selectorParams = navigationRef.getCurrentRoute()?.params as object;
+  act(() => {
+    returnSelectorResult(selectorParams, routeName, result);
+  });
+}
+
+const handleRender = jest.fn();
+const TestField = ({ name }: { name: string }) => handleRender(name, useFormField(name).field);
 
 beforeEach(() => signIn());
 
-it('draws only the written field again, and counts fields and pages', () => {
-  open(
+it('only renders the changed field, and is valid while all fields and pages are', () => {
+  renderFields(
     { a: { required: false }, b: { valid: true } },
-    ['a', 'b'].map((name) => <Reader key={name} name={name} />),
+    ['a', 'b'].map((name) => <TestField key={name} name={name} />),
   );
   expect(form.isFormValid).toBe(true);
 
-  drawn.mockClear();
+  handleRender.mockClear();
   act(() => {
     form.formActions.setFormField('a', { value: '' });
     form.formActions.setFormField('a', (field) => ({ note: field?.value }));
   });
-  expect(drawn.mock.calls).toEqual([['a', { required: false, value: '', note: '' }]]);
+  expect(handleRender.mock.calls).toEqual([['a', { required: false, value: '', note: '' }]]);
   expect(form.isFormValid).toBe(false);
 
   act(() => form.formActions.setFormField('a', { valid: true }));
-  act(() => form.formActions.setPageValidity(1, ['a', 'never written']));
+  act(() => form.formActions.setPageValidity(1, ['a', 'unknown']));
   expect(form.isFormValid).toBe(false);
   act(() => form.formActions.setPageValidity(1, ['a']));
   expect(form.isFormValid).toBe(true);
 });
 
-it('marks the missing fields after a press only, and scrolls to the first', async () => {
-  open(
+it('`showMissing` shows the errors of all missing fields and scrolls to the first one', async () => {
+  renderFields(
     { a: { valid: true }, b: { required: false } },
     ['a', 'b', 'c', 'd'].map((name) => <FormField key={name} fieldName={name} title={name} />),
   );
-  const page = { getInnerViewRef: () => document.body, scrollTo: jest.fn() };
-  Object.assign(form.scrollRef, { current: page });
+  const scrollView = { getInnerViewRef: () => document.body, scrollTo: jest.fn() };
+  Object.assign(form.scrollRef, { current: scrollView });
   expect(screen.queryByRole('alert')).toBeNull();
   act(() => form.formActions.showMissing(['a', 'b', 'c', 'd']));
   await clock.advance(10);
-  expect(screen.getAllByText(/required/).map((text) => text.parentElement?.textContent)).toEqual([
-    'c* (This field is required)',
-    'd* (This field is required)',
-  ]);
-  expect(page.scrollTo.mock.calls).toEqual([[{ y: 0, animated: true }]]);
+  const errorLabels = screen.getAllByText(/required/).map((errorText) => errorText.parentElement?.textContent);
+  expect(errorLabels).toEqual(['c* (This field is required)', 'd* (This field is required)']);
+  expect(scrollView.scrollTo.mock.calls).toEqual([[{ y: 0, animated: true }]]);
 });
 
 it.each([
-  ['a required one', {}, undefined, false],
-  ['an optional one', { required: false }, undefined, true],
-  ['one with a handler', {}, () => ({ valid: true }), true],
-])('judges an emptied text: %s', async (_, seed, handler, valid) => {
-  open({ it: { value: 'Liza', ...seed } }, <FieldText validityHandler={handler} />);
-  expect(form.formData.it?.valid).toBe(true);
+  ['a required field', {}, undefined, false],
+  ['an optional field', { required: false }, undefined, true],
+  ['a field whose `validityHandler` accepts it', {}, () => ({ valid: true }), true],
+])('validates an empty text in %s', async (_fieldType, settings, validityHandler, valid) => {
+  renderFields({ answer: { value: 'Liza', ...settings } }, <FieldText validityHandler={validityHandler} />);
+  expect(form.formData.answer?.valid).toBe(true);
   await clock.user.clear(screen.getByRole('textbox', { name: 'Answer' }));
-  expect(form.formData.it).toMatchObject({ value: '', valid: null });
+  expect(form.formData.answer).toMatchObject({ value: '', valid: null });
   await clock.advance(100);
   expect(form.isFormValid).toBe(valid);
   expect(screen.queryByRole('alert')?.textContent).toBe(valid ? undefined : ' (This field is required)');
 });
 
-it('marks no field that has just become valid', () => {
-  open({ a: { valid: null } }, <Reader name="a" />);
+it('`showMissing` shows no error for a field that became valid since the last render', () => {
+  renderFields({ a: { valid: null } }, <TestField name="a" />);
   act(() => {
     form.formActions.setFormField('a', { value: 'done', valid: true });
     form.formActions.showMissing(['a']);
@@ -111,15 +115,18 @@ it('marks no field that has just become valid', () => {
   expect(form.formData.a).toEqual({ value: 'done', valid: true });
 });
 
-it('takes choices, and takes back those that can be taken back', async () => {
-  open(
-    { it: { required: true } },
+it('selects options, and deselects them again except in `FieldSelections`', async () => {
+  renderFields(
+    { answer: { required: true } },
     <>
       <FieldCheckboxSingle checkboxLabel="Agree" />
       <FieldSelections fieldName="sex" options={['Female', 'Male']} values={[1, 0]} />
-      <FieldCheckboxMultiple fieldName="signs" options={['Fever', 'Cough'].map((id) => ({ id, checkboxLabel: id }))} />
-      <FieldRadioGroup fieldName="sort" options={[{ id: 'new', label: 'Newest' }]} />
-      <FieldRadioGroup fieldName="fed" comparisonLogic={identity}>
+      <FieldCheckboxMultiple
+        fieldName="symptoms"
+        options={['Fever', 'Cough'].map((id) => ({ id, checkboxLabel: id }))}
+      />
+      <FieldRadioGroup fieldName="sortOrder" options={[{ id: 'new', label: 'Newest' }]} />
+      <FieldRadioGroup fieldName="hasEaten" comparisonLogic={identity}>
         <RadioItem item="yes" label="Yes" />
       </FieldRadioGroup>
     </>,
@@ -127,26 +134,26 @@ it('takes choices, and takes back those that can be taken back', async () => {
   for (const name of ['Agree', 'Fever', 'Cough', 'Fever', 'Agree']) await click('checkbox', name);
   for (const name of ['Male', 'Male', 'Newest', 'Newest', 'Yes', 'Yes']) await click('radio', name);
   expect(form.formData).toMatchObject({
-    it: { value: false, valid: false },
+    answer: { value: false, valid: false },
     sex: { value: 0, valid: true },
-    signs: { value: [{ id: 'Cough' }] },
-    sort: { value: { id: 'new' } },
-    fed: { value: null },
+    symptoms: { value: [{ id: 'Cough' }] },
+    sortOrder: { value: { id: 'new' } },
+    hasEaten: { value: null },
   });
 });
 
-it('opens the wheel on the day that is held', async () => {
-  open({ it: { value: '1990-03-07' } }, <FieldDateOld componentDisplay="native" />);
+it('opens the date wheel with the current date of the field', async () => {
+  renderFields({ answer: { value: '1990-03-07' } }, <FieldDateOld componentDisplay="native" />);
   await click('button', 'Answer: Mar 7, 1990');
   await clock.user.click(await screen.findByText('Set Date'));
-  expect(form.formData.it).toEqual({ value: '1990-03-07', valid: true });
+  expect(form.formData.answer).toEqual({ value: '1990-03-07', valid: true });
 });
 
-it('hands the calendar back what it told beside the day', async () => {
+it('passes the additional data of the calendar screen back to it when the date is changed', async () => {
   const timeBlock = { id: '1', description: '6AM - 8AM' };
-  open({}, <FieldDateOld placeholder="When" subtitle={(field) => field?.extraInfo?.timeBlock.description} />);
+  renderFields({}, <FieldDateOld placeholder="When" subtitle={(field) => field?.extraInfo?.timeBlock.description} />);
   await click('button', 'When');
-  answer(ScreenNames.DateTimePicker, {
+  returnResult(ScreenNames.DateTimePicker, {
     selectedDate: '2030-01-09',
     extraInfo: { timeBlock, extraInfo: { timeBlock } },
   });
@@ -154,19 +161,18 @@ it('hands the calendar back what it told beside the day', async () => {
   await waitForRoute(ScreenNames.DateTimePicker, { chosenDate: '2030-01-09', extraInfo: { timeBlock } });
 });
 
-it('needs a file where one is required, and replaces the pressed one', async () => {
-  open({}, <FieldFileCardV3 required multiple />);
+it('is invalid without a required file, and replaces the file that the patient presses', async () => {
+  renderFields({}, <FieldFileCardV3 required multiple />);
   expect(form.isFormValid).toBe(false);
-  for (const [row, uploadid] of [
-    [/Add an item/, 'a.pdf'],
-    ['Item Attached', 'b.pdf'],
-  ] as const) {
-    await click('button', row);
-    answer(ScreenNames.MediaChooser, { mediaPayload: { uploadid } });
-  }
-  expect(form.formData.it).toMatchObject({ value: [{ uploadid: 'b.pdf' }], valid: true });
+  const selectFile = async (buttonName: string | RegExp, uploadid: string) => {
+    await click('button', buttonName);
+    returnResult(ScreenNames.MediaChooser, { mediaPayload: { uploadid } });
+  };
+  await selectFile(/Add an item/, 'a.pdf');
+  await selectFile('Item Attached', 'b.pdf');
+  expect(form.formData.answer).toMatchObject({ value: [{ uploadid: 'b.pdf' }], valid: true });
   await click('button', 'Remove');
-  expect(form.formData.it?.valid).toBe(false);
+  expect(form.formData.answer?.valid).toBe(false);
 });
 
 it.each([
@@ -176,16 +182,16 @@ it.each([
   ['+19175551234', true, { formattedNumber: '', valid: false, errorMessage: 'Please enter a valid mobile number' }],
   ['0281234567', true, { valid: false, errorMessage: 'Unsupported number' }],
   ['nobody', true, { value: '', valid: false }],
-])('reads the number %s (one country only: %s)', async (value, singleCode, field) => {
-  open({ it: { value } }, <FieldPhoneNumber singleCode={singleCode} />);
-  // The second check reads what the first has left in the field.
+])('checks the phone number %s (with `singleCode`: %s)', async (value, singleCode, expectedField) => {
+  renderFields({ answer: { value } }, <FieldPhoneNumber singleCode={singleCode} />);
   await clock.advance(200);
+  // The first check changes the value of the field, which starts a second check.
   await clock.advance(200);
-  expect(form.formData.it).toMatchObject(field);
+  expect(form.formData.answer).toMatchObject(expectedField);
 });
 
-it('leaves an empty number alone until something is typed', async () => {
-  open({}, <FieldPhoneNumber />);
+it('does not check an empty phone number until the patient types something', async () => {
+  renderFields({}, <FieldPhoneNumber />);
   await clock.advance(200);
   expect(form.formData).toEqual({});
   await clock.user.type(screen.getByRole('textbox'), '0917 123 4567');
@@ -193,6 +199,8 @@ it('leaves an empty number alone until something is typed', async () => {
   expect(screen.getByRole('textbox')).toHaveValue('9171234567');
 });
 
-it('can take a number that came as a text for the same choice', () => {
-  expect([identityLoose('1', 1), identityLoose('1', 2), identity('1', 1)]).toEqual([true, false, false]);
+it('`identityLoose` treats a number and its text as equal, and `identity` does not', () => {
+  expect(identityLoose('1', 1)).toBe(true);
+  expect(identityLoose('1', 2)).toBe(false);
+  expect(identity('1', 1)).toBe(false);
 });

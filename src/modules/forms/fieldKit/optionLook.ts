@@ -5,12 +5,15 @@ import { Theme } from '@/components/theme/Theme';
 
 const { primary, gray200, gray400, light } = Theme.Colors.brand;
 
-type State = { selected?: boolean; disabled?: boolean };
+type OptionState = { selected?: boolean; disabled?: boolean };
 
-/** Of the tick box or ring of an option. */
-export const getMarkColor = ({ selected, disabled }: State) => (selected ? primary : disabled ? light : gray400);
+/** Returns the color of an option's checkbox or radio button. */
+export function getMarkColor({ selected, disabled }: OptionState) {
+  if (selected) return primary;
+  return disabled ? light : gray400;
+}
 
-export const getLabelStyle = ({ selected, disabled }: State): StyledTextProps => ({
+export const getLabelStyle = ({ selected, disabled }: OptionState): StyledTextProps => ({
   xClass: selected ? ['Body2', 'dodgerblue'] : 'Body1',
   style: disabled && !selected ? { color: light } : undefined,
 });
@@ -18,8 +21,8 @@ export const getLabelStyle = ({ selected, disabled }: State): StyledTextProps =>
 export const optionStyles = StyleSheet.create({
   list: { gap: 10 },
   box: { borderWidth: 1, borderRadius: 10, borderColor: gray200 },
-  chosen: { borderColor: primary },
-  // The row holds the box's padding, so that the whole box takes a press.
+  selectedBox: { borderColor: primary },
+  // The padding belongs to the row and not to the box, so that a press near the border also selects the option.
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 50, paddingHorizontal: 15, paddingVertical: 10 },
-  below: { paddingHorizontal: 15, paddingBottom: 10 },
+  subcomponent: { paddingHorizontal: 15, paddingBottom: 10 },
 });

@@ -2,43 +2,49 @@ import type { RefObject } from 'react';
 
 import type { FormDefined, PositionRef } from '../types';
 
-export type Comparison = (held: FormDefined, item: FormDefined) => boolean;
+/** Whether an option is the selected one. `value` is the value of the field, and `optionValue` that of the option. */
+export type Comparison = (value: FormDefined, optionValue: FormDefined) => boolean;
 
-/** All that a form knows of one field. A form may keep keys of its own in it. */
+/** The state of one field. Forms can add their own properties. */
 export type FormFieldState<Value = FormDefined> = {
   value?: Value | null;
-  /** Null while a check is pending; not set before the first one. */
+  /** `undefined` before the first validation, and `null` while a validation is pending. */
   valid?: boolean | null;
-  /** Only false lets the field stay empty. */
+  /** False makes the field optional. By default, fields are required. */
   required?: boolean;
   errorMessage?: string;
-  /** For checkboxes and radio groups that are given none themselves. */
+  /** The options of checkboxes that don't get any as a prop. */
   options?: readonly FormDefined[];
+  /** For radio groups that don't get this function as a prop. */
   comparisonLogic?: Comparison;
-  /** Of a mobile number: "+639171234567", or empty while it isn't valid. */
+  /** The complete mobile number, such as "+639171234567". Empty while the number is invalid. */
   formattedNumber?: string;
-  /** Of a date: what the calendar tells besides the day, and how the day is shown. */
+  /** Additional data that the calendar screen returns together with a date. */
   extraInfo?: FormDefined;
+  /** The format in which a date is shown. */
   dateFormat?: string;
-  [own: string]: FormDefined;
+  [customProperty: string]: FormDefined;
 };
 
+/** The states of all fields by their names. */
 export type FormData<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
 
-/** Laid over what the field holds. */
+/** Properties that are merged into the state of a field, or a function that returns them. */
 export type FieldPatch = FormFieldState | ((field: FormFieldState | undefined) => FormFieldState | undefined);
 
 export type FormActions = {
   setFormField: (fieldName: string, patch: FieldPatch) => void;
+  /** Validates the fields of a page. The form is only valid if all its pages are. */
   setPageValidity: (page: string | number, fieldNames: readonly string[]) => void;
-  /** The form isn't valid meanwhile. */
+  /** While `isRunning` is true, the form is not valid. */
   setIsRunning: (isRunning: boolean) => void;
+  /** Returns a ref for the view of a field, to scroll to it. */
   addPositionRef: (fieldName: string) => PositionRef | undefined;
-  /** After a press: marks those of the fields that are missing, and scrolls to the first. Named in their order. */
+  /** Marks all fields that are missing or invalid, and scrolls to the first one. Pass the names in displayed order. */
   showMissing: (fieldNames: readonly string[]) => void;
 };
 
 export type FormScrollRef = RefObject<FormDefined>;
 
-/** Overrules a field's verdict. */
+/** Replaces the result of a field's validation. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

@@ -2,58 +2,68 @@ import { createRef, useMemo, useRef, useState } from 'react';
 
 import { useContextValue } from '@/core/contextStore';
 
-import { goToField } from '../goToField';
+import { scrollToField } from '../scrollToField';
 import type { PositionRef, ScrollRef } from '../types';
 import type { FormActions, FormData, FormFieldState, FormScrollRef } from './types';
 
-export const isFieldValid = (field?: FormFieldState): boolean =>
-  field?.valid === true || (field?.value == null && field?.required === false);
+export function isFieldValid(field?: FormFieldState): boolean {
+  const isEmptyAndOptional = field?.value == null && field?.required === false;
+  return field?.valid === true || isEmptyAndOptional;
+}
 
 /**
- * Holds a form's fields by name. A write draws the holder again, and of the fields only the written one. A form within
- * another one is given the page that they share.
+ * The state of a form with fields by their names. A change of a field renders this field and the component that calls
+ * the hook. A nested form can get the scroll view of the outer form as `outerScrollRef`.
  */
-export function useForm(initial: FormData | (() => FormData) = {}, page?: FormScrollRef) {
-  const [formData, setFormData] = useState(initial);
-  const [pages, setPages] = useState<Record<string, boolean>>({});
+export function useForm(initialFormData: FormData | (() => FormData) = {}, outerScrollRef?: FormScrollRef) {
+  const [formData, setFormData] = useState(initialFormData);
+  const [validityByPage, setValidityByPage] = useState<Record<string, boolean>>({});
   const [isRunning, setIsRunning] = useState(false);
   const contextFormData = useContextValue(formData);
-  const ownPage: ScrollRef = useRef(null);
-  const scrollRef = page ?? ownPage;
+  const ownScrollRef: ScrollRef = useRef(null);
+  const scrollRef = outerScrollRef ?? ownScrollRef;
 
   const formActions = useMemo((): FormActions => {
-    const anchors = new Map<string, PositionRef>();
+    const positionRefs = new Map<string, PositionRef>();
     return {
       setIsRunning,
-      setFormField: (name, patch) =>
-        setFormData((held) => {
-          const change = typeof patch === 'function' ? patch(held[name]) : patch;
-          return { ...held, [name]: { ...held[name], ...change } };
+      setFormField: (fieldName, patch) =>
+        setFormData((previousData) => {
+          const previousField = previousData[fieldName];
+          const changes = typeof patch === 'function' ? patch(previousField) : patch;
+          return { ...previousData, [fieldName]: { ...previousField, ...changes } };
         }),
-      setPageValidity(page, names) {
-        const isValid = names.every((name) => isFieldValid(contextFormData.getState()[name]));
-        setPages((held) => (held[page] === isValid ? held : { ...held, [page]: isValid }));
+      setPageValidity(page, fieldNames) {
+        const isPageValid = fieldNames.every((fieldName) => isFieldValid(contextFormData.getState()[fieldName]));
+        setValidityByPage((previousValidity) =>
+          previousValidity[page] === isPageValid ? previousValidity : { ...previousValidity, [page]: isPageValid },
+        );
         setIsRunning(false);
       },
-      addPositionRef(name) {
-        const anchor: PositionRef = createRef();
-        anchors.set(name, anchor);
-        return anchor;
+      addPositionRef(fieldName) {
+        const positionRef: PositionRef = createRef();
+        positionRefs.set(fieldName, positionRef);
+        return positionRef;
       },
-      showMissing(names) {
-        const missingIn = (fields: FormData) => names.filter((name) => !isFieldValid(fields[name]));
-        // A field may have become valid since the form was last drawn.
-        setFormData((fields) => {
-          const marked = missingIn(fields).map((name) => [name, { ...fields[name], valid: false }]);
-          return marked.length ? { ...fields, ...Object.fromEntries(marked) } : fields;
+      showMissing(fieldNames) {
+        const getInvalidNames = (data: FormData) => fieldNames.filter((fieldName) => !isFieldValid(data[fieldName]));
+        // Check the newest data, because a field may have become valid since the last render.
+        setFormData((newestData) => {
+          const invalidNames = getInvalidNames(newestData);
+          if (!invalidNames.length) return newestData;
+          const markedFields = invalidNames.map((fieldName) => [fieldName, { ...newestData[fieldName], valid: false }]);
+          return { ...newestData, ...Object.fromEntries(markedFields) };
         });
 
-        const [first] = missingIn(contextFormData.getState());
-        if (first !== undefined) goToField(anchors.get(first)?.current, scrollRef.current);
+        const [firstInvalidName] = getInvalidNames(contextFormData.getState());
+        if (firstInvalidName === undefined) return;
+        scrollToField(positionRefs.get(firstInvalidName)?.current, scrollRef.current);
       },
     };
   }, [contextFormData, scrollRef]);
 
-  const isFormValid = !isRunning && Object.values(formData).every(isFieldValid) && Object.values(pages).every(Boolean);
+  const areFieldsValid = Object.values(formData).every(isFieldValid);
+  const arePagesValid = Object.values(validityByPage).every(Boolean);
+  const isFormValid = !isRunning && areFieldsValid && arePagesValid;
   return { formData, contextFormData, setFormData, isFormValid, formActions, scrollRef };
 }

@@ -4,5 +4,6 @@ import type { CheckboxItem } from '../items/checkbox';
 import type { FieldProps } from '../types';
 
 export function FormField__Checkbox({ item, setValue, targetData, errorTie }: FieldProps<CheckboxItem>) {
-  return <SystemCheckbox {...item} errorTie={errorTie} onPress={() => setValue?.(targetData, item.id)(!item.value)} />;
+  const toggle = () => setValue?.(targetData, item.id)(!item.value);
+  return <SystemCheckbox {...item} errorTie={errorTie} onPress={toggle} />;
 }

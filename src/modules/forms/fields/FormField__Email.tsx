@@ -5,46 +5,47 @@ import { TextField } from '@/components/inputs/TextField';
 import { useFlushOnSubmit } from '../engine/pendingWrites';
 import type { EmailItem } from '../items/email';
 import type { FieldProps } from '../types';
-import { useLateWrite } from './useLateWrite';
+import { getAccessibleName, getPlaceholder } from './itemTexts';
+import { useDebouncedWrite } from './useDebouncedWrite';
 import { useTypedText } from './useTypedText';
-import { nameOf, placeholderOf } from './words';
 
-/** An e-mail address, checked when somebody stops typing. */
+/** A field for an email address. Writes and validates the address when the patient pauses or leaves the field. */
 export function FormField__Email(props: FieldProps<EmailItem>) {
   const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
-  const { text, setText, setWritten, changes } = useTypedText(value);
-  const { writeSoon, writeNow, drop } = useLateWrite();
+  const { text, setText, setWrittenText, externalChangeCount } = useTypedText(value);
+  const debouncedWrite = useDebouncedWrite();
 
-  const dropObsolete = useEffectEvent(drop);
-  // A text from outside makes void what waits to be written.
-  useEffect(() => dropObsolete(), [changes]);
+  const cancelWrite = useEffectEvent(debouncedWrite.cancel);
+  // If the address was changed by something else, the scheduled write would overwrite it.
+  useEffect(() => cancelWrite(), [externalChangeCount]);
 
-  const type = (typed: string) => {
-    setText(typed);
-    writeSoon(() => {
-      setWritten(typed.trim());
-      setValue?.(targetData, id)(typed.trim());
+  const handleChangeText = (typedText: string) => {
+    setText(typedText);
+    debouncedWrite.schedule(() => {
+      const address = typedText.trim();
+      setWrittenText(address);
+      setValue?.(targetData, id)(address);
     });
   };
-  useFlushOnSubmit(writeNow);
+  useFlushOnSubmit(debouncedWrite.flush);
 
-  const checkFirstText = useEffectEvent(() => {
+  const validateInitialValue = useEffectEvent(() => {
     if (value && !validatorErrorMessage) setValue?.(targetData, id)(value);
   });
-  useEffect(() => checkFirstText(), []);
+  useEffect(() => validateInitialValue(), []);
 
   return (
     <TextField
-      aria-label={nameOf(props)}
+      aria-label={getAccessibleName(props)}
       {...props.errorTie}
-      placeholder={placeholderOf(props)}
+      placeholder={getPlaceholder(props)}
       value={text}
       disabled={disabled}
       valid={valid}
       isFocused={isFocused}
-      onChangeText={type}
-      onEndEditing={writeNow}
+      onChangeText={handleChangeText}
+      onEndEditing={debouncedWrite.flush}
       onFocus={onFocus}
       onBlur={onBlur}
       keyboardType="email-address"

@@ -7,48 +7,49 @@ import { collapseSpaces } from '@/core/text';
 import { useFlushOnSubmit } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';
 import type { FieldProps } from '../types';
+import { getAccessibleName, getPlaceholder } from './itemTexts';
 import { useTypedText } from './useTypedText';
-import { nameOf, placeholderOf } from './words';
 
-/** A text that reaches the form when the field is left. */
+/** A text field. By default, it writes the text to the form when the patient leaves the field. */
 export function FormField__Text(props: FieldProps<TextItem>) {
   const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
-  const { text, setText, setWritten } = useTypedText(value);
-  const field = useRef<TextFieldRef>(null);
+  const { text, setText, setWrittenText } = useTypedText(value);
+  const inputRef = useRef<TextFieldRef>(null);
 
-  const write = (typed: string) => {
-    const next = autoTrim ? collapseSpaces(typed) : typed;
-    setText(next);
-    setWritten(next);
-    setValue?.(targetData, id)(next);
+  const writeText = (typedText: string) => {
+    const newText = autoTrim ? collapseSpaces(typedText) : typedText;
+    setText(newText);
+    setWrittenText(newText);
+    setValue?.(targetData, id)(newText);
   };
   useFlushOnSubmit(() => {
-    if (text !== (value ?? '')) write(text);
+    const isWritten = text === (value ?? '');
+    if (!isWritten) writeText(text);
   });
 
-  const checkFirstText = useEffectEvent(() => {
-    if (text) write(text);
+  const validateInitialText = useEffectEvent(() => {
+    if (text) writeText(text);
   });
-  useEffect(() => checkFirstText(), []);
-  useBlurOnKeyboardHide(field);
-  useFocusWhenEnabled(field, disabled, fieldProps?.autoFocus);
+  useEffect(() => validateInitialText(), []);
+  useBlurOnKeyboardHide(inputRef);
+  useFocusWhenEnabled({ inputRef, disabled, autoFocus: fieldProps?.autoFocus });
 
   return (
     <TextField
-      aria-label={nameOf(props)}
+      aria-label={getAccessibleName(props)}
       {...props.errorTie}
-      placeholder={placeholderOf(props)}
+      placeholder={getPlaceholder(props)}
       {...fieldProps}
-      ref={field}
+      ref={inputRef}
       value={text}
       autoFocus={fieldProps?.autoFocus && !disabled}
       disabled={disabled}
       valid={valid == null || valid === true}
       isFocused={isFocused}
-      textStyle={[fieldProps?.multiline && { minHeight: 52, textAlignVertical: 'top' }, fieldProps?.textStyle]}
-      onChangeText={(typed) => (allowImmediateSync ? write(typed) : setText(typed))}
-      onEndEditing={write}
+      textStyle={[fieldProps?.multiline && multilineStyle, fieldProps?.textStyle]}
+      onChangeText={allowImmediateSync ? writeText : setText}
+      onEndEditing={writeText}
       onFocus={(event) => {
         onFocus?.();
         fieldProps?.onFocus?.(event);
@@ -61,14 +62,16 @@ export function FormField__Text(props: FieldProps<TextItem>) {
   );
 }
 
-function useFocusWhenEnabled(
-  field: RefObject<TextFieldRef | null>,
-  disabled: boolean | undefined,
-  autoFocus: boolean | undefined,
-) {
-  const wasDisabled = useRef(disabled);
+const multilineStyle = { minHeight: 52, textAlignVertical: 'top' } as const;
+
+type FocusOptions = { inputRef: RefObject<TextFieldRef | null>; disabled?: boolean; autoFocus?: boolean };
+
+/** If a field with `autoFocus` is disabled at first, focuses it as soon as it is enabled. */
+function useFocusWhenEnabled({ inputRef, disabled, autoFocus }: FocusOptions) {
+  const wasDisabledRef = useRef(disabled);
   useEffect(() => {
-    if (wasDisabled.current && !disabled && autoFocus) field.current?.onPress();
-    wasDisabled.current = disabled;
-  }, [field, disabled, autoFocus]);
+    const isNowEnabled = wasDisabledRef.current && !disabled;
+    if (isNowEnabled && autoFocus) inputRef.current?.onPress();
+    wasDisabledRef.current = disabled;
+  }, [inputRef, disabled, autoFocus]);
 }

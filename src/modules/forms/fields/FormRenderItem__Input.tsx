@@ -3,18 +3,18 @@ import { Theme } from '@/components/theme/Theme';
 
 import type { InputItem } from '../items/input';
 import type { FieldProps } from '../types';
-import { nameOf } from './words';
+import { getAccessibleName } from './itemTexts';
 
-/** A text that reaches its holder with every key. */
+/** A text field that writes each letter to the form. */
 export function FormRenderItem__Input(props: FieldProps<InputItem>) {
   const { item, setValue, targetData = '' } = props;
   const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;
-  // Its own types for what a text input takes, without what only a field with sides has.
-  const { ref: _, onEndEditing: __, ...settings } = fieldProps ?? {};
+  // `Field` doesn't accept these two props of `TextField`.
+  const { ref: _ref, onEndEditing: _onEndEditing, ...supportedProps } = fieldProps ?? {};
   return (
     <Field
       type="input"
-      aria-label={nameOf(props)}
+      aria-label={getAccessibleName(props)}
       {...props.errorTie}
       fieldStyle={{ marginBottom: 0 }}
       style={{
@@ -29,7 +29,7 @@ export function FormRenderItem__Input(props: FieldProps<InputItem>) {
       value={String(value ?? '')}
       editable={!disabled}
       onChangeText={(text) => setValue?.(targetData, id)(autoTrim ? text.trim() : text)}
-      {...settings}
+      {...supportedProps}
     />
   );
 }

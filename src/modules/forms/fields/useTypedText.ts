@@ -1,27 +1,30 @@
 import { useState } from 'react';
 
-/** The text in a field while somebody types. What comes into the item from elsewhere replaces it. */
-export function useTypedText(value: unknown) {
-  const given = String(value ?? '');
-  const [text, setText] = useState(given);
-  const [seen, setSeen] = useState(given);
-  const [written, setWritten] = useState(given);
-  const [changes, setChanges] = useState(0);
+/**
+ * The text of a field, including letters that have not been written to the item yet. If the value of the item changes
+ * for another reason than a write of this field, the new value replaces the text.
+ */
+export function useTypedText(itemValue: unknown) {
+  const itemText = String(itemValue ?? '');
+  const [text, setText] = useState(itemText);
+  const [previousItemText, setPreviousItemText] = useState(itemText);
+  const [writtenText, setWrittenText] = useState(itemText);
+  const [externalChangeCount, setExternalChangeCount] = useState(0);
 
-  if (given !== seen) {
-    setSeen(given);
-    if (given !== written) {
-      setText(given);
-      setWritten(given);
-      setChanges(changes + 1);
+  if (itemText !== previousItemText) {
+    setPreviousItemText(itemText);
+    const isExternalChange = itemText !== writtenText;
+    if (isExternalChange) {
+      setText(itemText);
+      setWrittenText(itemText);
+      setExternalChangeCount(externalChangeCount + 1);
     }
   }
   return {
     text,
     setText,
-    /** Tells of a text that goes to the item from here, and so is no news when it comes back. */
-    setWritten,
-    /** How often the text was replaced from outside. */
-    changes,
+    /** The field has to call this before each write, so that the change of the item doesn't count as external. */
+    setWrittenText,
+    externalChangeCount,
   };
 }

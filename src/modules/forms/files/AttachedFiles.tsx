@@ -10,39 +10,44 @@ import { Language } from '@/texts/Language';
 type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorTie'> & {
   files: readonly MediaPayload[];
   multiple?: boolean;
+  /** The title of each attached file. */
   titleOnItem?: string;
   placeholder?: string;
   disabled?: boolean;
-  /** With the place of the file to replace; without one to add a file. */
-  onPress: (place?: number) => void;
-  onRemove: (place: number) => void;
+  /** Gets the index of the file to replace, or no index to add a file. */
+  onPress: (index?: number) => void;
+  onRemove: (index: number) => void;
 };
 
-const drawing = { width: 30, height: 30, color: Theme.Colors.brand.gray900, strokeWidth: 1.2 };
+const iconProps = { width: 30, height: 30, color: Theme.Colors.brand.gray900, strokeWidth: 1.2 };
 
-/** A row for each attached file, and one to add a file while there is room for it. */
+/**
+ * The attached files, each in a row, and a row for adding a file. If only one file is allowed, one of them is hidden.
+ */
 export function AttachedFiles(props: Props) {
-  const { files, multiple, titleOnItem, placeholder, disabled, onPress, onRemove, ...look } = props;
+  const { files, multiple, titleOnItem, placeholder, disabled, onPress, onRemove, ...addRowProps } = props;
+  const hasFiles = files.length > 0;
+  const canAddFile = multiple || !hasFiles;
   return (
     <View style={styles.rows}>
-      {files.map((file, place) => (
+      {files.map((file, index) => (
         <ListSelection
           // biome-ignore lint/suspicious/noArrayIndexKey: a file may have no id, or be attached twice
-          key={place}
+          key={index}
           value={file}
-          icon={<Paperclip {...drawing} />}
+          icon={<Paperclip {...iconProps} />}
           title={titleOnItem || 'Item Attached'}
-          onPress={disabled ? undefined : () => onPress(place)}
+          onPress={disabled ? undefined : () => onPress(index)}
           actionTitle={Language.get('txt185')}
-          actionOnPress={disabled ? undefined : () => onRemove(place)}
+          actionOnPress={disabled ? undefined : () => onRemove(index)}
         />
       ))}
-      {(multiple || !files.length) && (
+      {canAddFile && (
         <ListSelection
-          {...look}
-          optional={look.optional || files.length > 0}
-          icon={files.length ? <FilePlus {...drawing} /> : <Paperclip {...drawing} />}
-          placeHolder={files.length ? Language.get('txt356') : placeholder || 'Add an item'}
+          {...addRowProps}
+          optional={addRowProps.optional || hasFiles}
+          icon={hasFiles ? <FilePlus {...iconProps} /> : <Paperclip {...iconProps} />}
+          placeHolder={hasFiles ? Language.get('txt356') : placeholder || 'Add an item'}
           onPress={disabled ? undefined : () => onPress()}
         />
       )}

@@ -3,31 +3,46 @@ import { useNavigation } from '@react-navigation/native';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { CameraRollParams, MediaChooserParams, MediaPayload, MediaResult } from '@/modules/selectors/types';
 
-/** Which screen picks and uploads the files, and what it is told. */
+/** Determines which screen selects and uploads a file, and its additional route params. */
 export type FileSelector = {
+  /** The default is "MediaChooser". */
   selectorType?: 'MediaChooser' | 'CameraRoll';
   mediaChooserParams?: MediaChooserParams;
   cameraRollParams?: CameraRollParams;
 };
 
-export const filesIn = (value: unknown): MediaPayload[] => (Array.isArray(value) ? value : []);
+/** Returns the attached files from the value of a field, which may be empty or invalid. */
+export const getAttachedFiles = (value: unknown): MediaPayload[] => (Array.isArray(value) ? value : []);
 
+/** Returns a function that opens the screen for selecting a file. */
 export function useFileSelector({ selectorType, mediaChooserParams, cameraRollParams }: FileSelector) {
   const navigation = useNavigation();
-  return ({ initialValue, ...request }: CameraRollParams) =>
-    selectorType === 'CameraRoll'
-      ? navigation.navigate(ScreenNames.CameraRoll, { ...request, initialValue, ...cameraRollParams })
-      : navigation.navigate(ScreenNames.MediaChooser, { ...request, ...mediaChooserParams });
+  return ({ initialValue, ...commonParams }: CameraRollParams) => {
+    if (selectorType === 'CameraRoll') {
+      navigation.navigate(ScreenNames.CameraRoll, { ...commonParams, initialValue, ...cameraRollParams });
+    } else {
+      navigation.navigate(ScreenNames.MediaChooser, { ...commonParams, ...mediaChooserParams });
+    }
+  };
 }
 
-const fileSelectors: unknown[] = [ScreenNames.CameraRoll, ScreenNames.MediaChooser];
+const fileSelectorRoutes: unknown[] = [ScreenNames.CameraRoll, ScreenNames.MediaChooser];
 
-/** The files with the answered one among them; nothing where the answer brings no file. */
-export function withAnswer(files: MediaPayload[], answer: MediaResult, multiple?: boolean): MediaPayload[] | undefined {
-  const { __selectorSource, mediaPayload, individualItemIndex: place = -1 } = answer;
-  if (!mediaPayload || !fileSelectors.includes(__selectorSource)) return;
-  if (!multiple) return [mediaPayload];
-  return place in files ? files.map((file, at) => (at === place ? mediaPayload : file)) : [...files, mediaPayload];
+/**
+ * Adds the selected file to the list, or replaces the file that the patient has pressed. If only one file is allowed,
+ * it replaces the list. Returns `undefined` if the result contains no file.
+ */
+export function addSelectedFile(
+  files: MediaPayload[],
+  result: MediaResult,
+  allowsMultiple?: boolean,
+): MediaPayload[] | undefined {
+  const { __selectorSource, mediaPayload: selectedFile, individualItemIndex: pressedIndex = -1 } = result;
+  if (!selectedFile || !fileSelectorRoutes.includes(__selectorSource)) return undefined;
+  if (!allowsMultiple) return [selectedFile];
+  if (pressedIndex in files) return files.map((file, index) => (index === pressedIndex ? selectedFile : file));
+  return [...files, selectedFile];
 }
 
-export const withoutFile = (files: MediaPayload[], place: number) => files.filter((_, at) => at !== place);
+export const removeFile = (files: MediaPayload[], removedIndex: number) =>
+  files.filter((_file, index) => index !== removedIndex);

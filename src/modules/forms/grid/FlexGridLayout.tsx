@@ -1,79 +1,87 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Liftable } from './Liftable';
 import {
   type Container,
   type FormLayout,
   type Gaps,
   type GridSettings,
-  isList,
+  isLayoutList,
   type LayoutItem,
-  unpack,
+  toGridBlock,
 } from './order';
+import { RaisableView } from './RaisableView';
 
 type Props = GridSettings & {
   data: FormLayout;
-  renderItem: (leaf: LayoutItem) => ReactNode;
+  renderItem: (item: LayoutItem) => ReactNode;
   /** Rows and columns grow to fill their parent. */
   shouldFlex?: boolean;
 };
 
-/** Draws a nested order as rows of cells. What draws nothing leaves neither a cell nor a row. */
-export const FlexGridLayout = (grid: Props) => drawRows(grid.data, grid);
+/** Renders a layout as rows of cells. Leaves out rows and cells without content, but not the gaps between them. */
+export const FlexGridLayout = (props: Props) => renderRows({ layout: props.data, grid: props });
 
-const Row: Container = ({ style = styles.row, children }) => <Liftable style={style}>{children}</Liftable>;
+const Row: Container = ({ style = styles.row, children }) => <RaisableView style={style}>{children}</RaisableView>;
 const Column: Container = ({ style, children }) => <View style={style}>{children}</View>;
-const Cell: Container = ({ style = styles.cell, children }) => <Liftable style={style}>{children}</Liftable>;
+const Cell: Container = ({ style = styles.cell, children }) => <RaisableView style={style}>{children}</RaisableView>;
 const Gap = ({ size }: { size?: number }) => (size ? <View style={{ width: size, height: size }} /> : null);
 
-const gapsOf = (own: Gaps, inherited?: Gaps): Gaps => ({
-  rowGap: own.rowGap ?? own.gap ?? inherited?.rowGap,
-  colGap: own.colGap ?? own.gap ?? inherited?.colGap,
+const resolveGaps = (gaps: Gaps, parentGaps?: Gaps): Gaps => ({
+  rowGap: gaps.rowGap ?? gaps.gap ?? parentGaps?.rowGap,
+  colGap: gaps.colGap ?? gaps.gap ?? parentGaps?.colGap,
 });
 
-/** `holder` has the gaps of the row in whose cell this list stands. */
-function drawRows(order: FormLayout, grid: Props, holder?: Gaps): ReactNode {
-  const list = unpack(order);
-  const listGaps = gapsOf(list, holder ?? gapsOf(grid));
-  const grows = Boolean(holder || grid.shouldFlex);
+type RowsOptions = {
+  layout: FormLayout;
+  grid: Props;
+  /** For rows inside a cell: the gaps of the row that contains the cell. */
+  parentGaps?: Gaps;
+};
 
-  const rows = (isList(list.data) ? list.data : [list.data]).flatMap((entry, place) => {
-    const row = unpack(entry);
-    const gaps = gapsOf(row, listGaps);
-    const RowBox = row.renderRow ?? grid.renderRow ?? list.renderRow ?? Row;
-    const CellBox = row.renderCell ?? list.renderCell ?? grid.renderCell ?? Cell;
-    const drawLeaf = row.renderItem ?? list.renderItem ?? grid.renderItem;
+function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
+  const list = toGridBlock(layout);
+  const listGaps = resolveGaps(list, parentGaps ?? resolveGaps(grid));
+  const isGrowing = Boolean(parentGaps || grid.shouldFlex);
 
-    const cells = (isList(row.data) ? row.data : [entry]).flatMap((cell, column) => {
-      const { data, cellStyle } = unpack(cell);
-      const content = isList(data) ? drawRows(cell, grid, gaps) : drawLeaf(data);
+  const renderRow = (rowLayout: FormLayout, rowIndex: number) => {
+    const row = toGridBlock(rowLayout);
+    const gaps = resolveGaps(row, listGaps);
+    const RowContainer = row.renderRow ?? grid.renderRow ?? list.renderRow ?? Row;
+    const CellContainer = row.renderCell ?? list.renderCell ?? grid.renderCell ?? Cell;
+    const renderItem = row.renderItem ?? list.renderItem ?? grid.renderItem;
+
+    const renderCell = (cellLayout: FormLayout, cellIndex: number) => {
+      const { data, cellStyle } = toGridBlock(cellLayout);
+      const content = isLayoutList(data)
+        ? renderRows({ layout: cellLayout, grid, parentGaps: gaps })
+        : renderItem(data);
       if (!content) return [];
       return (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
-        <Fragment key={column}>
-          {column > 0 && <Gap size={gaps.colGap} />}
-          <CellBox style={cellStyle}>{content}</CellBox>
+        <Fragment key={cellIndex}>
+          {cellIndex > 0 && <Gap size={gaps.colGap} />}
+          <CellContainer style={cellStyle}>{content}</CellContainer>
         </Fragment>
       );
-    });
+    };
+    const cells = (isLayoutList(row.data) ? row.data : [rowLayout]).flatMap(renderCell);
     if (!cells.length) return [];
     return (
-      // biome-ignore lint/suspicious/noArrayIndexKey: so is a row
-      <Fragment key={place}>
-        {place > 0 && <Gap size={gaps.rowGap} />}
-        <RowBox style={grows ? styles.growingRow : undefined}>{cells}</RowBox>
+      <Fragment key={rowIndex}>
+        {rowIndex > 0 && <Gap size={gaps.rowGap} />}
+        <RowContainer style={isGrowing ? styles.growingRow : undefined}>{cells}</RowContainer>
       </Fragment>
     );
-  });
-
-  const ColumnBox = list.renderColumn ?? grid.renderColumn ?? Column;
-  return rows.length ? <ColumnBox style={grows ? styles.growing : undefined}>{rows}</ColumnBox> : null;
+  };
+  const rows = (isLayoutList(list.data) ? list.data : [list.data]).flatMap(renderRow);
+  if (!rows.length) return null;
+  const ColumnContainer = list.renderColumn ?? grid.renderColumn ?? Column;
+  return <ColumnContainer style={isGrowing ? styles.growingColumn : undefined}>{rows}</ColumnContainer>;
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   growingRow: { flexDirection: 'row', flexGrow: 1 },
-  growing: { flexGrow: 1 },
+  growingColumn: { flexGrow: 1 },
   cell: { flex: 1 },
 });

@@ -1,12 +1,17 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** In a form: an item's id, "__blank__" or nothing. */
+/** The id of a form item, "__blank__" for an empty cell, or nothing. */
 export type LayoutItem = string | null | undefined;
 
-/** At the top a list holds rows, within a row it holds cells, within a cell rows again. */
+/**
+ * The layout of a form's items: a list of rows. A row is an item or a list of cells. A cell is an item or, again, a
+ * list of rows. For example, `['name', ['street', 'city']]` shows the name above the street, and the city beside the
+ * street.
+ */
 export type FormLayout = LayoutItem | GridBlock | readonly FormLayout[];
 
+/** `rowGap` and `colGap` replace `gap`. */
 export type Gaps = { gap?: number; rowGap?: number; colGap?: number };
 
 export type Container = ComponentType<{ style?: StyleProp<ViewStyle>; children?: ReactNode }>;
@@ -15,22 +20,26 @@ export type GridSettings = Gaps & {
   renderRow?: Container;
   renderColumn?: Container;
   renderCell?: Container;
-  renderItem?: (leaf: LayoutItem) => ReactNode;
+  renderItem?: (item: LayoutItem) => ReactNode;
 };
 
-/** A part of an order with settings of its own. */
+/** A part of a layout that has its own settings. */
 export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; cellStyle?: StyleProp<ViewStyle> };
 
-/** An entry as what it stands for and its settings, whichever way it was written. */
-export function unpack(entry: FormLayout): Omit<GridBlock, 'data'> & { data: LayoutItem | readonly FormLayout[] } {
-  return entry && typeof entry === 'object' && 'data' in entry ? entry : { data: entry };
+type NormalizedBlock = Omit<GridBlock, 'data'> & { data: LayoutItem | readonly FormLayout[] };
+
+/** Converts a part of a layout without settings to a block. */
+export function toGridBlock(layout: FormLayout): NormalizedBlock {
+  const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
+  return isGridBlock ? layout : { data: layout };
 }
 
-export const isList = (data: LayoutItem | readonly FormLayout[]): data is readonly FormLayout[] => Array.isArray(data);
+export const isLayoutList = (data: LayoutItem | readonly FormLayout[]): data is readonly FormLayout[] =>
+  Array.isArray(data);
 
-/** All leaves in the order in which they are drawn. */
-export function leavesOf(order: FormLayout): string[] {
-  const { data } = unpack(order);
-  if (isList(data)) return data.flatMap(leavesOf);
+/** Returns the ids of all items in a layout, in the order in which they are displayed. */
+export function getLayoutIDs(layout: FormLayout): string[] {
+  const { data } = toGridBlock(layout);
+  if (isLayoutList(data)) return data.flatMap(getLayoutIDs);
   return data ? [data] : [];
 }

@@ -10,15 +10,15 @@ import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
 import { restoreDraft } from '../drafts/drafts';
 import type { FormHandle } from '../engine/types';
-import { leavesOf } from '../grid/order';
+import { getLayoutIDs } from '../grid/order';
 import type { FormItems } from '../types';
 import { defaultButtonSetup } from './buttons';
 import { createPageScroll } from './createPageScroll';
-import { formAnalytics, type LogData } from './formAnalytics';
+import { createFormAnalytics, type LogData } from './formAnalytics';
 import { HostStore } from './HostStore';
 import type { ExitQuestion, FormKind, HostProps, HostState } from './types';
 
-const firstState: HostState = {
+const initialState: HostState = {
   ready: false,
   title: '',
   steps: [],
@@ -35,142 +35,158 @@ const firstState: HostState = {
   sBtn__title: ButtonStrings.back,
 };
 
-/** The screen as its form sees it: state, moves between pages, submitting and leaving. */
+/**
+ * The state and the actions of a screen with a form: it opens the pages, submits the form, and asks before the patient
+ * leaves. `FormScreen` renders the state. The form gets this object as its `context`.
+ */
 export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostState<Kind>, HostProps<Kind>> {
-  /** A form without pages until the real one is set up. */
+  /** The form that runs in the screen. Until `screenSetup`, this is an empty form. */
   formClass: BaseForm<Kind> = new BaseForm(this);
-  /** The engine of the page that is shown. */
+  /** The `FormComponent` of the current page. */
   readonly _formRef = createRef<FormHandle>();
   readonly scroll = createPageScroll();
 
-  private readonly analytics = formAnalytics(this.props.route.params?.formType, () => this.page);
-  /** What the form was last told of. */
-  private told = { props: this.props, state: this.state };
+  private readonly analytics = createFormAnalytics(this.props.route.params?.formType, () => this.page);
+  /** The props and the state of the last `componentDidUpdate`. */
+  private previousUpdate = { props: this.props, state: this.state };
 
   constructor(props: HostProps<Kind>) {
-    super(firstState as HostState<Kind>, props);
+    super(initialState as HostState<Kind>, props);
   }
 
+  /** The current page. */
   get page() {
     return this.state.steps[this.state.currentStep];
   }
 
-  /** Logs "FS_", the form's and the page's name, and the suffix. */
-  triggerLogEvent = this.analytics.event;
+  /** Logs an event whose name consists of "FS_", the name of the form and the page, and the given suffix. */
+  triggerLogEvent = this.analytics.logPageEvent;
   defaultButtonSetup = defaultButtonSetup;
   scrollToTop = this.scroll.toTop;
 
-  /** Checks the page. A valid one goes on; an invalid one shows the first thing that is missing. */
+  /** Validates the page. If it is invalid, scrolls to the first invalid item. Otherwise, runs the form's action. */
   onPressPrimary = () => {
-    const form = this._formRef.current;
-    if (!form) return;
-    if (!form.validateTargetData()) return this.scroll.toFirstInvalid();
-    this.analytics.click(this.state.pBtn__analytics);
+    const formHandle = this._formRef.current;
+    if (!formHandle) return;
+    const isValid = formHandle.validateTargetData() !== null;
+    if (!isValid) return this.scroll.toFirstInvalid();
+    this.analytics.logClick(this.state.pBtn__analytics);
     if (this.formClass.onPressPrimary) this.formClass.onPressPrimary(this);
     else this.onPressDefaults.primary();
   };
 
   onPressSecondary = () => {
-    this.analytics.click(this.state.sBtn__analytics);
+    this.analytics.logClick(this.state.sBtn__analytics);
     if (this.formClass.onPressSecondary) this.formClass.onPressSecondary(this);
     else this.onPressDefaults.secondary();
   };
 
+  /** The default actions of the buttons. Forms with their own actions can call them too. */
   onPressDefaults = {
-    /** The next page, or the submit on the last. The data go with the click and with the next page's view. */
+    /** Opens the next page, or submits the form on the last page. Adds `logData` to the analytics events. */
     primary: (logData: LogData = {}) => {
       const { currentStep, steps, pBtn__analytics } = this.state;
-      this.analytics.keepForNextView(logData);
-      this.analytics.click(pBtn__analytics, logData);
-      if (currentStep < steps.length - 1) this.goToStep(currentStep + 1);
-      else this.submitForm();
+      this.analytics.setNextPageViewData(logData);
+      this.analytics.logClick(pBtn__analytics, logData);
+      const isLastPage = currentStep >= steps.length - 1;
+      if (isLastPage) this.submitForm();
+      else this.goToStep(currentStep + 1);
     },
+    /** Opens the previous page. */
     secondary: () => {
       const { currentStep, sBtn__analytics } = this.state;
-      this.analytics.click(sBtn__analytics);
+      this.analytics.logClick(sBtn__analytics);
       if (currentStep !== 0) this.goToStep(Math.max(0, currentStep - 1));
     },
   };
 
-  /** Shows a page from its top, with its buttons. */
-  goToStep = (currentStep: number) =>
-    this.setState(this.withButtons({ ...this.state, currentStep, isFormValid: false }), this.scrollToTop);
+  /** Opens a page and scrolls to its top. */
+  goToStep = (currentStep: number) => {
+    const newState = { ...this.state, currentStep, isFormValid: false };
+    this.setState(this.addButtonSetup(newState), this.scrollToTop);
+  };
 
-  /** Counts once, until the form sets `submitting` back. */
-  submitForm = (extra: Record<string, unknown> = {}) => {
+  /** Submits the form. Does nothing while `submitting` is true. */
+  submitForm = (extraData: Record<string, unknown> = {}) => {
     if (this.state.submitting) return;
     hideMessage();
     this.setState({ submitting: true }, () => {
-      if (this.formClass.submitForm) this.formClass.submitForm(this, extra);
+      if (this.formClass.submitForm) this.formClass.submitForm(this, extraData);
       else this.triggerLogEvent(LogEventNames.NoSubmitFunc, { token: this.props.tokenObject?.token });
     });
   };
 
-  /** Leaves, after a question where something would be lost. */
+  /** Leaves the form. If the patient would lose input, asks first. */
   backHandler = () => {
-    if (!this.askToLeave()) this.props.navigation.goBack();
+    const isAsking = this.askToLeave();
+    if (!isAsking) this.props.navigation.goBack();
   };
 
-  /** False where nothing would be lost. After a yes the form closes, and `goOn` follows. */
-  askToLeave = (goOn?: () => void): boolean => {
+  /**
+   * Asks whether the patient wants to leave the form. Returns false, without a question, if no input would be lost. If
+   * the patient leaves, calls `onLeave` after the form has closed.
+   */
+  askToLeave = (onLeave?: () => void): boolean => {
+    if (!this.shouldAskToLeave()) return false;
     const { navigation, route } = this.props;
-    // A form that hasn't begun, or has given way to an error, holds nothing that could be lost.
-    const asks =
-      this.state.ready &&
-      !this.state.errorObject &&
-      (this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun()));
-    if (!asks) return false;
-    const usual: ExitQuestion = {
+    const defaultQuestion: ExitQuestion = {
       heading: Language.get('txt127'),
-      // What was being sent may have closed the form meanwhile.
-      PrimaryAction: () => returnTo(route) || navigationRef.goBack(),
+      PrimaryAction: () => {
+        const isFormOpen = returnTo(route);
+        // A submit that was in flight may have closed the form. Then only the question has to close.
+        if (!isFormOpen) navigationRef.goBack();
+      },
       SecondaryAction: this.exitModalSecondaryAction,
     };
-    const question = { ...usual, ...this.formClass.exitModalConfiguration?.(usual) };
-    const exit = () => {
+    const question = { ...defaultQuestion, ...this.formClass.exitModalConfiguration?.(defaultQuestion) };
+    const handleExit = () => {
       question.SecondaryAction?.();
-      goOn?.();
+      onLeave?.();
     };
-    navigation.navigate('Modal__Confirmation', { ...question, SecondaryAction: exit });
+    navigation.navigate('Modal__Confirmation', { ...question, SecondaryAction: handleExit });
     return true;
   };
 
-  /** Closes the form with all that lies over it. */
+  /** Closes the form and all screens above it. */
   exitModalSecondaryAction = () => {
-    if (returnTo(this.props.route)) this.props.navigation.goBack();
+    const isFormOpen = returnTo(this.props.route);
+    if (isFormOpen) this.props.navigation.goBack();
   };
 
-  onDataChange = (_targetData: string, changed: FormItems) =>
-    this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changed } as typeof data }));
+  onDataChange = (_targetData: string, changedItems: FormItems) =>
+    this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changedItems } as typeof data }));
 
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 
-  /** Builds the form, and takes its first state with the draft in it. */
+  /** Creates the form, and sets the initial state with the values from the draft. */
   screenSetup(Form: FormClass) {
     const form = new Form(this) as BaseForm<Kind>;
     this.formClass = form;
     const state = { ...this.state, ready: !form.load, ...form.getState?.(this.state, this.props) };
     if (Form.cacheEnabled) {
       const { route, tokenObject } = this.props;
-      const owner = { formName: route.params.formType, formVersions: FormVersions, token: tokenObject?.token };
+      const draftOwner = { formName: route.params.formType, formVersions: FormVersions, token: tokenObject?.token };
       const drafts = store.getState().Form.lastForm;
-      state.data = restoreDraft(state.data as FormItems, drafts, owner, form.storeValueHandler) as typeof state.data;
+      const restoredItems = restoreDraft(state.data as FormItems, drafts, draftOwner, form.storeValueHandler);
+      state.data = restoredItems as typeof state.data;
     }
-    this.setState(this.withButtons(state), () => form.componentDidMount?.(this));
+    this.setState(this.addButtonSetup(state), () => form.componentDidMount?.(this));
   }
 
-  /** The screen calls this whenever it was drawn. */
-  wasDrawn(drawnChanges: number) {
-    const due = this.takeDue(drawnChanges);
-    const { props, state, told } = this;
-    this.told = { props, state };
+  /** Has to be called after each render of the screen. */
+  handleRender(renderedChangeCount: number) {
+    const renderCallbacks = this.takeRenderCallbacks(renderedChangeCount);
+    const { props, state } = this;
+    const { props: previousProps, state: previousState } = this.previousUpdate;
+    this.previousUpdate = { props, state };
 
-    const differs = (name: keyof HostState) => state[name] !== told.state[name];
-    const isNewPage = differs('ready') || differs('currentStep') || differs('steps');
-    if (isNewPage) this.analytics.view();
-    if (isNewPage || differs('sharedData')) this._formRef.current?.formValidityChecker();
-    if (state !== told.state || props !== told.props) this.formClass.componentDidUpdate?.(this, told.props, told.state);
-    for (const task of due) task();
+    const hasChanged = (field: keyof HostState) => state[field] !== previousState[field];
+    const isNewPage = hasChanged('ready') || hasChanged('currentStep') || hasChanged('steps');
+    if (isNewPage) this.analytics.logPageView();
+    if (isNewPage || hasChanged('sharedData')) this._formRef.current?.formValidityChecker();
+    const isUpdate = state !== previousState || props !== previousProps;
+    if (isUpdate) this.formClass.componentDidUpdate?.(this, previousProps, previousState);
+    for (const callback of renderCallbacks) callback();
   }
 
   close() {
@@ -179,18 +195,29 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
     this.formClass.componentWillUnmount?.(this);
   }
 
-  private withButtons(state: HostState<Kind>): HostState<Kind> {
-    const own = this.formClass.buttonSetup?.(state, this.props, defaultButtonSetup);
-    return { ...state, ...(own ?? defaultButtonSetup(state)) };
+  /** Adds the buttons of the current page to the state. */
+  private addButtonSetup(state: HostState<Kind>): HostState<Kind> {
+    const buttonSetup = this.formClass.buttonSetup?.(state, this.props, defaultButtonSetup);
+    return { ...state, ...(buttonSetup ?? defaultButtonSetup(state)) };
   }
 
-  private isPageBegun() {
+  private shouldAskToLeave(): boolean {
+    const { ready, errorObject, currentStep } = this.state;
+    // There is no input before the form is ready or after an error has replaced it.
+    if (!ready || errorObject) return false;
+    return this.formClass.shouldShowExitModal?.() ?? (currentStep > 0 || this.hasPageInput());
+  }
+
+  /** Whether any item of the current page has a value. */
+  private hasPageInput() {
     this._formRef.current?.writePending();
-    const data = this.state.data as FormItems;
-    return leavesOf(this.page?.order).some((id) => hasValue(data[id]?.value));
+    const items = this.state.data as FormItems;
+    return getLayoutIDs(this.page?.order).some((id) => containsInput(items[id]?.value));
   }
 }
 
-/** Lists and records count only when something in them does. */
-const hasValue = (value: unknown): boolean =>
-  value && typeof value === 'object' ? Object.values(value).some(hasValue) : Boolean(value);
+/** Whether a value is not empty. Lists and objects only count if they contain a value that is not empty. */
+function containsInput(value: unknown): boolean {
+  if (value && typeof value === 'object') return Object.values(value).some(containsInput);
+  return Boolean(value);
+}

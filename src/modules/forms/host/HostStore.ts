@@ -2,44 +2,54 @@ import { shallowEqual } from 'react-redux';
 
 type Change<State, Props> = Partial<State> | ((state: State, props: Props) => Partial<State> | null | undefined);
 
-/** State that a plain object holds and a component draws. A change counts at once, and is drawn a moment later. */
+/**
+ * State outside React, which a component renders with `useSyncExternalStore`. `state` contains a change immediately,
+ * even before the component has rendered it.
+ */
 export class HostStore<State extends object, Props> {
   state: State;
   props: Props;
-  /** False before the screen is drawn and after it has closed: then nothing changes. */
+  /** Whether the component is mounted. Otherwise, `setState` does nothing. */
   _mounted = false;
 
-  private changes = 0;
-  private redraw?: () => void;
-  private whenDrawn: (() => void)[] = [];
+  private changeCount = 0;
+  private notifyComponent?: () => void;
+  private renderCallbacks: (() => void)[] = [];
 
   constructor(state: State, props: Props) {
     this.state = state;
     this.props = props;
   }
 
-  /** `done` runs when the change is drawn. */
-  setState = (change: Change<State, Props>, done?: () => void): void => {
+  /** Calls `onRendered` when the component has rendered the change. */
+  setState = (change: Change<State, Props>, onRendered?: () => void): void => {
     if (!this._mounted) return;
-    const next = { ...this.state, ...(typeof change === 'function' ? change(this.state, this.props) : change) };
-    if (!shallowEqual(next, this.state)) this.state = next;
-    else if (!done) return;
-    if (done) this.whenDrawn.push(done);
-    this.changes += 1;
-    this.redraw?.();
+    const changedFields = typeof change === 'function' ? change(this.state, this.props) : change;
+    const newState = { ...this.state, ...changedFields };
+    const hasChanged = !shallowEqual(newState, this.state);
+    if (!hasChanged && !onRendered) return;
+
+    if (hasChanged) this.state = newState;
+    if (onRendered) this.renderCallbacks.push(onRendered);
+    this.changeCount += 1;
+    this.notifyComponent?.();
   };
 
-  subscribe = (redraw: () => void) => {
-    this.redraw = redraw;
+  subscribe = (notifyComponent: () => void) => {
+    this.notifyComponent = notifyComponent;
     return () => {
-      this.redraw = undefined;
+      this.notifyComponent = undefined;
     };
   };
 
-  countChanges = () => this.changes;
+  getChangeCount = () => this.changeCount;
 
-  /** Takes the tasks that wait for what was just drawn; none while a later change isn't drawn yet. */
-  protected takeDue(drawnChanges: number): (() => void)[] {
-    return drawnChanges === this.changes ? this.whenDrawn.splice(0) : [];
+  /**
+   * Removes and returns the callbacks that wait for a render. Returns none if there was another change since the
+   * component has rendered.
+   */
+  protected takeRenderCallbacks(renderedChangeCount: number): (() => void)[] {
+    const isUpToDate = renderedChangeCount === this.changeCount;
+    return isUpToDate ? this.renderCallbacks.splice(0) : [];
   }
 }

@@ -3,7 +3,7 @@ import { Text } from '@/components/text/StyledText';
 
 import { TextClasses } from './styles';
 
-/** In the place of a form that needs the back end to begin. */
+/** Replaces a form whose data could not be fetched. */
 export const LoadFailure = ({ title, onRetry }: { title: string; onRetry: () => void }) => (
   <>
     <Text role="alert" xClass={TextClasses.errorTitle}>

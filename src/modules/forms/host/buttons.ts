@@ -2,11 +2,11 @@ import { AnalyticsID, ButtonStrings } from '../constants';
 import type { ButtonSetup, HostState } from './types';
 
 export function defaultButtonSetup({ currentStep, steps }: Pick<HostState, 'currentStep' | 'steps'>): ButtonSetup {
-  const isLast = currentStep === steps.length - 1;
+  const isLastPage = currentStep === steps.length - 1;
   return {
     pBtn__disabled: false,
-    pBtn__title: isLast ? ButtonStrings.submit : ButtonStrings.continue,
-    pBtn__analytics: isLast ? AnalyticsID.finishButton : AnalyticsID.continueButton,
+    pBtn__title: isLastPage ? ButtonStrings.submit : ButtonStrings.continue,
+    pBtn__analytics: isLastPage ? AnalyticsID.finishButton : AnalyticsID.continueButton,
     sBtn__disabled: false,
     sBtn__title: ButtonStrings.back,
     sBtn__analytics: AnalyticsID.secondaryButton,

@@ -1,41 +1,46 @@
 import { createRef } from 'react';
 
-import { goToField } from '../goToField';
+import { scrollToField } from '../scrollToField';
 import type { InvalidItemsReporting, PositionRef, ScrollRef } from '../types';
 
-const TOP_PAUSE = 200;
+/** Delay in milliseconds. */
+const SCROLL_TO_TOP_DELAY = 200;
 
-/** Knows where the items of a page stand and which are wrong, and brings them into sight. */
+/** Scrolls a page of a form to the top or to its first invalid item. */
 export function createPageScroll() {
   const scrollRef: ScrollRef = createRef();
-  const positions: Record<string, PositionRef> = {};
-  let invalid: string[] = [];
-  /** Of the forms within items, by the item's id. */
-  const invalidWithin: Record<string, string[]> = {};
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  const positionRefs: Record<string, PositionRef> = {};
+  let invalidIDs: string[] = [];
+  /** The invalid items of nested forms, by the id of the item that contains the form. */
+  const nestedInvalidIDs: Record<string, string[]> = {};
+  let scrollTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const stop = () => clearTimeout(timer);
-  const invalidItemsReporting: InvalidItemsReporting = (ids, ownerID) => {
-    if (ownerID) invalidWithin[ownerID] = ids;
-    else invalid = ids;
+  const stop = () => clearTimeout(scrollTimer);
+  const invalidItemsReporting: InvalidItemsReporting = (reportedIDs, ownerID) => {
+    if (ownerID) nestedInvalidIDs[ownerID] = reportedIDs;
+    else invalidIDs = reportedIDs;
   };
 
   return {
     scrollRef,
     invalidItemsReporting,
+    /** Cancels a scroll that has not started yet. */
     stop,
     positionRefCreator(id: string) {
-      positions[id] ??= createRef();
-      return positions[id];
+      positionRefs[id] ??= createRef();
+      return positionRefs[id];
     },
     toTop() {
       stop();
-      timer = setTimeout(() => scrollRef.current?.scrollTo({ y: 0, animated: true }), TOP_PAUSE);
+      scrollTimer = setTimeout(() => scrollRef.current?.scrollTo({ y: 0, animated: true }), SCROLL_TO_TOP_DELAY);
     },
     toFirstInvalid() {
       stop();
-      const ids = invalid.flatMap((id) => [...(invalidWithin[id] ?? []), id]);
-      goToField(ids.map((id) => positions[id]?.current).find(Boolean), scrollRef.current);
+      // If an item contains a form, prefer the invalid items of that form.
+      const allInvalidIDs = invalidIDs.flatMap((id) => [...(nestedInvalidIDs[id] ?? []), id]);
+      const invalidFields = allInvalidIDs.map((id) => positionRefs[id]?.current);
+      const firstMountedField = invalidFields.find(Boolean);
+      scrollToField(firstMountedField, scrollRef.current);
     },
   };
 }

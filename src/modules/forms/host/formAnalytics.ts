@@ -5,34 +5,42 @@ import type { FormPage } from './types';
 
 export type LogData = Record<string, unknown>;
 
-/** One press is told of twice, the second time with the form's data: only the later one is logged. */
-const CLICK_PAUSE = 100;
+/**
+ * Delay in milliseconds. A press of a button can be logged twice in a row: by the screen, and then by the form with
+ * more data. The delay drops the first event.
+ */
+const CLICK_LOG_DELAY = 100;
 
-/** The events of one open form, named after it and the page that is shown. */
-export function formAnalytics(formType: FormModel | undefined, shownPage: () => FormPage | undefined) {
-  const clicks = new Map<string, ReturnType<typeof setTimeout>>();
-  let forNextView: LogData = {};
+/** Logs the analytics events of an open form. Their names contain the names of the form and of the current page. */
+export function createFormAnalytics(formName: FormModel | undefined, getCurrentPage: () => FormPage | undefined) {
+  const clickTimers = new Map<string, ReturnType<typeof setTimeout>>();
+  let nextPageViewData: LogData = {};
 
-  function name() {
-    const page = shownPage();
-    const pagePart = page?.analyticsID ?? page?.name ?? page?.id ?? '';
-    return (formType ? (AnalyticsScreenID[formType] ?? formType) : 'FormScreen') + pagePart.replace(/\s/g, '');
+  function getPageEventName() {
+    const page = getCurrentPage();
+    const pageName = page?.analyticsID ?? page?.name ?? page?.id ?? '';
+    const formEventName = formName ? (AnalyticsScreenID[formName] ?? formName) : 'FormScreen';
+    return formEventName + pageName.replace(/\s/g, '');
   }
 
   return {
-    event: (suffix?: string, data: LogData = {}) => logEvent(appendEventName(`FS_${name()}`, suffix))(data),
-    click(buttonID: string | undefined, data: LogData = {}) {
-      const origin = `${name()}_${buttonID}`;
-      clearTimeout(clicks.get(origin));
-      const timer = setTimeout(() => logEvent('Click')({ ...data, origin }), CLICK_PAUSE);
-      clicks.set(origin, timer);
+    logPageEvent(suffix?: string, logData: LogData = {}) {
+      const eventName = appendEventName(`FS_${getPageEventName()}`, suffix);
+      return logEvent(eventName)(logData);
     },
-    keepForNextView(data: LogData) {
-      forNextView = data;
+    logClick(buttonID: string | undefined, logData: LogData = {}) {
+      const origin = `${getPageEventName()}_${buttonID}`;
+      clearTimeout(clickTimers.get(origin));
+      const timer = setTimeout(() => logEvent('Click')({ ...logData, origin }), CLICK_LOG_DELAY);
+      clickTimers.set(origin, timer);
     },
-    view() {
-      screenTracker(name(), forNextView);
-      forNextView = {};
+    /** Adds data to the next call of `logPageView`. */
+    setNextPageViewData(logData: LogData) {
+      nextPageViewData = logData;
+    },
+    logPageView() {
+      screenTracker(getPageEventName(), nextPageViewData);
+      nextPageViewData = {};
     },
   };
 }

@@ -4,11 +4,13 @@ import { Theme } from '@/components/theme/Theme';
 
 const { LARGE, MEDIUM } = Theme.Spacing;
 
+/** The buttons cover the bottom of the screen. This padding lets the patient scroll the last item above them. */
+const SPACE_FOR_BUTTONS = 88;
+
 export const Styles = StyleSheet.create({
   scrollContainer: { flexGrow: 1 },
   steps: { width: '100%', paddingHorizontal: LARGE, paddingTop: MEDIUM },
-  /** Its end clears the buttons that float over it. */
-  form: { flexGrow: 1, padding: LARGE, paddingBottom: 88 },
+  form: { flexGrow: 1, padding: LARGE, paddingBottom: SPACE_FOR_BUTTONS },
   error: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: MEDIUM, padding: LARGE },
 });
 

@@ -11,35 +11,44 @@ import type { FormLayout, Gaps } from '../grid/order';
 import type { FormScreenParams } from '../routeNames';
 import type { FormDefined, FormItems } from '../types';
 
-/** The types that differ from form to form: `BaseForm<{ name: 'HelpCenter'; shared: Shared }>`. Each may be left out. */
+/**
+ * The types of an individual form, for example `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All fields are
+ * optional.
+ */
 export type FormKind = {
-  /** Gives the route its parameters. */
+  /** The name of the form, which determines the type of the route params. */
   name?: FormModel;
-  /** What `mapStateToProps` and `mapDispatchToProps` give. */
+  /** The props that `mapStateToProps` and `mapDispatchToProps` return. */
   props?: object;
+  /** The items by their ids. */
   data?: FormItems;
+  /** The type of `sharedData`. */
   shared?: object;
-  /** The form's own fields in `errorObject`. */
+  /** Additional fields of `errorObject`. */
   error?: object;
 };
 
-type Given<Kind, Key extends keyof FormKind, Else> = Kind extends Record<Key, infer Type> ? Type : Else;
+/** The type that `Kind` declares for a field, or `Default` if it doesn't declare any. */
+type KindField<Kind, Field extends keyof FormKind, Default> = Kind extends Record<Field, infer Type> ? Type : Default;
 
 export type FormPage = {
   id?: string;
-  /** In the progress strip, and in the names of events. */
+  /** Shown in the progress bar, and part of the page's name in analytics. */
   name?: string;
-  /** In the progress strip, in place of the name. */
+  /** Replaces `name` in the progress bar. */
   label?: string;
-  /** The header's title while the page is shown. */
+  /** Replaces the title in the header. */
   pageName?: ReactNode;
+  /** Replaces `name` in analytics. */
   analyticsID?: string;
+  /** The layout of the page's items. */
   order: FormLayout;
   gaps?: Gaps;
 };
 
+/** The settings of the two buttons at the bottom: "pBtn" is the primary button, "sBtn" the secondary one. */
 export type ButtonSetup = {
-  /** Only the look: a press still shows what is missing. */
+  /** Only changes the style. The button can still be pressed, and then shows the errors of the page. */
   pBtn__disabled?: boolean;
   pBtn__title?: string;
   pBtn__analytics?: string;
@@ -48,40 +57,51 @@ export type ButtonSetup = {
   sBtn__title?: string;
   sBtn__analytics?: string;
   sBtn__class?: XClass<ButtonClass>;
-  /** Not set: alone on the first page only. */
+  /** Hides the secondary button. By default, only the first page hides it. */
   btn__onlyPrimary?: boolean | null;
 };
 
 export type HostState<Kind = FormKind> = ButtonSetup & {
-  /** The spinner turns until it is set. */
+  /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
   title: ReactNode;
+  /** The pages of the form. */
   steps: readonly FormPage[];
+  /** The index of the current page. */
   currentStep: number;
-  data: Given<Kind, 'data', FormItems>;
-  /** Every item gets it. */
-  sharedData: Given<Kind, 'shared', FormDefined>;
-  /** Of the page that is shown. */
+  /** The items of all pages. */
+  data: KindField<Kind, 'data', FormItems>;
+  /** Data that the form shares with its items. */
+  sharedData: KindField<Kind, 'shared', FormDefined>;
+  /** Whether all items of the current page are valid. */
   isFormValid?: boolean;
+  /** Shows the progress bar. */
   showSteps: boolean;
   showBottomButtons: boolean;
-  /** Covers the screen, which can't be left meanwhile. */
+  /** Covers the screen with a spinner. The patient can't leave the screen in the meantime. */
   showLoading: boolean;
-  /** No further submit counts while it is set. */
+  /** While this is true, the form can't be submitted again. */
   submitting: boolean;
   previewMode: boolean;
-  /** Stands in place of the page and its buttons. */
-  errorObject?: ({ messageTitle?: string; message?: string } & Given<Kind, 'error', unknown>) | null;
+  /** An error message that replaces the form and its buttons. */
+  errorObject?: ({ messageTitle?: string; message?: string } & KindField<Kind, 'error', unknown>) | null;
 };
 
-export type HostProps<Kind = FormKind> = Given<Kind, 'props', unknown> & {
-  route: { key: string; name: string; params: FormScreenParams<Extract<Given<Kind, 'name', FormModel>, FormModel>> };
+export type HostProps<Kind = FormKind> = KindField<Kind, 'props', unknown> & {
+  route: {
+    key: string;
+    name: string;
+    params: FormScreenParams<Extract<KindField<Kind, 'name', FormModel>, FormModel>>;
+  };
   navigation: NativeStackNavigationProp<{ [Name in RouteName]: RouteParamsOf<Name> }>;
-  /** From `mapStateToProps`, where each patient is to have a draft of their own. */
+  /** If `mapStateToProps` returns the patient's record at one doctor here, the form has a separate draft for it. */
   tokenObject?: TokenObject;
 };
 
-/** "No, continue" is the primary action, "Yes, exit" the secondary one. Each closes the question itself. */
+/**
+ * The question whether the patient wants to leave the form. The primary button is "No, continue", the secondary one is
+ * "Yes, exit". Both actions have to close the question.
+ */
 export type ExitQuestion = {
   heading?: ReactNode;
   subheading?: ReactNode;

@@ -3,39 +3,42 @@ import { View } from 'react-native';
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import type { StyledTextProps } from '@/components/text/StyledText';
 
-import { type Option, optionLabel } from '../choices/option';
-import { nameOf } from '../fields/words';
+import { getOptionLabel, type Option } from '../choices/option';
+import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 
-/** Its value is the ticked options, in the order in which they were ticked. */
+/** A list of checkboxes. The value contains the ticked options, in the order in which the patient has ticked them. */
 export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   type: 'checkboxes';
   options: readonly Option[];
-  /** By option: 1 or 0, written with each press. The ticks follow the value. */
+  /** 1 for ticked and 0 for unticked options, by their ids. Only written, because the checkboxes show `value`. */
   selected?: Record<string, number>;
   textStyleProps?: StyledTextProps;
 };
 
 function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
   const { item, setValue, targetData, errorTie } = props;
-  const ticked: readonly Option[] = Array.isArray(item.value) ? item.value : [];
-  const isTicked = (option: Option) => ticked.some(({ id }) => id === option.id);
+  const tickedOptions: readonly Option[] = Array.isArray(item.value) ? item.value : [];
+  // Compare the ids, because the value may come from a draft, which contains copies of the options.
+  const isTicked = (option: Option) => tickedOptions.some(({ id }) => id === option.id);
 
-  const toggle = (option: Option) => {
-    const value = isTicked(option) ? ticked.filter(({ id }) => id !== option.id) : [...ticked, option];
-    const selected = { ...item.selected, [option.id]: isTicked(option) ? 0 : 1 };
-    setValue?.(targetData, item.id)(value, { selected });
+  const toggleOption = (option: Option) => {
+    const wasTicked = isTicked(option);
+    const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
+    const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
+    const selected = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
+    setValue?.(targetData, item.id)(newValue, { selected });
   };
   return (
-    <View role="group" aria-label={nameOf(props)} {...errorTie}>
+    <View role="group" aria-label={getAccessibleName(props)} {...errorTie}>
       {item.options.map((option) => (
         <SystemCheckbox
           key={option.id}
           value={isTicked(option)}
           disabled={item.disabled}
-          checkboxLabel={optionLabel(option)}
+          checkboxLabel={getOptionLabel(option)}
           labelTextProps={item.textStyleProps}
-          onPress={() => toggle(option)}
+          onPress={() => toggleOption(option)}
         />
       ))}
     </View>

@@ -1,7 +1,9 @@
 import type { ItemBase } from '../types';
 
-/** An item that its own `component` draws, and in which that keeps whatever it needs. */
-export type CustomItem<Value = unknown, Own = Record<string, unknown>> = ItemBase<Value> & { type: 'custom' } & Own;
+/** An item that is rendered by its own `component`. `CustomFields` are the fields that only this component knows. */
+export type CustomItem<Value = unknown, CustomFields = Record<string, unknown>> = ItemBase<Value> & {
+  type: 'custom';
+} & CustomFields;
 
-/** One that only shows something. */
+/** A custom item without a value, such as a text between two fields. */
 export type ReadOnlyItem = CustomItem<never>;

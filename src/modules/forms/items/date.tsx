@@ -4,28 +4,34 @@ import { toInstant } from '@/core/dates/instants';
 
 import { FormField__Date } from '../date/FormField__Date';
 import { getFormattedDate } from '../date/getFormattedDate';
-import type { RowLook } from '../fields/row';
+import type { RowSettings } from '../fields/rowProps';
 import type { FieldProps, FormDefined, ItemBase, ItemFunction, ItemType } from '../types';
 
-/** Its value is a day: "2024-03-07". */
+/** A date. The value is a text such as "2024-03-07". */
 export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
-  RowLook & {
+  RowSettings & {
     type: 'date';
-    /** How the day is shown; "MMM D, YYYY" without one. */
+    /** The format in which the date is shown. The default is "MMM D, YYYY". */
     dateFormat?: string;
+    /** Returns the text that shows the date. Replaces `dateFormat`. */
     displayFormatter?: ItemFunction<[item: DateItem], string>;
-    /** A row to press in place of a text field. */
+    /** "listbox" looks like a row of a list. By default, the item looks like a text field. */
     componentDisplay?: 'listbox';
     hideIcon?: boolean;
-    /** A link after the field's text. */
+    /** Shows the link "Change" after the date. */
     showTailText?: boolean;
     fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
-    /** False: the day is picked on the calendar's screen, which gets the settings below, and not on a wheel. */
+    /**
+     * By default, the patient selects the date in a modal with a date wheel. False opens the calendar screen instead.
+     */
     isNative?: boolean;
+    /** Passed to the calendar screen. */
     allowedDays?: FormDefined;
+    /** Passed to the calendar screen. */
     blockedDates?: FormDefined;
+    /** Additional route params for the calendar screen. */
     extraScreenParams?: object;
-    /** What the calendar tells besides the day. */
+    /** Additional data that the calendar screen returns together with the date. */
     extraInfo?: FormDefined;
   };
 

@@ -5,65 +5,83 @@ import { StyleSheet } from 'react-native';
 import { Headings } from '@/components/text/Headings';
 import type { MediaPayload } from '@/modules/selectors/types';
 
-import { aboveField, ErrorText } from '../engine/FieldLabel';
-import { drawn } from '../fields/words';
+import { ErrorText, labelSpacing } from '../engine/FieldLabel';
+import { resolveSetting } from '../fields/itemTexts';
 import { AttachedFiles } from '../files/AttachedFiles';
-import { type FileSelector, filesIn, useFileSelector, withAnswer, withoutFile } from '../files/attachments';
-import type { Drawn, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
+import {
+  addSelectedFile,
+  type FileSelector,
+  getAttachedFiles,
+  removeFile,
+  useFileSelector,
+} from '../files/attachments';
+import type { FormItems, ItemBase, ItemFunction, ItemProps, ItemType, Resolvable } from '../types';
 
-/** Its value is the records of the attached files, in their order. */
+/** Attached files. The value contains their records. */
 export type FilesItem = ItemBase<readonly MediaPayload[]> &
   FileSelector & {
     type: 'filesV3';
     multiple?: boolean;
-    titleOnItem?: Drawn<string>;
-    placeholder?: Drawn<string>;
-    /** The selector opens only where this holds; `reject` says why not. */
-    precondition?: (formData: FormItems, reject: (message: string) => void) => unknown;
-    /** Takes the place of opening the selector. */
-    onPress?: ItemFunction<[props: ItemProps, add: (place?: number) => void, remove: (place: number) => void], void>;
+    /** The title of each attached file. */
+    titleOnItem?: Resolvable<string>;
+    placeholder?: Resolvable<string>;
+    /** Returns whether the patient can select a file now. Otherwise, it can call `reject` with an error message. */
+    precondition?: (formData: FormItems, reject: (errorMessage: string) => void) => unknown;
+    /** Replaces the default action, which opens the screen for selecting a file. */
+    onPress?: ItemFunction<[props: ItemProps, add: (index?: number) => void, remove: (index: number) => void], void>;
   };
 
 function FileCardFormV3(props: ItemProps<FilesItem>) {
   const { item, setValue, targetData, isNotOptional } = props;
   const { key, name } = useRoute();
-  const openSelector = useFileSelector(item);
-  const files = filesIn(item.value);
-  const write = setValue(targetData, item.id);
+  const openFileSelector = useFileSelector(item);
+  const files = getAttachedFiles(item.value);
+  const setItem = setValue(targetData, item.id);
 
-  const begin = useEffectEvent(() => {
-    if (!Array.isArray(item.value) && (isNotOptional || item.value)) write([]);
+  const initializeValue = useEffectEvent(() => {
+    const isInitialized = Array.isArray(item.value);
+    if (!isInitialized && (isNotOptional || item.value)) setItem([]);
   });
-  useEffect(() => begin(), []);
+  useEffect(() => initializeValue(), []);
 
-  const reject = (validatorErrorMessage: string) => write(files, { valid: false, validatorErrorMessage }, true);
-  const remove = (place: number) => write(withoutFile(files, place));
-  const add = (place?: number) => {
+  const reject = (validatorErrorMessage: string) => {
+    const skipValidation = true;
+    setItem(files, { valid: false, validatorErrorMessage }, skipValidation);
+  };
+  const remove = (index: number) => setItem(removeFile(files, index));
+  /** With an index, the selected file replaces the file at this index. */
+  const add = (replacedIndex?: number) => {
     if (item.precondition && !item.precondition(props.getFormData(), reject)) return;
-    openSelector({
+    openFileSelector({
       prevState: { key, name },
       __sourceRequest: props.sourceRequest(),
-      extraScreenParams: { targetData, fieldName: item.id, individualItemIndex: place },
+      extraScreenParams: { targetData, fieldName: item.id, individualItemIndex: replacedIndex },
       token: props.tokenObject?.token,
-      initialValue: files[place ?? -1],
+      initialValue: replacedIndex === undefined ? undefined : files[replacedIndex],
     });
   };
+  const handlePress = (index?: number) => {
+    if (item.onPress) item.onPress(props, add, remove);
+    else add(index);
+  };
 
-  const [heading, subheading] = [drawn(item.title, props), drawn(item.subtitle, props)];
+  const heading = resolveSetting(item.title, props);
+  const subheading = resolveSetting(item.subtitle, props);
+  const hasHeadings = Boolean(heading || subheading);
   return (
     <>
-      {!!(heading || subheading) && <Headings {...{ heading, subheading }} containerStyle={styles.headings} />}
-      {!!item.validatorErrorMessage && <ErrorText style={aboveField}>{item.validatorErrorMessage}</ErrorText>}
+      {hasHeadings && <Headings heading={heading} subheading={subheading} containerStyle={styles.headings} />}
+      {!!item.validatorErrorMessage && <ErrorText style={labelSpacing}>{item.validatorErrorMessage}</ErrorText>}
       <AttachedFiles
         files={files}
         multiple={item.multiple}
-        titleOnItem={drawn(item.titleOnItem, props)}
-        placeholder={drawn(item.placeholder, props)}
+        titleOnItem={resolveSetting(item.titleOnItem, props)}
+        placeholder={resolveSetting(item.placeholder, props)}
         valid={item.valid}
         optional={!isNotOptional}
         disabled={item.disabled}
         errorTie={props.errorTie}
-        onPress={(place) => (item.onPress ? item.onPress(props, add, remove) : add(place))}
+        onPress={handlePress}
         onRemove={remove}
       />
     </>
@@ -74,14 +92,18 @@ const styles = StyleSheet.create({ headings: { marginBottom: 10 } });
 
 export const filesV3: Required<Omit<ItemType<FilesItem>, 'Preview'>> = {
   Field: FileCardFormV3,
-  validator: ({ value }) => (filesIn(value).length ? { valid: true, validatorErrorMessage: '' } : { valid: false }),
-  screenParamsHandler(write, answer, { value, multiple }) {
-    const files = withAnswer(filesIn(value), answer, multiple);
-    if (files) write(files);
-    return Boolean(files);
+  validator: ({ value }) => {
+    const hasFiles = getAttachedFiles(value).length > 0;
+    return hasFiles ? { valid: true, validatorErrorMessage: '' } : { valid: false };
+  },
+  screenParamsHandler(setItem, result, { value, multiple }) {
+    const newFiles = addSelectedFile(getAttachedFiles(value), result, multiple);
+    if (!newFiles) return false;
+    setItem(newFiles);
+    return true;
   },
 };
 
-// For a "custom" item that has it as its component.
+// Also lets items of the type "custom" use this component.
 FileCardFormV3.__validator = filesV3.validator;
 FileCardFormV3.__screenParamsHandler = filesV3.screenParamsHandler;

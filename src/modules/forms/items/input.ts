@@ -4,11 +4,11 @@ import { FormRenderItem__Input } from '../fields/FormRenderItem__Input';
 import type { ItemBase, ItemType } from '../types';
 import { validateText } from './text';
 
-/** In no form of the app: new ones take `TextItem`. */
+/** An older text field that no form of the app uses any more. For new forms, use `TextItem`. */
 export type InputItem = ItemBase<string> & {
   type: 'input';
   placeholder?: string;
-  /** Takes away what stands around the text. */
+  /** Removes spaces before and after the text. */
   autoTrim?: boolean;
   fieldProps?: TextFieldProps;
 };

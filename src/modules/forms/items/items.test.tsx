@@ -15,21 +15,23 @@ import { type FormState, useFormItems } from '../useFormItems';
 
 let form: FormState;
 
-function Form({ items }: { items: FormItem[] }) {
+function TestForm({ items }: { items: FormItem[] }) {
   form = useFormItems(() => items, 'Order');
   return <FormComponent {...form.props} />;
 }
 
-const open = (...items: FormItem[]) => openComponent(() => <Form items={items} />);
+const renderForm = (...items: FormItem[]) => openComponent(() => <TestForm items={items} />);
 
-const choose = (role: string, name: string) => userEvent.click(screen.getByRole(role, { name }));
-const validate = async () => act(async () => form.validate());
+const pressOption = (role: string, name: string) => userEvent.click(screen.getByRole(role, { name }));
+const validateForm = async () => act(async () => form.validate());
 
-/** Answers as the selector in front would. */
-function answer(fields: object) {
+/** Returns a result from the focused selector screen to the form. */
+function returnResult(fields: object) {
   const { name, params } = navigationRef.getCurrentRoute() as { name: string; params: FormDefined };
-  const given = { ...params.extraScreenParams, __selectorSource: name, ...fields };
-  act(() => void returnTo<object>(params.prevState, { [params.__sourceRequest]: given }));
+  const result = { ...params.extraScreenParams, __selectorSource: name, ...fields };
+  act(() => {
+    returnTo<object>(params.prevState, { [params.__sourceRequest]: result });
+  });
 }
 
 const [fever, cough] = [
@@ -39,39 +41,39 @@ const [fever, cough] = [
 
 beforeEach(() => signIn());
 
-it('takes choices, and takes back those that can be taken back', async () => {
-  open(
+it('selects options, and deselects them again except in items of the type "options"', async () => {
+  renderForm(
     { id: 'first', type: 'options', options: ['No', 'Yes'], values: [false, true] },
     { id: 'sex', type: 'selections', options: ['Male', 'Female'], values: [1, 2] },
-    { id: 'signs', type: 'checkboxes', options: [fever, cough] },
+    { id: 'symptoms', type: 'checkboxes', options: [fever, cough] },
     { id: 'news', type: 'checkbox', checkboxLabel: 'News', optional: true },
   );
-  expect(await validate()).toBeNull();
+  expect(await validateForm()).toBeNull();
   expect(screen.getAllByRole('alert')).toHaveLength(3);
 
-  for (const name of ['No', 'Female']) await choose('radio', name);
-  for (const name of ['Cough', 'Fever', 'News', 'News']) await choose('checkbox', name);
-  expect(await validate()).toEqual({ first: false, sex: 2, signs: [cough, fever], news: false });
+  for (const name of ['No', 'Female']) await pressOption('radio', name);
+  for (const name of ['Cough', 'Fever', 'News', 'News']) await pressOption('checkbox', name);
+  expect(await validateForm()).toEqual({ first: false, sex: 2, symptoms: [cough, fever], news: false });
 
-  for (const name of ['No', 'Female']) await choose('radio', name);
-  await choose('checkbox', 'Cough');
-  expect(form.items).toMatchObject({ first: { valid: true }, sex: { valid: false }, signs: { value: [fever] } });
+  for (const name of ['No', 'Female']) await pressOption('radio', name);
+  await pressOption('checkbox', 'Cough');
+  expect(form.items).toMatchObject({ first: { valid: true }, sex: { valid: false }, symptoms: { value: [fever] } });
 });
 
-it('knows the choices of a draft again, which are copies', async () => {
-  const withMore = { ...fever, subcomponent: () => <FormField item={{ id: 'since', label: 'Since' }} /> };
-  open(
-    { id: 'worst', type: 'radio', options: [withMore, cough], value: 'fever' },
-    { id: 'signs', type: 'checkboxes', options: [fever, cough], value: [{ ...cough }] },
+it('shows the selected options of a draft, although they are copies of the options', async () => {
+  const feverWithField = { ...fever, subcomponent: () => <FormField item={{ id: 'since', label: 'Since' }} /> };
+  renderForm(
+    { id: 'worst', type: 'radio', options: [feverWithField, cough], value: 'fever' },
+    { id: 'symptoms', type: 'checkboxes', options: [fever, cough], value: [{ ...cough }] },
   );
   expect(screen.getByRole('radio', { name: 'Fever' })).toBeChecked();
   expect(screen.getByRole('textbox', { name: 'Since' })).toBeVisible();
   expect(screen.getByRole('checkbox', { name: 'Cough' })).toBeChecked();
-  expect(await validate()).not.toBeNull();
+  expect(await validateForm()).not.toBeNull();
 });
 
-it('opens a list once its condition holds, and holds the first thing chosen there', async () => {
-  open(
+it('opens a list if `precondition` allows it, and contains the first entry that is selected there', async () => {
+  renderForm(
     { id: 'street', type: 'text', label: 'Street', optional: true },
     {
       id: 'pin',
@@ -80,7 +82,11 @@ it('opens a list once its condition holds, and holds the first thing chosen ther
       valueKey: 'address',
       title: ({ value }) => value?.address,
       filterScreenProps: { dataType: 'Places' },
-      precondition: ({ street }, reject) => (street?.value ? { search: street.value } : void reject('Street first')),
+      precondition: ({ street }, reject) => {
+        if (street?.value) return { search: street.value };
+        reject('Street first');
+        return null;
+      },
     },
   );
   await press('Select');
@@ -89,37 +95,38 @@ it('opens a list once its condition holds, and holds the first thing chosen ther
   await userEvent.type(screen.getByRole('textbox'), 'Rizal');
   await press('Select');
   await waitForRoute('Flow__Selectors/ItemSelector', { dataType: 'Places', search: 'Rizal' });
-  answer({ value: [{ address: '1 Rizal St' }, { address: '2 Rizal St' }] });
+  returnResult({ value: [{ address: '1 Rizal St' }, { address: '2 Rizal St' }] });
   expect(await screen.findByRole('button', { name: '1 Rizal St' })).toBeVisible();
-  expect(await validate()).toEqual({ street: 'Rizal', pin: '1 Rizal St' });
+  expect(await validateForm()).toEqual({ street: 'Rizal', pin: '1 Rizal St' });
   expect(navigationRef.getCurrentRoute()?.params).toEqual({});
 
   await press('Delete');
   expect(screen.getByRole('alert')).toHaveTextContent('This is a required field');
 });
 
-it('opens the wheel on the day that is held, turns it by arrows, and keeps to the length of the month', async () => {
-  open({ id: 'born', type: 'date', label: 'Born', value: '2024-03-31' });
+it('opens the date wheel with the current date, and adjusts the day when a shorter month is selected', async () => {
+  renderForm({ id: 'born', type: 'date', label: 'Born', value: '2024-03-31' });
   await press('Born: Mar 31, 2024');
-  const month = await screen.findByRole('radiogroup', { name: 'month' });
-  act(() => month.focus());
+  const monthColumn = await screen.findByRole('radiogroup', { name: 'month' });
+  act(() => monthColumn.focus());
   await userEvent.keyboard('{ArrowUp}');
-  expect(within(month).getByText('February').closest('[role=radio]')).toBeChecked();
+  expect(within(monthColumn).getByText('February').closest('[role=radio]')).toBeChecked();
   expect(form.items.born?.value).toBe('2024-03-31');
 
   await userEvent.click(screen.getByText('Set Date'));
   expect(form.items.born).toMatchObject({ value: '2024-02-29', valid: true });
 });
 
-it('takes no birth date that is yet to come', async () => {
-  open({ id: 'born', type: 'date', label: 'Born', value: `${new Date().getFullYear() + 1}-03-31` });
+it('does not accept a date in the future from the date wheel', async () => {
+  const nextYear = new Date().getFullYear() + 1;
+  renderForm({ id: 'born', type: 'date', label: 'Born', value: `${nextYear}-03-31` });
   await press(/^Born/);
   expect(await screen.findByRole('button', { name: 'Set Date' })).toBeDisabled();
 });
 
-it('asks the calendar for a day where it is told to', async () => {
-  const extraScreenParams = { title: 'Visit', chosenDate: 'overruled' };
-  open({
+it('opens the calendar screen if `isNative` is false', async () => {
+  const extraScreenParams = { title: 'Visit', chosenDate: 'replaced by the value' };
+  renderForm({
     id: 'day',
     type: 'date',
     componentDisplay: 'listbox',
@@ -129,7 +136,7 @@ it('asks the calendar for a day where it is told to', async () => {
   });
   await press('Change');
   await waitForRoute('Flow__Selectors/DateTimePicker', { title: 'Visit', chosenDate: '2030-01-07' });
-  answer({ selectedDate: '2030-01-09', extraInfo: { slot: 2 } });
+  returnResult({ selectedDate: '2030-01-09', extraInfo: { slot: 2 } });
   expect(await screen.findByRole('button', { name: 'Jan 9, 2030' })).toBeVisible();
   expect(form.items.day).toMatchObject({ extraInfo: { slot: 2 } });
 });
@@ -142,10 +149,10 @@ it.each<[FormItem, string]>([
   [{ id: 'a', type: 'checkboxes', options: [], value: [fever, cough] }, 'Fever, Cough'],
   [{ id: 'a', type: 'checkbox', value: true, valid: false }, ''],
   [{ id: 'a', type: 'preview', value: ({ sharedData }) => sharedData.total }, '250'],
-])('shows %j to be read only', (item, text) => {
-  const data = { a: { ...item, label: 'Label' } };
+])('in preview mode, shows %j as text', (item, text) => {
+  const formData = { a: { ...item, label: 'Label' } };
   const { container } = openComponent(() => (
-    <FormComponent formName="Summary" data={data} order="a" sharedData={{ total: 250 }} previewMode />
+    <FormComponent formName="Summary" data={formData} order="a" sharedData={{ total: 250 }} previewMode />
   ));
   expect(container.textContent).toBe(`Label${text}`);
 });

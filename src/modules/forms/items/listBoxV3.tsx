@@ -4,78 +4,90 @@ import type { ReactNode } from 'react';
 import { ListSelection, type ListSelectionProps } from '@/components/inputs/ListSelection';
 import { Language } from '@/texts/Language';
 
-import { type RowLook, rowOf } from '../fields/row';
-import { drawn } from '../fields/words';
+import { resolveSetting } from '../fields/itemTexts';
+import { getRowProps, type RowSettings } from '../fields/rowProps';
 import type { FormDefined, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
 
+/** A row that opens a screen with a list. The value is the entry that the patient selects there. */
 export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subtitle'> &
-  RowLook &
+  RowSettings &
   Pick<ListSelectionProps, 'icon' | 'actionOnPress'> & {
     type: 'listBoxV3';
+    /** Returns the text for the selected value. */
     title?: ItemFunction<[item: FormDefined], ReactNode>;
-    /** The parameters of the selector; its `data` may be a function of the item's properties. */
+    /** The route params of the screen with the list. `data` can be a function of the item's props. */
     filterScreenProps: { dataType: string } & Record<string, FormDefined>;
-    /** Gives further parameters, or nothing to keep the selector closed; `reject` says why. */
+    /**
+     * Returns additional route params for the screen with the list. If it returns nothing, the screen doesn't open. In
+     * this case, it can call `reject` with an error message.
+     */
     precondition?: (
       formData: FormItems,
-      reject: (message: string) => void,
+      reject: (errorMessage: string) => void,
     ) => Record<string, FormDefined> | null | false | undefined;
-    /** The link of a filled row empties it. */
+    /** The link beside the value deletes the value. By default, it opens the list. */
     clearItem?: boolean;
-    /** The item's `component` is drawn in place of the row. */
+    /** Renders the `component` of the item instead of the row. */
     useComponent?: boolean;
-    /** The item's own error, put aside while that of a refusal is shown. */
+    /** While the item shows the error message of `reject`, this contains the item's original error message. */
     refusal?: { ownMessage?: string };
   };
 
 const ITEM_SELECTOR = 'Flow__Selectors/ItemSelector';
 
-/** A row that opens a list on a screen of its own, and holds what is chosen there. */
 function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();
   const { key, name } = useRoute();
   if (item.component && item.useComponent) return <item.component {...props} />;
 
-  const write = setValue(targetData, item.id);
+  const setItem = setValue(targetData, item.id);
   const reject = (validatorErrorMessage: string) => {
     const refusal = item.refusal ?? { ownMessage: item.validatorErrorMessage };
-    write('', { valid: false, validatorErrorMessage, refusal });
+    setItem('', { valid: false, validatorErrorMessage, refusal });
   };
-  const open = () => {
-    const extra = item.precondition ? item.precondition(props.getFormData(), reject) : {};
-    if (!extra) return;
+  const openList = () => {
+    const additionalParams = item.precondition ? item.precondition(props.getFormData(), reject) : {};
+    if (!additionalParams) return;
     const params: FormDefined = {
       ...item.filterScreenProps,
-      ...extra,
-      data: drawn(item.filterScreenProps.data, props),
+      ...additionalParams,
+      data: resolveSetting(item.filterScreenProps.data, props),
       __sourceRequest: props.sourceRequest(),
       prevState: { key, name },
       currentValue: item.value,
-      extraScreenParams: { ...extra.extraScreenParams, targetData, fieldName: item.id },
+      extraScreenParams: { ...additionalParams.extraScreenParams, targetData, fieldName: item.id },
     };
     navigation.navigate(ITEM_SELECTOR, params, { pop: true });
   };
+  const deleteValue = () => setItem(null);
 
-  const { value } = item;
-  const plainTitle = typeof value === 'string' ? value : value ? 'Press to change value' : '';
+  const defaultActionTitle = item.clearItem ? 'Delete' : Language.get('txt137');
+  const defaultAction = item.clearItem ? deleteValue : openList;
   return (
     <ListSelection
-      {...rowOf(props)}
+      {...getRowProps(props)}
       icon={item.icon}
-      title={item.title ? item.title(item) : plainTitle}
-      onPress={item.disabled ? undefined : open}
-      actionTitle={item.actionTitle ?? (item.clearItem ? 'Delete' : Language.get('txt137'))}
-      actionOnPress={item.disabled ? undefined : (item.actionOnPress ?? (item.clearItem ? () => write(null) : open))}
+      title={item.title ? item.title(item) : getDefaultTitle(item.value)}
+      onPress={item.disabled ? undefined : openList}
+      actionTitle={item.actionTitle ?? defaultActionTitle}
+      actionOnPress={item.disabled ? undefined : (item.actionOnPress ?? defaultAction)}
     />
   );
 }
 
+function getDefaultTitle(value: unknown) {
+  if (typeof value === 'string') return value;
+  return value ? 'Press to change value' : '';
+}
+
 export const listBoxV3: ItemType<ListBoxItem> = {
   Field: FormRenderItem__ListBoxV3,
-  screenParamsHandler: (write, { __selectorSource, value }, { refusal }) => {
-    if (__selectorSource !== ITEM_SELECTOR || !value?.[0]) return false;
-    write(value[0], refusal && { validatorErrorMessage: refusal.ownMessage, refusal: undefined });
+  screenParamsHandler(setItem, { __selectorSource, value: selectedEntries }, { refusal }) {
+    const selectedEntry = selectedEntries?.[0];
+    if (__selectorSource !== ITEM_SELECTOR || !selectedEntry) return false;
+    const originalError = refusal && { validatorErrorMessage: refusal.ownMessage, refusal: undefined };
+    setItem(selectedEntry, originalError);
     return true;
   },
 };

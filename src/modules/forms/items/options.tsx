@@ -2,40 +2,41 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Button, type ButtonProps } from '@/components/buttons/Button';
 
-import { nameOf } from '../fields/words';
+import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType, Validator } from '../types';
 
-/** Titles of buttons, and at the same places what they stand for. */
-export type ButtonChoice<Value = unknown> = { options: readonly string[]; values: readonly Value[] };
+/** The titles of the buttons in `options`, and the value of each button at the same index in `values`. */
+export type ButtonOptions<Value = unknown> = { options: readonly string[]; values: readonly Value[] };
 
-/** In no form of the app: new ones take `SelectionsItem`. */
+/** Older option buttons that no form of the app uses any more. For new forms, use `SelectionsItem`. */
 export type OptionsItem<Value = unknown> = ItemBase<Value> &
-  ButtonChoice<Value> & {
+  ButtonOptions<Value> & {
     type: 'options';
     optionsProps?: { container?: StyleProp<ViewStyle>; selected?: ButtonProps; normal?: ButtonProps };
   };
 
-const primaryButton = ['flex', 'horizontalSpace', 'nocaps', 'bookbutton'] as const;
-const secondaryButton = ['secondary', 'border', ...primaryButton] as const;
+const selectedButtonClasses = ['flex', 'horizontalSpace', 'nocaps', 'bookbutton'] as const;
+const normalButtonClasses = ['secondary', 'border', ...selectedButtonClasses] as const;
 
 function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
   const { item, setValue, targetData, errorTie } = props;
-  const { container, selected, normal } = item.optionsProps ?? {};
+  const { container, selected: selectedButtonProps, normal: normalButtonProps } = item.optionsProps ?? {};
   return (
-    <View role="radiogroup" aria-label={nameOf(props)} {...errorTie} style={[styles.row, container]}>
-      {item.options.map((title, place) => {
-        const isChosen = item.values[place] === item.value;
+    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorTie} style={[styles.row, container]}>
+      {item.options.map((title, index) => {
+        const optionValue = item.values[index];
+        const isSelected = optionValue === item.value;
         return (
           <Button
             key={title}
             role="radio"
-            aria-checked={isChosen}
+            aria-checked={isSelected}
             title={title}
-            xClass={isChosen ? primaryButton : secondaryButton}
+            xClass={isSelected ? selectedButtonClasses : normalButtonClasses}
             disabled={item.disabled}
             style={styles.button}
-            {...(isChosen ? selected : normal)}
-            onPress={() => setValue?.(targetData, item.id)(item.values[place])}
+            {...(isSelected ? selectedButtonProps : normalButtonProps)}
+            onPress={() => setValue?.(targetData, item.id)(optionValue)}
           />
         );
       })}
@@ -48,7 +49,7 @@ const styles = StyleSheet.create({
   button: { minWidth: 0 },
 });
 
-export const optionsValidator: Validator<ItemBase & ButtonChoice> = ({ values, value }) => ({
+export const optionsValidator: Validator<ItemBase & ButtonOptions> = ({ values, value }) => ({
   valid: values.includes(value),
 });
 

@@ -1,21 +1,25 @@
 import { Text } from '@/components/text/StyledText';
 
 import type { Option } from '../choices/option';
-import { drawn } from '../fields/words';
-import type { Drawn, FormDefined, ItemBase, ItemProps, ItemType } from '../types';
+import { resolveSetting } from '../fields/itemTexts';
+import type { FormDefined, ItemBase, ItemProps, ItemType, Resolvable } from '../types';
 
-export type PreviewItem = ItemBase<Drawn<string | number | readonly Option[] | null | undefined>> & { type: 'preview' };
+type PreviewValue = string | number | readonly Option[] | null | undefined;
 
-/** What an item holds, to be read only. */
+/** An item that shows its value as read-only text. The value can be a function of the other items. */
+export type PreviewItem = ItemBase<Resolvable<PreviewValue>> & { type: 'preview' };
+
+/** Also renders the read-only values of other item types. */
 function FormRenderItem__Preview(props: ItemProps) {
   const { component: Component, value } = props.item;
   if (Component) return <Component {...props} />;
-  return <Text xClass="Body1">{inWords(drawn(value, props))}</Text>;
+  return <Text xClass="Body1">{formatValue(resolveSetting(value, props))}</Text>;
 }
 
-function inWords(value: FormDefined): string {
-  if (Array.isArray(value)) return value.map(inWords).filter(Boolean).join(', ');
-  if (value && typeof value === 'object') return inWords(value.label ?? value.value);
+/** Converts a value to text. For options, this is a list of their labels. */
+function formatValue(value: FormDefined): string {
+  if (Array.isArray(value)) return value.map(formatValue).filter(Boolean).join(', ');
+  if (value && typeof value === 'object') return formatValue(value.label ?? value.value);
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }
 

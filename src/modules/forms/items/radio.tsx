@@ -2,33 +2,34 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Option, RadioOption } from '../choices/option';
 import { RadioItem } from '../choices/RadioItem';
-import { nameOf } from '../fields/words';
+import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 
-/** Its value is the id of the chosen option. */
+/** A group of radio buttons. The value is the id of the selected option. */
 export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID> & {
   type: 'radio';
   options: readonly (RadioOption & { id: ID })[];
-  /** "row" puts two options on a line. */
+  /** "row" shows two options beside each other. The default is "column". */
   direction?: 'row' | 'column';
 };
 
 function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
   const { item, setValue, targetData, errorTie } = props;
   const isRow = item.direction === 'row';
-  const choose = ({ id }: RadioOption) => {
-    if (id !== item.value) setValue?.(targetData, item.id)(id);
+  const selectOption = ({ id }: RadioOption) => {
+    const isSelected = id === item.value;
+    if (!isSelected) setValue?.(targetData, item.id)(id);
   };
   return (
-    <View role="radiogroup" aria-label={nameOf(props)} {...errorTie} style={isRow && styles.row}>
+    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorTie} style={isRow && styles.row}>
       {item.options.map((option) => (
         <RadioItem
           key={option.id}
           item={option}
           selected={option.id === item.value}
           disabled={item.disabled}
-          onPress={choose}
-          style={isRow && styles.half}
+          onPress={selectOption}
+          style={isRow && styles.halfWidth}
         />
       ))}
     </View>
@@ -37,7 +38,7 @@ function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap' },
-  half: { flexGrow: 1, flexBasis: '50%' },
+  halfWidth: { flexGrow: 1, flexBasis: '50%' },
 });
 
 export const radio: ItemType<RadioListItem> = {

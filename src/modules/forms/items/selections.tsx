@@ -4,36 +4,43 @@ import type { ButtonProps } from '@/components/buttons/Button';
 import { RadioButton } from '@/components/buttons/RadioButton';
 import { Text } from '@/components/text/StyledText';
 
-import { nameOf } from '../fields/words';
+import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType } from '../types';
-import { type ButtonChoice, optionsValidator } from './options';
+import { type ButtonOptions, optionsValidator } from './options';
 
-/** Its value stands in `values`, at the place of the chosen title. */
+/** A group of buttons, of which one can be selected. */
 export type SelectionsItem<Value = unknown> = ItemBase<Value> &
-  ButtonChoice<Value> & {
+  ButtonOptions<Value> & {
     type: 'selections';
+    /** The default is "row". */
     direction?: 'row' | 'column';
     selectionProps?: { container?: StyleProp<ViewStyle>; buttonContainer?: StyleProp<ViewStyle> };
     selectedProps?: { selected?: ButtonProps; normal?: ButtonProps };
   };
 
-/** Buttons of which one can be chosen. A second press takes the choice back. */
+/** Another press of the selected button deselects it. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   const { item, setValue, targetData, errorTie } = props;
   const { selectionProps = {}, selectedProps = {} } = item;
-  const layout = item.direction === 'column' ? styles.column : styles.row;
+  const groupStyle = item.direction === 'column' ? styles.column : styles.row;
   return (
-    <View role="radiogroup" aria-label={nameOf(props)} {...errorTie} style={[layout, selectionProps.container]}>
-      {item.options.map((title, place) => {
-        const isChosen = item.values[place] === item.value;
+    <View
+      role="radiogroup"
+      aria-label={getAccessibleName(props)}
+      {...errorTie}
+      style={[groupStyle, selectionProps.container]}
+    >
+      {item.options.map((title, index) => {
+        const optionValue = item.values[index];
+        const isSelected = optionValue === item.value;
         return (
           <View key={title} style={selectionProps.buttonContainer}>
             <RadioButton
-              isChosen={isChosen}
+              isChosen={isSelected}
               title={title}
               disabled={item.disabled}
-              {...(isChosen ? selectedProps.selected : selectedProps.normal)}
-              onPress={() => setValue?.(targetData, item.id)(isChosen ? null : item.values[place])}
+              {...(isSelected ? selectedProps.selected : selectedProps.normal)}
+              onPress={() => setValue?.(targetData, item.id)(isSelected ? null : optionValue)}
             />
           </View>
         );
@@ -42,9 +49,11 @@ export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   );
 }
 
-const PreviewFormRenderItem__Selections = ({ item: { options, values, value } }: FieldProps<SelectionsItem>) => (
-  <Text xClass="Body1">{value == null ? 'No value selected' : (options[values.indexOf(value)] ?? 'Unknown')}</Text>
-);
+function PreviewFormRenderItem__Selections({ item }: FieldProps<SelectionsItem>) {
+  const { options, values, value } = item;
+  const selectedTitle = options[values.indexOf(value)] ?? 'Unknown';
+  return <Text xClass="Body1">{value == null ? 'No value selected' : selectedTitle}</Text>;
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },

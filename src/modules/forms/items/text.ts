@@ -1,23 +1,24 @@
 import type { TextFieldProps } from '@/components/inputs/TextField';
 
 import { FormField__Text } from '../fields/FormField__Text';
-import type { Drawn, ItemBase, ItemType, Validator } from '../types';
+import type { ItemBase, ItemType, Resolvable, Validator } from '../types';
 
 export type TextItem = ItemBase<string> & {
-  /** An item without one is drawn as a text too. */
+  /** Items without a type are text fields too. */
   type?: 'text';
-  placeholder?: Drawn<string>;
-  /** Takes away what stands around the text, and blanks that follow one another. */
+  placeholder?: Resolvable<string>;
+  /** Removes spaces before and after the text, and repeated spaces inside it. */
   autoTrim?: boolean;
-  /** Writes with each key; else the text reaches the form when its field is left. */
+  /** Writes each letter to the form. By default, the text is written when the patient leaves the field. */
   allowImmediateSync?: boolean;
   fieldProps?: TextFieldProps;
 };
 
-/** A text has to hold more than blanks, unless the item says that they count. */
+/** A text that consists only of spaces is invalid, unless `autoTrim` is false. */
 export const validateText: Validator<Pick<TextItem, 'value' | 'autoTrim'>> = ({ value, autoTrim }) => {
   const text = String(value ?? '');
-  return { valid: (autoTrim === false ? text : text.trim()) !== '' };
+  const checkedText = autoTrim === false ? text : text.trim();
+  return { valid: checkedText !== '' };
 };
 
 export const text: ItemType<TextItem> = { Field: FormField__Text, validator: validateText };

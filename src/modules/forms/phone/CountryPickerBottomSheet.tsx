@@ -8,12 +8,12 @@ import { useSheetCode } from '@/components/widgets/sheets/useSheetCode';
 import type { CountrySheetProps } from './CountrySheet';
 import { Flag } from './Flag';
 
-/** The sheet and the names of all countries are loaded when somebody wants to choose one. */
-const load = () => import('./CountrySheet');
+/** The sheet and the names of all countries are only loaded when the patient opens the sheet. */
+const loadSheet = () => import('./CountrySheet');
 
-function OpenSheet(props: CountrySheetProps) {
-  const code = useSheetCode(load, props.onClose);
-  return code && <code.CountrySheet {...props} />;
+function LazyCountrySheet(props: CountrySheetProps) {
+  const sheetModule = useSheetCode(loadSheet, props.onClose);
+  return sheetModule && <sheetModule.CountrySheet {...props} />;
 }
 
 type CountryPickerProps = {
@@ -25,12 +25,12 @@ type CountryPickerProps = {
   onOpen?: () => void;
 };
 
-/** Shows a number's country, and lets another one be chosen. */
+/** A button that shows the country of a phone number. Opens a sheet in which the patient can select another country. */
 function CountryPickerBottomSheet(props: CountryPickerProps) {
   const { countryCode, callingCode, onSelectCountry, disabled, showFlag, onOpen } = props;
   const [isOpen, setIsOpen] = useState(false);
 
-  const open = () => {
+  const openSheet = () => {
     onOpen?.();
     setIsOpen(true);
   };
@@ -38,35 +38,44 @@ function CountryPickerBottomSheet(props: CountryPickerProps) {
     <>
       <Touchable
         aria-label={`Country code +${callingCode}`}
-        onPress={open}
+        onPress={openSheet}
         disabled={disabled}
         hitSlop={10}
         style={styles.button}
       >
         {showFlag && <Flag countryCode={countryCode} />}
         {!!callingCode && (
-          <Text xClass="gray400" style={styles.code}>
+          <Text xClass="gray400" style={styles.callingCode}>
             +{callingCode}
           </Text>
         )}
       </Touchable>
       {isOpen && (
-        <OpenSheet countryCode={countryCode} onSelectCountry={onSelectCountry} onClose={() => setIsOpen(false)} />
+        <LazyCountrySheet
+          countryCode={countryCode}
+          onSelectCountry={onSelectCountry}
+          onClose={() => setIsOpen(false)}
+        />
       )}
     </>
   );
 }
 
-type LeadProps = Omit<CountryPickerProps, 'showFlag'> & { number: string; singleCode?: boolean };
+type RenderOptions = Omit<CountryPickerProps, 'showFlag'> & {
+  /** The text in the phone number field. */
+  number: string;
+  /** The patient can't select another country. */
+  singleCode?: boolean;
+};
 
-/** What stands before a number: nothing where no country can be chosen and the number brings its own calling code. */
-export const countryBefore = ({ number, singleCode, disabled, ...picker }: LeadProps) =>
-  singleCode && number.startsWith('+') ? undefined : (
-    <CountryPickerBottomSheet {...picker} disabled={singleCode || disabled} showFlag={!singleCode} />
-  );
+/** Renders the country before a phone number. Returns `undefined` if the number itself shows its calling code. */
+export function renderCountryPicker({ number, singleCode, disabled, ...pickerProps }: RenderOptions) {
+  if (singleCode && number.startsWith('+')) return undefined;
+  return <CountryPickerBottomSheet {...pickerProps} disabled={singleCode || disabled} showFlag={!singleCode} />;
+}
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // As large as the number beside it.
-  code: { fontSize: 15 },
+  // The same size as the phone number.
+  callingCode: { fontSize: 15 },
 });

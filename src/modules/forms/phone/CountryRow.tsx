@@ -7,20 +7,20 @@ import { Theme } from '@/components/theme/Theme';
 import type { Country } from './countries';
 import { Flag } from './Flag';
 
-/** With the gap to the next row. */
-export const rowHeight = 58;
-const gap = 4;
+/** The height of a row, including the gap below it. */
+export const COUNTRY_ROW_HEIGHT = 58;
+const ROW_GAP = 4;
 
-type Props = { country: Country; isChosen: boolean; onPress: () => void };
+type Props = { country: Country; isSelected: boolean; onPress: () => void };
 
-export function CountryRow({ country, isChosen, onPress }: Props) {
+export function CountryRow({ country, isSelected, onPress }: Props) {
   const { countryCode, name, callingCode } = country;
   return (
     <Touchable
-      aria-current={isChosen}
-      accessibilityState={{ selected: isChosen }}
+      aria-current={isSelected}
+      accessibilityState={{ selected: isSelected }}
       onPress={onPress}
-      style={[styles.row, isChosen && styles.chosen]}
+      style={[styles.row, isSelected && styles.selectedRow]}
     >
       <Flag countryCode={countryCode} />
       <Text numberOfLines={2} xClass="flexShrink">
@@ -36,12 +36,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    height: rowHeight - gap,
-    marginBottom: gap,
+    height: COUNTRY_ROW_HEIGHT - ROW_GAP,
+    marginBottom: ROW_GAP,
     paddingHorizontal: 10,
     borderWidth: 1,
     borderRadius: 10,
     borderColor: 'transparent',
   },
-  chosen: { borderColor: Theme.Colors.brand.dodgerblue },
+  selectedRow: { borderColor: Theme.Colors.brand.dodgerblue },
 });

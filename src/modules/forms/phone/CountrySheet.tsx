@@ -13,36 +13,48 @@ import {
 import { useDebouncedValue } from '@/core/hooks/timers';
 import { SheetInput } from '@/platform/views/SheetInput';
 
-import { CountryRow, rowHeight } from './CountryRow';
-import { findCountries, getSortedCountriesData } from './countries';
+import { COUNTRY_ROW_HEIGHT, CountryRow } from './CountryRow';
+import { type Country, findCountries, getSortedCountriesData } from './countries';
 
 export type CountrySheetProps = {
-  /** The country chosen now. */
+  /** The code of the selected country. */
   countryCode: string;
   onSelectCountry: (countryCode: string, callingCode: string) => void;
   onClose: () => void;
 };
 
-/** All countries in a sheet over the lower part of the screen. */
+// Delays in milliseconds.
+const SEARCH_DELAY = 600;
+/** Gives the sheet time to open before the list scrolls to the selected country. */
+const SCROLL_DELAY = 1000;
+
+/** A bottom sheet with a list of all countries and a search field. */
 export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountrySheetProps) {
   const [countries] = useState(getSortedCountriesData);
-  const [text, setText] = useState('');
-  const search = useDebouncedValue(text, 600);
-  const found = text && search ? findCountries(countries, search) : countries;
+  const [searchText, setSearchText] = useState('');
+  const debouncedSearchText = useDebouncedValue(searchText, SEARCH_DELAY);
+  const isSearching = searchText && debouncedSearchText;
+  const shownCountries = isSearching ? findCountries(countries, debouncedSearchText) : countries;
 
-  const sheet = useRef<SheetRef>(null);
-  const list = useRef<BottomSheetFlatListMethods>(null);
+  const sheetRef = useRef<SheetRef>(null);
+  const listRef = useRef<BottomSheetFlatListMethods>(null);
   useEffect(() => {
-    sheet.current?.present();
-    const index = countries.findIndex((country) => country.countryCode === countryCode);
-    const timer = setTimeout(() => index >= 0 && list.current?.scrollToIndex({ index, animated: true }), 1000);
+    sheetRef.current?.present();
+    const selectedIndex = countries.findIndex((country) => country.countryCode === countryCode);
+    const timer = setTimeout(() => {
+      if (selectedIndex >= 0) listRef.current?.scrollToIndex({ index: selectedIndex, animated: true });
+    }, SCROLL_DELAY);
     return () => clearTimeout(timer);
   }, [countries, countryCode]);
 
+  const selectCountry = (country: Country) => {
+    onSelectCountry(country.countryCode, country.callingCode);
+    sheetRef.current?.dismiss();
+  };
   return (
     <BottomSheetModalWrapper
       label="Country"
-      ref={sheet}
+      ref={sheetRef}
       snapPoints={['75%']}
       enableDynamicSizing={false}
       onDismiss={onClose}
@@ -52,28 +64,29 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
           aria-label="Enter country/region name"
           placeholder="Enter country/region name"
           lead={<SearchIcon width={20} height={20} />}
-          value={text}
-          onChangeText={setText}
+          value={searchText}
+          onChangeText={setSearchText}
           autoCorrect={false}
           TextInputComponent={SheetInput}
         />
       </View>
       <SheetFlatList
-        ref={list}
-        data={found}
+        ref={listRef}
+        data={shownCountries}
         keyExtractor={(country) => country.countryCode}
-        getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
+        getItemLayout={(_countries, index) => ({
+          length: COUNTRY_ROW_HEIGHT,
+          offset: COUNTRY_ROW_HEIGHT * index,
+          index,
+        })}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
         ListEmptyComponent={<Text xClass={['Body1', 'gray400']}>No country found.</Text>}
-        renderItem={({ item }) => (
+        renderItem={({ item: country }) => (
           <CountryRow
-            country={item}
-            isChosen={item.countryCode === countryCode}
-            onPress={() => {
-              onSelectCountry(item.countryCode, item.callingCode);
-              sheet.current?.dismiss();
-            }}
+            country={country}
+            isSelected={country.countryCode === countryCode}
+            onPress={() => selectCountry(country)}
           />
         )}
       />

@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 
-import Philippines from '@/assets/flags/PH.svg';
+import PhilippineFlag from '@/assets/flags/PH.svg';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 import { HOME_COUNTRY } from './phoneNumbers';
 
-/** The home country's flag, or another country's letters: many computers have no font with flags. */
+/** The flag of the Philippines. Other countries show their code, because many computers have no font with flags. */
 export const Flag = ({ countryCode }: { countryCode: string }) => (
   <View aria-hidden style={styles.frame}>
     {countryCode === HOME_COUNTRY ? (
-      <Philippines width={24} height={16} />
+      <PhilippineFlag width={24} height={16} />
     ) : (
       <Text allowFontScaling={false} xClass={['Label1', 'gray600']}>
         {countryCode}

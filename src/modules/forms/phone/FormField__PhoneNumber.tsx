@@ -3,45 +3,60 @@ import { useRef } from 'react';
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { logPress } from '@/core/logging/logging';
 
-import { nameOf, placeholderOf } from '../fields/words';
+import { getAccessibleName, getPlaceholder } from '../fields/itemTexts';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
 import { ClearButton } from './ClearButton';
-import { countryBefore } from './CountryPickerBottomSheet';
+import { renderCountryPicker } from './CountryPickerBottomSheet';
 import { usePhoneNumber } from './usePhoneNumber';
 
 export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
   showClearButton?: boolean;
-  /** Enter was pressed; what was typed has been given by then. */
+  /** Called when the patient presses Enter, after the number was written with `setValue`. */
   onSubmit?: () => void;
-  /** Under which names touches of the text and of the country are counted. */
+  /** The IDs with which analytics logs touches of the text and of the country. */
   analyticsIDObj?: { input?: string; country?: string };
 };
 
 /**
- * A mobile number with its country. In a form or alone on a screen, it gives
- * `setValue(targetData, id)(formattedNumber, result)`: the number as "+639171234567", or an empty text with
- * `result.validatorErrorMessage` while it isn't one.
+ * A field for a mobile number, with a country picker. Also works outside a form. It then calls `setValue(targetData,
+ * id)(formattedNumber, result)`. For a valid number, `formattedNumber` is a text such as "+639171234567". Otherwise, it
+ * is empty, and `result.validatorErrorMessage` contains the error.
  */
 export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
   const { item, isFocused, onFocus, onBlur, showClearButton, onSubmit, analyticsIDObj } = props;
-  const { number, countryCode, code, valid, type, chooseCountry, clear, finishTyping } = usePhoneNumber(props);
-  const field = useRef<TextFieldRef>(null);
+  const phoneNumber = usePhoneNumber(props);
+  const { number, countryCode, code, valid, changeNumber, selectCountry, clearNumber, checkNow } = phoneNumber;
+  const inputRef = useRef<TextFieldRef>(null);
 
+  const handleSubmit = () => {
+    checkNow();
+    onSubmit?.();
+  };
+  const handleClear = () => {
+    clearNumber();
+    inputRef.current?.onPress();
+  };
+  const countryPicker = renderCountryPicker({
+    number,
+    countryCode,
+    callingCode: code,
+    singleCode: item.singleCode,
+    disabled: item.disabled,
+    onSelectCountry: selectCountry,
+    onOpen: () => logPress(analyticsIDObj?.country),
+  });
   return (
     <TextField
-      ref={field}
-      aria-label={nameOf(props) || 'Mobile Number'}
+      ref={inputRef}
+      aria-label={getAccessibleName(props) || 'Mobile Number'}
       {...props.errorTie}
-      placeholder={placeholderOf(props) ?? ' '}
+      placeholder={getPlaceholder(props) ?? ' '}
       autoFocus={item.autoFocus}
       autoComplete="tel"
       textContentType="telephoneNumber"
       disabled={item.disabled}
-      onSubmitEditing={() => {
-        finishTyping();
-        onSubmit?.();
-      }}
+      onSubmitEditing={handleSubmit}
       {...item.textInputProps}
       value={number}
       valid={valid}
@@ -50,30 +65,12 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
       keyboardType="phone-pad"
       inputMode="tel"
       textStyle={{ maxHeight: 40 }}
-      onChangeText={type}
-      onEndEditing={finishTyping}
+      onChangeText={changeNumber}
+      onEndEditing={checkNow}
       onFocus={onFocus}
       onBlur={onBlur}
-      lead={countryBefore({
-        number,
-        countryCode,
-        callingCode: code,
-        singleCode: item.singleCode,
-        disabled: item.disabled,
-        onSelectCountry: chooseCountry,
-        onOpen: () => logPress(analyticsIDObj?.country),
-      })}
-      tail={
-        showClearButton &&
-        number !== '' && (
-          <ClearButton
-            onPress={() => {
-              clear();
-              field.current?.onPress();
-            }}
-          />
-        )
-      }
+      lead={countryPicker}
+      tail={showClearButton && number !== '' && <ClearButton onPress={handleClear} />}
     />
   );
 }

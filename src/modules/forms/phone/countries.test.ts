@@ -3,9 +3,10 @@ import { getCountries } from 'libphonenumber-js/max';
 import { findCountries, getSortedCountriesData } from './countries';
 
 const countries = getSortedCountriesData();
-const find = (search: string) => findCountries(countries, search).map(({ countryCode }) => countryCode);
+const findCountryCodes = (searchText: string) =>
+  findCountries(countries, searchText).map(({ countryCode }) => countryCode);
 
-it('lists every country whose numbers can be read, by name', () => {
+it('contains exactly the countries that the phone number library supports', () => {
   expect(countries.map(({ countryCode }) => countryCode).sort()).toEqual(getCountries().sort());
   expect(countries.find(({ countryCode }) => countryCode === 'PH')).toEqual({
     countryCode: 'PH',
@@ -28,6 +29,10 @@ it.each([
   ['hellenic nippon', ['GR']],
   ['singa denm', ['DK', 'SG']],
   ['(keeling', ['CC']],
-])('finds %j', (search, found) => expect(find(search)).toEqual(found));
+])('for the search text %j, finds %j', (searchText, countryCodes) => {
+  expect(findCountryCodes(searchText)).toEqual(countryCodes);
+});
 
-it('shows all countries for blanks', () => expect(find('  ')).toHaveLength(countries.length));
+it('finds all countries if the search text only contains spaces', () => {
+  expect(findCountryCodes('  ')).toHaveLength(countries.length);
+});

@@ -1,39 +1,47 @@
 import { createTextFilter, normalizeText } from '@/core/text';
 
 import { countryNames } from './countryNames';
-import { callingCodeOf } from './phoneNumbers';
+import { getCallingCode } from './phoneNumbers';
 
-export type Country = { countryCode: string; name: string; officialName: string; callingCode: string };
+export type Country = {
+  countryCode: string;
+  name: string;
+  /** The official name and other names, separated by commas. The same as `name` if there are none. */
+  officialName: string;
+  callingCode: string;
+};
 
-/** Made once: `localeCompare` looks the language up at each call, which is slow on a phone. */
-const { compare } = new Intl.Collator('en');
+/** Shared by all comparisons, because `localeCompare` is slow on a phone: it looks up the language in each call. */
+const { compare: compareNames } = new Intl.Collator('en');
 
-/** Every country whose numbers can be chosen, by name. */
-export const getSortedCountriesData = (): Country[] =>
-  countryNames
-    .trim()
-    .split('\n')
-    .map(readCountry)
-    .sort((a, b) => compare(a.name, b.name));
+/** Returns all countries that the patient can select, sorted by name. */
+export function getSortedCountriesData(): Country[] {
+  const countries = countryNames.trim().split('\n').map(parseCountry);
+  return countries.sort((a, b) => compareNames(a.name, b.name));
+}
 
-function readCountry(line: string): Country {
+/** Parses a line such as "AE United Arab Emirates, UAE". */
+function parseCountry(line: string): Country {
   const countryCode = line.slice(0, 2);
-  const [name = '', ...official] = line.slice(3).split(', ');
-  const officialName = official.join(', ') || name;
-  return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode) };
+  const [name = '', ...otherNames] = line.slice(3).split(', ');
+  const officialName = otherNames.join(', ') || name;
+  return { countryCode, name, officialName, callingCode: getCallingCode(countryCode) };
 }
 
 /**
- * Finds countries by a part of their names, their code or their calling code; of two words, either will do. One that is
- * called just that comes first: "UK" also finds Ukraine.
+ * Finds countries by a part of their names, of their country code or of their calling code. If one of the names or the
+ * country code equals the search text, the country comes first: "UK" finds the United Kingdom before Ukraine.
  */
-export function findCountries(countries: readonly Country[], search: string): Country[] {
-  const fits = createTextFilter(search);
-  const isCalledSo = ({ name, officialName, countryCode }: Country) =>
-    [name, countryCode, ...officialName.split(', ')].some((one) => normalizeText(one) === normalizeText(search));
-  return countries
-    .filter(({ name, officialName, countryCode, callingCode }) =>
-      fits(`${name}${officialName}${countryCode}+${callingCode}`),
-    )
-    .sort((a, b) => Number(isCalledSo(b)) - Number(isCalledSo(a)));
+export function findCountries(countries: readonly Country[], searchText: string): Country[] {
+  const matchesSearch = createTextFilter(searchText);
+  const foundCountries = countries.filter(({ name, officialName, countryCode, callingCode }) =>
+    matchesSearch(`${name}${officialName}${countryCode}+${callingCode}`),
+  );
+
+  const normalizedSearchText = normalizeText(searchText);
+  const isExactMatch = ({ name, officialName, countryCode }: Country) => {
+    const allNames = [name, countryCode, ...officialName.split(', ')];
+    return allNames.some((possibleName) => normalizeText(possibleName) === normalizedSearchText);
+  };
+  return foundCountries.sort((a, b) => Number(isExactMatch(b)) - Number(isExactMatch(a)));
 }

@@ -1,4 +1,7 @@
-/** Code, common name and, where it is another, official name of every place with telephones of its own. */
+/**
+ * All countries and territories with their own phone numbers, one in each line: the code, the common name and, if there
+ * are any, other names.
+ */
 export const countryNames = `
 AC Ascension Island
 AD Andorra, Principality of Andorra

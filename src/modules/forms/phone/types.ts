@@ -1,22 +1,25 @@
 import type { TextFieldProps } from '@/components/inputs/TextField';
 
-/** What an item asks of its mobile number, and what the last check read in it. */
+/** The settings of an item with a mobile number, and the results of its last check. */
 export type PhoneNumberSettings = {
-  /** The calling code without "+": "63". */
+  /** The calling code without "+", such as "63". */
   code?: string;
-  /** The country in two letters: "PH". */
+  /** The two-letter code of the country, such as "PH". */
   countryCode?: string;
-  /** What the field shows. */
+  /** The text in the field. */
   number?: string;
-  /** "+639171234567", or empty while the number isn't valid. */
+  /** The complete number, such as "+639171234567". Empty while the number is invalid. */
   formattedNumber?: string;
-  /** The only country whose numbers are taken. */
+  /** If this is set, only numbers from this country are valid. */
   strictCountryCode?: string;
   strictCode?: string;
   strictCodeErrorMessage?: string;
-  /** No country can be chosen: Philippine numbers are asked for. */
+  /** Hides the country picker, because the field expects a Philippine number. */
   singleCode?: boolean;
-  /** Whose numbers such a field takes besides, and besides those from where the account's own is: it was given one. */
+  /**
+   * For a field without a country picker: the foreign country of the number that was filled in. The field then accepts
+   * other numbers from this country too.
+   */
   otherCountry?: string;
   allowTestAccount?: boolean;
   autoFocus?: boolean;

@@ -1,69 +1,78 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useFlushOnSubmit } from '../engine/pendingWrites';
-import { useLateWrite } from '../fields/useLateWrite';
+import { useDebouncedWrite } from '../fields/useDebouncedWrite';
 import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
 import { evaluateOptionalProperty } from '../validateItem';
-import { checkField } from './checkField';
-import { countryOf, HOME_COUNTRY, isReadable, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
+import { checkItemNumber } from './checkItemNumber';
+import { getCountryCode, HOME_COUNTRY, isPhoneNumber, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
 
-/** What the field of a phone number shows, and what can be done in it. */
+/**
+ * The state of a phone number field. Checks the number when the patient pauses or leaves the field, and writes the
+ * result to the form item.
+ */
 export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
-  const [shown, setShown] = useState(() => firstShown(item));
-  const { writeSoon, writeNow, drop } = useLateWrite();
-  useFlushOnSubmit(writeNow);
+  const [shownNumber, setShownNumber] = useState(() => getUncheckedNumber(item));
+  const debouncedCheck = useDebouncedWrite();
+  useFlushOnSubmit(debouncedCheck.flush);
 
-  // The item's value as this field last gave or took it: any other one comes from outside.
-  const known = useRef<unknown>(undefined);
+  // The value that the field has written or shown last. If the item gets any other value, the field has to show it.
+  const lastValueRef = useRef<unknown>(undefined);
 
-  const report = (result: PhoneNumberCheck) => {
-    drop();
-    known.current = result.value;
-    setShown(result);
+  const writeResult = (result: PhoneNumberCheck) => {
+    debouncedCheck.cancel();
+    lastValueRef.current = result.value;
+    setShownNumber(result);
     setValue?.(targetData, item.id)(result.formattedNumber, result);
   };
-  const check = (typed: string, countryCode: string) => {
-    const mayBeEmpty = !typed && evaluateOptionalProperty(item, formData, sharedData);
-    const otherCountry = otherCountryOf(item);
-    const result = mayBeEmpty
+  const checkNumber = (typedNumber: string, countryCode: string) => {
+    const isEmptyAndOptional = !typedNumber && evaluateOptionalProperty(item, formData, sharedData);
+    const otherCountry = getOtherCountry(item);
+    const result = isEmptyAndOptional
       ? { ...resetValidator({ countryCode }), valid: true }
-      : checkField(typed, { ...item, countryCode, otherCountry });
-    report({ ...result, otherCountry });
+      : checkItemNumber(typedNumber, { ...item, countryCode, otherCountry });
+    writeResult({ ...result, otherCountry });
   };
 
-  const takeOver = useEffectEvent((value: unknown) => {
-    if (value === known.current) return;
-    drop();
-    known.current = value;
-    const start = firstShown(item);
-    setShown(start);
-    if (start.number) check(start.number, start.countryCode);
+  const handleItemValue = useEffectEvent((itemValue: unknown) => {
+    if (itemValue === lastValueRef.current) return;
+    debouncedCheck.cancel();
+    lastValueRef.current = itemValue;
+    const newNumber = getUncheckedNumber(item);
+    setShownNumber(newNumber);
+    if (newNumber.number) checkNumber(newNumber.number, newNumber.countryCode);
   });
-  useEffect(() => takeOver(item.value), [item.value]);
+  useEffect(() => handleItemValue(item.value), [item.value]);
 
-  return {
-    ...shown,
-    type: (number: string) => {
-      setShown({ ...shown, number });
-      writeSoon(() => check(number, shown.countryCode));
-    },
-    chooseCountry: (countryCode: string) =>
-      shown.number ? check(shown.number, countryCode) : report(resetValidator({ countryCode })),
-    clear: () => report(resetValidator({ countryCode: shown.countryCode })),
-    finishTyping: writeNow,
+  const changeNumber = (number: string) => {
+    setShownNumber({ ...shownNumber, number });
+    debouncedCheck.schedule(() => checkNumber(number, shownNumber.countryCode));
   };
+  const selectCountry = (countryCode: string) => {
+    if (shownNumber.number) checkNumber(shownNumber.number, countryCode);
+    else writeResult(resetValidator({ countryCode }));
+  };
+  const clearNumber = () => writeResult(resetValidator({ countryCode: shownNumber.countryCode }));
+  return { ...shownNumber, changeNumber, selectCountry, clearNumber, checkNow: debouncedCheck.flush };
 }
 
-/** The item's own value before it is checked; one that is no number leaves the field empty. */
-function firstShown({ value, valid = null, strictCountryCode, countryCode }: PhoneNumberItem): PhoneNumberCheck {
-  const text = isReadable(value) ? value : '';
-  return { ...resetValidator({ number: text, countryCode: strictCountryCode || countryCode || HOME_COUNTRY }), valid };
+/** Returns the number of an item before its first check. If the value is not a phone number, the field stays empty. */
+function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
+  const { value, valid = null, strictCountryCode } = item;
+  const number = isPhoneNumber(value) ? value : '';
+  const countryCode = strictCountryCode || item.countryCode || HOME_COUNTRY;
+  return { ...resetValidator({ number, countryCode }), valid };
 }
 
-/** Where a field without a picker has a number from, or its form's own number is from, if that is abroad. */
-function otherCountryOf({ singleCode, value, valid, given, otherCountry }: PhoneNumberItem) {
-  if (!singleCode) return;
-  const countries = [valid === false ? '' : value, given].map(countryOf);
-  return countries.find((countryCode) => countryCode !== HOME_COUNTRY) ?? otherCountry;
+/**
+ * For a field without a country picker: returns the country of its number, or else of the number that the form has
+ * filled in. Philippine numbers don't count.
+ */
+function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
+  if (!singleCode) return undefined;
+  const currentNumber = valid === false ? '' : value;
+  const countryCodes = [getCountryCode(currentNumber), getCountryCode(prefilledValue)];
+  const foreignCountryCode = countryCodes.find((countryCode) => countryCode !== HOME_COUNTRY);
+  return foreignCountryCode ?? otherCountry;
 }

@@ -7,10 +7,10 @@ import { navigationRef } from '@/core/navigation/references';
 it.each([
   [/Monday/, 'saved'],
   ['Create a new one', expect.stringMatching(/^\d{4}-.*Z$/)],
-])('answers %s with its id', async (entry, formInstanceID) => {
+])('returns the id of %s when the patient presses it', async (instanceTitle, formInstanceID) => {
   openComponent(() => null);
-  const data = [{ id: 'saved', title: 'Ana', subtitle: 'Monday' }];
-  await goTo('Modal__FormInstances', { data, prevRoute: navigationRef.getCurrentRoute() });
-  await press(entry);
+  const savedInstances = [{ id: 'saved', title: 'Ana', subtitle: 'Monday' }];
+  await goTo('Modal__FormInstances', { data: savedInstances, prevRoute: navigationRef.getCurrentRoute() });
+  await press(instanceTitle);
   await waitForRoute('Start', { formInstanceID });
 });

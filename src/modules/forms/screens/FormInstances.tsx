@@ -13,10 +13,10 @@ import { returnTo } from '@/core/navigation/returnTo';
 
 import type { FormInstance } from '../routeNames';
 
-/** Asks whether a form begins afresh or from what was saved of it. */
+/** Lets the patient start a new form or continue with saved input. Returns the id of the chosen `FormInstance`. */
 export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
   const { data = [], prevRoute } = route.params;
-  const entries: FormInstance[] = [{ id: toISOString(), title: 'Create a new one' }, ...data];
+  const newInstance: FormInstance = { id: toISOString(), title: 'Create a new one' };
   return (
     <ModalWrapper disableBackgroundExit>
       <ModalPanel style={styles.panel}>
@@ -26,7 +26,7 @@ export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
             heading="Previous booking data is available for this doctor"
             subheading="Would you like to create a new one or choose from the saved data? "
           />
-          {entries.map(({ id, title, subtitle }) => (
+          {[newInstance, ...data].map(({ id, title, subtitle }) => (
             <Touchable key={id} onPress={() => returnTo(prevRoute, { formInstanceID: id })} style={styles.card}>
               <Text xClass="Title1">{title}</Text>
               {!!subtitle && <Text xClass={['Body3', 'gray400']}>{subtitle}</Text>}

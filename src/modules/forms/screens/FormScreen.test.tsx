@@ -22,16 +22,16 @@ import { Form } from '../slice';
 import { dataObjectCreator } from '../useFormItems';
 import { Test__ConditionalFields } from './Test__ConditionalFields';
 
-type Kind = { name: 'TEST'; props: { accountID: unknown } };
+type DeliveryFormTypes = { name: 'TEST'; props: { accountID: unknown } };
 
-const send = jest.fn();
+const sendRequest = jest.fn();
 
-class Delivery extends BaseForm<Kind> {
+class DeliveryForm extends BaseForm<DeliveryFormTypes> {
   static cacheEnabled = true;
   static subject = ['orderid'];
   static mapStateToProps = (state: RootState) => ({ accountID: state.Account.accountId });
 
-  getState(): Partial<HostState<Kind>> {
+  getState(): Partial<HostState<DeliveryFormTypes>> {
     return {
       title: 'Delivery',
       data: dataObjectCreator([
@@ -46,11 +46,11 @@ class Delivery extends BaseForm<Kind> {
     };
   }
 
-  submitForm({ state: { data }, props }: FormHost<Kind>) {
-    send(props.accountID, data.name?.value, data.note?.value);
+  submitForm({ state: { data }, props }: FormHost<DeliveryFormTypes>) {
+    sendRequest(props.accountID, data.name?.value, data.note?.value);
   }
 }
-FormTypes.TEST = () => Delivery;
+FormTypes.TEST = () => DeliveryForm;
 
 let clock: ReturnType<typeof installFakeClock>;
 
@@ -60,161 +60,170 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-async function open(params: object = { formType: 'TEST' }) {
-  const drawn = openRoute('FormScreen', params);
-  await clock.advance(450);
-  return drawn;
+/** The form is created when the entry animation of the screen has finished. */
+const SETUP_DELAY = 450;
+
+async function openForm(params: object = { formType: 'TEST' }) {
+  const renderResult = openRoute('FormScreen', params);
+  await clock.advance(SETUP_DELAY);
+  return renderResult;
 }
 
-const field = (name: string) => screen.getByRole('textbox', { name });
-const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
-const button = (name: string) => screen.getByRole('button', { name });
-const press = (name: string) => clock.user.click(button(name));
+const getField = (name: string) => screen.getByRole('textbox', { name });
+const enterText = (fieldName: string, text: string) =>
+  fireEvent.change(getField(fieldName), { target: { value: text } });
+const getButton = (name: string) => screen.getByRole('button', { name });
+const pressButton = (name: string) => clock.user.click(getButton(name));
 
-it('stops at the first missing field, keeps what was typed back and forth, and sends once', async () => {
-  const scrolled = jest.fn();
-  await open();
-  (field('Name').closest('[class*=overflowY]') as Element).scrollTo = scrolled;
+it('scrolls to the first missing field, keeps the values of all pages, and submits only once', async () => {
+  const scrollTo = jest.fn();
+  await openForm();
+  (getField('Name').closest('[class*=overflowY]') as Element).scrollTo = scrollTo;
   jest.spyOn(HTMLElement.prototype, 'offsetTop', 'get').mockImplementation(function (this: HTMLElement) {
     return this.textContent.startsWith('Street') && this.querySelector('input') ? 340 : 0;
   });
 
-  write('Name', 'Ana');
-  await press('Continue');
+  enterText('Name', 'Ana');
+  await pressButton('Continue');
   await clock.advance(20);
-  expect(field('Street')).toBeInvalid();
-  expect(field('Street')).toHaveFocus();
-  expect(scrolled).toHaveBeenCalledWith({ y: 240, animated: true });
+  expect(getField('Street')).toBeInvalid();
+  expect(getField('Street')).toHaveFocus();
+  expect(scrollTo).toHaveBeenCalledWith({ y: 240, animated: true });
 
-  write('Street', 'Rizal');
-  await press('Continue');
-  write('Note', 'Ring twice');
-  fireEvent.blur(field('Note'));
-  await press('Back');
-  expect(field('Name')).toHaveValue('Ana');
+  enterText('Street', 'Rizal');
+  await pressButton('Continue');
+  enterText('Note', 'Ring twice');
+  fireEvent.blur(getField('Note'));
+  await pressButton('Back');
+  expect(getField('Name')).toHaveValue('Ana');
 
-  await clock.user.dblClick(button('Continue'));
-  expect(field('Note')).toHaveValue('Ring twice');
-  expect(send).not.toHaveBeenCalled();
-  await clock.user.dblClick(button('Submit'));
-  expect(send.mock.calls).toEqual([[store.getState().Account.accountId, 'Ana', 'Ring twice']]);
+  await clock.user.dblClick(getButton('Continue'));
+  expect(getField('Note')).toHaveValue('Ring twice');
+  expect(sendRequest).not.toHaveBeenCalled();
+  await clock.user.dblClick(getButton('Submit'));
+  expect(sendRequest.mock.calls).toEqual([[store.getState().Account.accountId, 'Ana', 'Ring twice']]);
 });
 
-it('starts from its draft, unless that is of another version', async () => {
-  const first = await open();
-  write('Name', 'Ana');
-  fireEvent.blur(field('Name'));
+it('restores its draft, unless the draft has another version', async () => {
+  const firstScreen = await openForm();
+  enterText('Name', 'Ana');
+  fireEvent.blur(getField('Name'));
   await clock.advance(1000);
-  first.unmount();
+  firstScreen.unmount();
   persistor.flush();
   expect(localStorage.getItem('state:Form')).toContain('Ana');
 
-  const second = await open();
-  expect(field('Name')).toHaveValue('Ana');
-  second.unmount();
+  const secondScreen = await openForm();
+  expect(getField('Name')).toHaveValue('Ana');
+  secondScreen.unmount();
 
   store.dispatch(Form.updateLastForm({ TEST: { __version: 7, street: 'Rizal' } }));
   expect(store.getState().Form.lastForm.TEST).not.toHaveProperty('name');
-  await open();
-  expect(field('Street')).toHaveValue('');
+  await openForm();
+  expect(getField('Street')).toHaveValue('');
 });
 
-it('asks before leaving once something is typed, also while that still stands in its field', async () => {
-  await open();
-  write('Name', 'Ana');
+it('asks before the patient leaves, even if the typed text has not been written to the form yet', async () => {
+  await openForm();
+  enterText('Name', 'Ana');
   await clock.user.keyboard('{Escape}');
   await clock.user.click(await screen.findByRole('button', { name: 'No, continue' }));
-  expect(field('Name')).toHaveValue('Ana');
+  expect(getField('Name')).toHaveValue('Ana');
 
-  await press('Close');
+  await pressButton('Close');
   await clock.user.click(await screen.findByRole('button', { name: 'Yes, exit' }));
   expect(openRouteNames()).toEqual(['Start']);
 });
 
-it('asks before a link closes it, and follows that after a yes', async () => {
+it('asks before a link closes the form, and follows the link if the patient agrees', async () => {
   authenticated.current = true;
-  await open();
-  write('Name', 'Ana');
-  for (const [answer, left] of [
-    ['No, continue', ['Start', 'FormScreen']],
-    ['Yes, exit', ['Start']],
-  ] as const) {
-    act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as QueuedRoute));
-    const choice = await screen.findByRole('button', { name: answer });
-    // Beneath the question no role finds it.
+  await openForm();
+  enterText('Name', 'Ana');
+  const followLink = async (linkID: string, buttonName: string) => {
+    act(() => navigate({ name: 'Start', params: { linkID } } as unknown as QueuedRoute));
+    const confirmationButton = await screen.findByRole('button', { name: buttonName });
+    // The form is still open below the question, where `getByRole` doesn't find its fields.
     screen.getByDisplayValue('Ana');
-    await clock.user.click(choice);
-    expect(openRouteNames()).toEqual(left);
-  }
-  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
-});
-
-it.each(['HelpCenter', 'TEST'])('asks nothing for links to the form %s, which open above it', async (formType) => {
-  authenticated.current = true;
-  await open();
-  write('Name', 'Ana');
-  for (const orderid of ['b', 'c', 'c']) {
-    act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as QueuedRoute));
-    await clock.advance(1000);
-  }
-  expect(openRouteNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
-});
-
-it('leaves its exit question also when it has closed beneath it', async () => {
-  await open();
-  write('Name', 'Ana');
-  await press('Close');
-  const choice = await screen.findByRole('button', { name: 'No, continue' });
-  const form = navigationRef.getRootState()?.routes[1];
-  act(() => dispatchFrom(form as OpenRoute, StackActions.pop()));
-  await clock.user.click(choice);
-  expect(openRouteNames()).toEqual(['Start']);
-});
-
-it('is open only once, and starts afresh for another subject', async () => {
-  const again = async (orderid: string) => {
-    act(() => navigationRef.navigate('FormScreen', { formType: 'TEST', orderid }));
-    await clock.advance(450);
+    await clock.user.click(confirmationButton);
   };
-  await open({ formType: 'TEST', orderid: 'a' });
-  write('Name', 'Ana');
-  await again('a');
-  expect(field('Name')).toHaveValue('Ana');
-  await again('b');
-  expect(field('Name')).toHaveValue('');
+  await followLink('first', 'No, continue');
+  expect(openRouteNames()).toEqual(['Start', 'FormScreen']);
+  await followLink('second', 'Yes, exit');
+  expect(openRouteNames()).toEqual(['Start']);
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linkID: 'second' });
+});
 
-  await press('Close');
+it.each(['HelpCenter', 'TEST'])(
+  'opens a link to the form %s above the open form, without a question',
+  async (formType) => {
+    authenticated.current = true;
+    await openForm();
+    enterText('Name', 'Ana');
+    for (const orderid of ['b', 'c', 'c']) {
+      act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as QueuedRoute));
+      await clock.advance(1000);
+    }
+    expect(openRouteNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
+  },
+);
+
+it('closes the exit question even if the form below it has closed in the meantime', async () => {
+  await openForm();
+  enterText('Name', 'Ana');
+  await pressButton('Close');
+  const continueButton = await screen.findByRole('button', { name: 'No, continue' });
+  const formRoute = navigationRef.getRootState()?.routes[1] as OpenRoute;
+  act(() => dispatchFrom(formRoute, StackActions.pop()));
+  await clock.user.click(continueButton);
   expect(openRouteNames()).toEqual(['Start']);
 });
 
-it('counts each page and each press once, under the name of the page', async () => {
-  const [views, logged] = [jest.spyOn(logging, 'screenTracker'), jest.fn()];
-  jest.spyOn(logging, 'logEvent').mockImplementation((name) => (data) => logged(name, data));
-  await open();
-  write('Name', 'Ana');
-  write('Street', 'Rizal');
-  await press('Continue');
+it('returns to the open form for the same subject, and restarts it for another subject', async () => {
+  const navigateToForm = async (orderid: string) => {
+    act(() => navigationRef.navigate('FormScreen', { formType: 'TEST', orderid }));
+    await clock.advance(SETUP_DELAY);
+  };
+  await openForm({ formType: 'TEST', orderid: 'a' });
+  enterText('Name', 'Ana');
+  await navigateToForm('a');
+  expect(getField('Name')).toHaveValue('Ana');
+  await navigateToForm('b');
+  expect(getField('Name')).toHaveValue('');
+
+  await pressButton('Close');
+  expect(openRouteNames()).toEqual(['Start']);
+});
+
+it('logs each page view and each button press once, with the name of the page', async () => {
+  const screenTracker = jest.spyOn(logging, 'screenTracker');
+  const logEvent = jest.fn();
+  jest.spyOn(logging, 'logEvent').mockImplementation((eventName) => (logData) => logEvent(eventName, logData));
+  await openForm();
+  enterText('Name', 'Ana');
+  enterText('Street', 'Rizal');
+  await pressButton('Continue');
   await clock.advance(100);
-  expect(views.mock.calls.map(([name]) => name)).toEqual(['TESTWhoandwhere', 'TESTMore']);
-  expect(logged.mock.calls).toEqual([['Click', { origin: 'TESTWhoandwhere_ContinueButton' }]]);
+  const viewedPages = screenTracker.mock.calls.map(([pageName]) => pageName);
+  expect(viewedPages).toEqual(['TESTWhoandwhere', 'TESTMore']);
+  expect(logEvent.mock.calls).toEqual([['Click', { origin: 'TESTWhoandwhere_ContinueButton' }]]);
 });
 
-it('says so when it doesn’t know the form, and closes when none is named', async () => {
-  const unknown = await open({ formType: 'default' });
-  await press('Continue');
+it('shows an error for an unknown form, and closes without `formType`', async () => {
+  const unknownFormScreen = await openForm({ formType: 'default' });
+  await pressButton('Continue');
   expect(screen.getByText('Unable to present the target form')).toBeVisible();
-  unknown.unmount();
+  unknownFormScreen.unmount();
 
-  await open({});
+  await openForm({});
   expect(openRouteNames()).toEqual(['Start']);
 });
 
-it('shows fields that depend on a box only while it is ticked', async () => {
+it('shows conditional fields only while their checkbox is ticked', async () => {
   jest.spyOn(FormTypes as Required<typeof FormTypes>, 'TEST').mockReturnValue(Test__ConditionalFields);
-  await open();
-  const tick = () => clock.user.click(screen.getByRole('checkbox', { name: 'Show other fields' }));
-  await tick();
+  await openForm();
+  const toggleCheckbox = () => clock.user.click(screen.getByRole('checkbox', { name: 'Show other fields' }));
+  await toggleCheckbox();
   expect(screen.getAllByRole('textbox', { name: /This is field #[12]/ })).toHaveLength(2);
-  await tick();
+  await toggleCheckbox();
   expect(screen.queryByRole('textbox')).toBeNull();
 });

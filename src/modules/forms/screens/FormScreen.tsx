@@ -15,33 +15,41 @@ import { FormVersions } from '../constants';
 import type { Drafts } from '../drafts/drafts';
 import { FormComponent } from '../FormComponent';
 import { FormTypes } from '../formTypes';
-import { leavesOf } from '../grid/order';
+import { getLayoutIDs } from '../grid/order';
 import type { FormHost } from '../host/FormHost';
 import { LoadFailure } from '../host/LoadFailure';
 import { Styles, TextClasses } from '../host/styles';
 import { Form as FormActions } from '../slice';
 import { useFormHost } from './useFormHost';
 
-/** Runs the form that its route names. */
+/** Shows the form with the name in the route param `formType`. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
-  const Form = getOwnEntry(FormTypes, route.params?.formType)?.() ?? BaseForm;
+  const loadForm = getOwnEntry(FormTypes, route.params?.formType);
+  const Form = loadForm?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
-  return <OpenForm key={JSON.stringify(Form.subject.map((name) => params[name]))} Form={Form} />;
+  const subject = Form.subject.map((paramName) => params[paramName]);
+  // The key restarts the form when the same screen is opened for another subject.
+  return <OpenForm key={JSON.stringify(subject)} Form={Form} />;
 }
 
 function OpenForm({ Form }: { Form: FormClass }) {
   const { host, loading } = useFormHost(Form);
   const { state, page, formClass: form } = host;
-  const isKeyboardUp = useKeyboardShown();
+  const isKeyboardOpen = useKeyboardShown();
   const hasFailed = loading.hasFailed || Boolean(state.errorObject);
   const hasButtons = state.ready && !hasFailed && state.showBottomButtons;
-  const hasPage = !hasFailed && leavesOf(page?.order).length > 0;
+  const hasPage = !hasFailed && getLayoutIDs(page?.order).length > 0;
+  const hasBackButton = form.shouldScreenShowBackButton && state.currentStep > 0;
+  const handleHeaderPress = () => {
+    if (form.screenBackHandler) form.screenBackHandler();
+    else host.backHandler();
+  };
 
   return (
     <PlainScreen
       pageKey={hasFailed ? 'problem' : state.currentStep}
-      headType={form.shouldScreenShowBackButton && state.currentStep > 0 ? 'chevron' : 'close'}
-      onPress={() => (form.screenBackHandler ? form.screenBackHandler() : host.backHandler())}
+      headType={hasBackButton ? 'chevron' : 'close'}
+      onPress={handleHeaderPress}
       title={page?.pageName ?? state.title}
       activityLoaderCacheID={host.props.route.params?._activityLoaderCacheID}
       scrollProps={{
@@ -50,18 +58,18 @@ function OpenForm({ Form }: { Form: FormClass }) {
         ref: host.scroll.scrollRef,
       }}
       showLoading={state.showLoading}
-      lastComponent={hasButtons && !isKeyboardUp && <Buttons host={host} />}
+      lastComponent={hasButtons && !isKeyboardOpen && <Buttons host={host} />}
       ready={state.ready || hasFailed}
       {...form.plainScreenProps}
     >
-      {hasPage ? <Page host={host} keepsDraft={Form.cacheEnabled} /> : <Problem host={host} loading={loading} />}
+      {hasPage ? <Page host={host} hasDraft={Form.cacheEnabled} /> : <ErrorMessage host={host} loading={loading} />}
     </PlainScreen>
   );
 }
 
 const saveDrafts = (drafts: Drafts) => store.dispatch(FormActions.updateLastForm(drafts));
 
-function Page({ host, keepsDraft }: { host: FormHost; keepsDraft: boolean }) {
+function Page({ host, hasDraft }: { host: FormHost; hasDraft: boolean }) {
   const { state, props, page, scroll, formClass: form } = host;
   return (
     <>
@@ -84,7 +92,7 @@ function Page({ host, keepsDraft }: { host: FormHost; keepsDraft: boolean }) {
           previewMode={state.previewMode}
           tokenObject={props.tokenObject}
           formVersions={FormVersions}
-          updateLastForm={keepsDraft ? saveDrafts : undefined}
+          updateLastForm={hasDraft ? saveDrafts : undefined}
           onDataChange={host.onDataChange}
           onFormValidityCheck={host.onFormValidityCheck}
           invalidItemsReporting={scroll.invalidItemsReporting}
@@ -96,10 +104,11 @@ function Page({ host, keepsDraft }: { host: FormHost; keepsDraft: boolean }) {
   );
 }
 
-function Problem({ host, loading }: ReturnType<typeof useFormHost>) {
+/** Replaces a form whose data could not be fetched, that has reported an error, or that doesn't exist. */
+function ErrorMessage({ host, loading }: ReturnType<typeof useFormHost>) {
   const { state, formClass: form } = host;
   const { messageTitle, message } = state.errorObject ?? {};
-  const usual = loading.hasFailed ? (
+  const defaultMessage = loading.hasFailed ? (
     <LoadFailure title={form.loadFailure ?? 'Unable to retrieve information'} onRetry={loading.refresh} />
   ) : (
     <>
@@ -109,19 +118,22 @@ function Problem({ host, loading }: ReturnType<typeof useFormHost>) {
       <Text xClass={TextClasses.errorParagraph}>{message || 'Unable to present the target form'}</Text>
     </>
   );
-  return <View style={Styles.error}>{form.errorRender?.(loading.failure, loading.refresh) || usual}</View>;
+  const customMessage = form.errorRender?.(loading.failure, loading.refresh);
+  return <View style={Styles.error}>{customMessage || defaultMessage}</View>;
 }
 
 function Buttons({ host }: { host: FormHost }) {
   const { state } = host;
   const onlyPrimary = state.btn__onlyPrimary ?? state.currentStep === 0;
-  const dimmed = onlyPrimary ? 'btn001Disabled' : 'btn002RightDisabled';
-  const usualLook = !state.isFormValid || state.pBtn__disabled ? dimmed : undefined;
+  const disabledClass = onlyPrimary ? 'btn001Disabled' : 'btn002RightDisabled';
+  const looksDisabled = !state.isFormValid || state.pBtn__disabled;
+  const defaultClass = looksDisabled ? disabledClass : undefined;
+  const hasCustomClass = classNames(state.pBtn__class).length > 0;
   return (
     <BottomButton
       onlyPrimary={onlyPrimary}
       primaryTitle={state.pBtn__title}
-      primaryClass={classNames(state.pBtn__class).length ? state.pBtn__class : usualLook}
+      primaryClass={hasCustomClass ? state.pBtn__class : defaultClass}
       onPressPrimary={host.onPressPrimary}
       secondaryTitle={state.sBtn__title}
       secondaryClass={state.sBtn__class}

@@ -5,9 +5,12 @@ import type { HostState } from '../host/types';
 import type { FormItem, FormItems } from '../types';
 import { dataObjectCreator } from '../useFormItems';
 
-const shouldFieldShow = (_: FormItem, formData: FormItems) => formData.checkbox?.value;
+const shouldFieldShow = (_item: FormItem, formData: FormItems) => formData.checkbox?.value;
 
-/** The smallest whole form, to start a new one from. With a line in `FormTypes` it would have a way in. @unused */
+/**
+ * An example of a simple form, as a template for new ones. The app can't open it, as it's missing in `FormTypes`.
+ * @unused
+ */
 export class Test__ConditionalFields extends BaseForm {
   static cacheEnabled = true;
 

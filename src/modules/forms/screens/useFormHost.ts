@@ -12,39 +12,38 @@ import { LogEventNames } from '../constants';
 import { FormHost } from '../host/FormHost';
 import type { HostProps } from '../host/types';
 
-/** Leaves the screen's way in to itself. */
-const SETUP_PAUSE = 450;
+/** In milliseconds. The form is only created when the entry animation of the screen has finished. */
+const SETUP_DELAY = 450;
 
-/** Runs a form for as long as the component is there, and draws that again at each of its changes. */
+/** Creates a `FormHost` that runs a form while the component is mounted. Renders the component after each change. */
 export function useFormHost(Form: FormClass) {
   const props = useHostProps(Form);
   const [host] = useState(() => new FormHost(props));
-  const changes = useSyncExternalStore(host.subscribe, host.countChanges);
-  // What the form draws in this very pass reads them from the host.
+  const changeCount = useSyncExternalStore(host.subscribe, host.getChangeCount);
+  // Set the props during the render, because the form reads them from the host while it renders.
   host.props = props;
 
   useLayoutEffect(() => {
     host._mounted = true;
     return () => host.close();
   }, [host]);
-  useLayoutEffect(() => host.wasDrawn(changes));
+  useLayoutEffect(() => host.handleRender(changeCount));
 
   useEffect(() => {
     if (!host.props.route.params?.formType) {
       host.triggerLogEvent(LogEventNames.BadForm, { message: 'Data type is not defined' });
       return host.props.navigation.goBack();
     }
-    const timer = setTimeout(() => host.screenSetup(Form), SETUP_PAUSE);
+    const timer = setTimeout(() => host.screenSetup(Form), SETUP_DELAY);
     return () => clearTimeout(timer);
   }, [host, Form]);
 
-  const loading = useRead(async () => host.formClass.load?.(), [host.formClass.load], {
-    enabled: !!host.formClass.load,
-  });
-  const loaded = loading.value;
+  const hasDataToLoad = !!host.formClass.load;
+  const loading = useRead(async () => host.formClass.load?.(), [host.formClass.load], { enabled: hasDataToLoad });
+  const loadedState = loading.value;
   useLayoutEffect(() => {
-    if (loaded) host.setState({ ...loaded, ready: true });
-  }, [host, loaded]);
+    if (loadedState) host.setState({ ...loadedState, ready: true });
+  }, [host, loadedState]);
 
   useBackKey(host.backHandler);
   useConfirmLeave(host.askToLeave);
@@ -52,10 +51,12 @@ export function useFormHost(Form: FormClass) {
 }
 
 function useHostProps(Form: FormClass) {
-  const [route, navigation, dispatch] = [useRoute(), useNavigation(), useDispatch()];
-  const values = useAppSelector((state) => Form.mapStateToProps(state, { route }), shallowEqual);
-  return useMemo(
-    () => ({ ...values, ...Form.mapDispatchToProps(dispatch, { route }), route, navigation }) as unknown as HostProps,
-    [Form, values, dispatch, route, navigation],
-  );
+  const route = useRoute();
+  const navigation = useNavigation();
+  const dispatch = useDispatch();
+  const storeValues = useAppSelector((state) => Form.mapStateToProps(state, { route }), shallowEqual);
+  return useMemo(() => {
+    const storeActions = Form.mapDispatchToProps(dispatch, { route });
+    return { ...storeValues, ...storeActions, route, navigation } as unknown as HostProps;
+  }, [Form, storeValues, dispatch, route, navigation]);
 }

@@ -1,0 +1,38 @@
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+
+import { getScreenParamsHandler } from '../itemTypes';
+import type { ItemResult } from '../types';
+import type { Engine } from './createEngine';
+
+/**
+ * Other screens return their results in a route param. This hook passes each result to the item that has opened the
+ * other screen. Returns a function that removes the result from the route params.
+ */
+export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine, targetData: string) {
+  const navigation = useContext(NavigationContext);
+  const route = useContext(NavigationRouteContext);
+  const params = route?.params as Record<string, ItemResult | undefined> | undefined;
+  const result = params?.[sourceRequest()];
+
+  const clearResult = () => {
+    if (result) navigation?.setParams({ [sourceRequest()]: undefined });
+  };
+  const handleResult = useEffectEvent((newResult: ItemResult) => {
+    const formData = getFormData();
+    const item = newResult.targetData === targetData ? formData[newResult.fieldName ?? ''] : undefined;
+    if (!item) return;
+    const handleScreenParams = getScreenParamsHandler(item);
+    const isHandled = handleScreenParams?.(setValue(targetData, item.id), newResult, item, setValue, formData);
+    if (isHandled) clearResult();
+  });
+
+  // Ignore a result that was already there when the form mounted, because none of its items has requested it.
+  const previousResultRef = useRef(result);
+  useEffect(() => {
+    if (result && result !== previousResultRef.current) handleResult(result);
+    previousResultRef.current = result;
+  }, [result]);
+
+  return clearResult;
+}

@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+
+import type { ListSelectionProps } from '@/components/inputs/ListSelection';
+
+import type { FormDefined, ItemFunction, ItemProps, Resolvable } from '../types';
+import { getPlaceholder } from './itemTexts';
+
+/** Settings for items that look like a row of a list, and open another screen or a modal when pressed. */
+export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleTextProps' | 'actionTitle'> & {
+  placeholder?: Resolvable<string>;
+  /** Returns the second line of the row. */
+  subtitle?: ItemFunction<[item: FormDefined], ReactNode>;
+  /** Returns the content that replaces the title and the subtitle. */
+  textContent?: ItemFunction<[props: ItemProps], ReactNode>;
+};
+
+/** Returns the props of `ListSelection` that are the same for all items that look like a row. */
+export function getRowProps(props: ItemProps<FormDefined>): ListSelectionProps {
+  const item: RowSettings & { value?: unknown } = props.item;
+  const { value, titleTextProps, subtitleTextProps } = item;
+  const isShownValue = value && (typeof value === 'string' || typeof value === 'object');
+  return {
+    value: isShownValue ? value : undefined,
+    placeHolder: getPlaceholder(props) || 'Select',
+    subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
+    textContent: item.textContent?.(props),
+    errorTie: props.errorTie,
+    titleTextProps,
+    subtitleTextProps,
+  };
+}

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+
+/** Delays a write until no other write has been scheduled for the given time in milliseconds. */
+export function createDebouncedWrite(delay: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let scheduledWrite: (() => void) | undefined;
+
+  /** Drops the scheduled write. */
+  const cancel = () => {
+    clearTimeout(timer);
+    scheduledWrite = undefined;
+  };
+  /** Runs the scheduled write immediately. */
+  const flush = () => {
+    const write = scheduledWrite;
+    cancel();
+    write?.();
+  };
+  /** Replaces a write that is already scheduled. */
+  const schedule = (write: () => void) => {
+    cancel();
+    scheduledWrite = write;
+    timer = setTimeout(flush, delay);
+  };
+  return { schedule, flush, cancel };
+}
+
+export function useDebouncedWrite(delay = 200) {
+  const [debouncedWrite] = useState(() => createDebouncedWrite(delay));
+  return debouncedWrite;
+}

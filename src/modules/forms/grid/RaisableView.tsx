@@ -1,0 +1,31 @@
+import { createContext, useContext, useEffect, useState } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+
+const RaiseContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
+
+/**
+ * A view that is raised above its siblings while any view inside it is raised. This is necessary because the `zIndex`
+ * of a view only applies among its siblings.
+ */
+export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
+  const [isRaised, setIsRaised] = useState(false);
+  const raisedStyle = useRaisedStyle(isRaised);
+  return (
+    <RaiseContext value={setIsRaised}>
+      <View style={[style, raisedStyle]}>{children}</View>
+    </RaiseContext>
+  );
+}
+
+/** Returns the style that raises a view above its siblings. Also raises each `RaisableView` around the view. */
+export function useRaisedStyle(isRaised = false) {
+  const raiseParent = useContext(RaiseContext);
+  useEffect(() => {
+    if (!isRaised) return;
+    raiseParent?.(true);
+    return () => raiseParent?.(false);
+  }, [isRaised, raiseParent]);
+  return isRaised && styles.raised;
+}
+
+const styles = StyleSheet.create({ raised: { zIndex: 99 } });
