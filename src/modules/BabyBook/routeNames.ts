@@ -24,7 +24,7 @@ type SourceParam = { source?: string };
 /** The token of the baby to select before the screen opens. By default, the selected baby stays selected. */
 export type BabyParam = { babyToken?: string };
 
-/** `pqeid` is the id of a consultation. `token` belongs to the baby's patient record. */
+/** `pqeid` is the id of a consultation. `token` is the id of the baby's patient record at one doctor. */
 export type ConsultationParams = { token: string; pqeid: string };
 
 export type DashboardParams = SourceParam &

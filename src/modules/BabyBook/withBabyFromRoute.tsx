@@ -23,6 +23,7 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const { isSwitching, isUnknown } = useSelectBaby(babyToken);
     const [hasOpened, setHasOpened] = useState(!isSwitching);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
+    // Once the screen has opened, it stays mounted while the parent switches to another baby.
     if (!hasOpened && !isSwitching) setHasOpened(true);
     return hasOpened && <Screen {...props} />;
   };
@@ -37,7 +38,10 @@ function useDefaultBabyToken(): string | undefined {
   return hasSelection ? undefined : firstBaby?.token;
 }
 
-/** Selects the baby each time the screen gains focus. `isSwitching` is true until the baby is selected. */
+/**
+ * Selects the baby each time the screen gains focus. `isSwitching` is true while another baby is still selected.
+ * `isUnknown` is true if the baby is not in the store.
+ */
 function useSelectBaby(requestedToken?: string) {
   const navigation = useNavigation();
   const { selectedBabyToken } = useSelectedBaby();

@@ -11,7 +11,7 @@ export function getDateStr(date?: string, time?: string, separator = ' at '): st
   return dayText && [dayText, timeText].filter(Boolean).join(separator);
 }
 
-/** Returns the start of a document's content, for the line below its title. */
+/** Summarizes a document in one line, which is shown below its title. */
 export function getPreviewText(file?: VisitFile, baby?: { name?: string; birthdate?: string }): string | undefined {
   if (!file?.extradata) return;
   const { itemcount, breakdown, date, days, text, remarks = '', remarktext = '', clearance = '' } = file.extradata;

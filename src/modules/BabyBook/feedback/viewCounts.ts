@@ -32,8 +32,8 @@ export function useScreenViewCount(type: string) {
 }
 
 /**
- * Disables the feedback prompt of a screen if another screen has already shown its prompt, so that the parent is only
- * asked once. A screen has shown its prompt if its count is above its trigger.
+ * Disables the feedback prompt of a screen if another screen has already asked for feedback. A screen asks when its count
+ * reaches its trigger, and then increases the count. So a count above the trigger means that the screen has asked.
  */
 export function useScreenViewCountDisabled(ownType: string) {
   const disabled = useAppSelector(({ BabyBook: { screenViewCount } }) =>

@@ -3,7 +3,7 @@ import { toInstant } from '@/core/dates/instants';
 import { ChartTypeMapping } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, LatestVitals } from '@/modules/healthRecords/growth/types';
 
-/** In the order of the tabs. */
+/** The types of growth charts, in the order of their tabs. */
 export const chartTypes = ['height', 'weight'] as const;
 
 export const getChartType = (tabIndex: number): ChartType => chartTypes[tabIndex] ?? 'height';

@@ -30,7 +30,7 @@ const headers: Record<HistoryRow['category'], string> = {
   past: 'Past Consultations',
 };
 
-/** Has no top bar, because `TabbedConsultationFiles` shows this screen in a tab below its own top bar. */
+/** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which has one. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
   const { token: routeToken = '', source } = route.params ?? {};
   const token = useCurrentToken(routeToken);

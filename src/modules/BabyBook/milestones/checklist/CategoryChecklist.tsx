@@ -20,7 +20,7 @@ import { useMilestoneEventLogger } from './useChecklist';
 type Props = {
   category: MilestoneCategory;
   ageGroupId: AgeGroupID;
-  /** By milestone id. */
+  /** The value of each milestone, by milestone id. */
   values: Record<string, number>;
   isComplete: boolean;
   /** Shows the milestones without checkboxes and without the progress bar. */

@@ -33,7 +33,7 @@ const countAchieved = (values: ValuesById) =>
 
 const isComplete = (values: ValuesById) => countAchieved(values) === Object.keys(values).length;
 
-/** For analytics events. */
+/** Returns the progress in the format of the analytics events. */
 function formatProgress({ id }: AgeGroup, values: ValuesById) {
   const achievedPercentage = (100 * countAchieved(values)) / Object.keys(values).length;
   return `mlstn:${id};mlstn_cmpltn:${achievedPercentage.toFixed(2)}`;
@@ -98,7 +98,7 @@ export function useChecklist(profileID: string, source?: string) {
 
     const progress = formatProgress(ageGroup, savedValues);
     logMilestoneEvent('milestone_save', { data: progress });
-    // The host of this message closes together with the save button.
+    // The area for messages closes together with the save button, so `fallbackToRoot` moves this message.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
     setEditedValues({});

@@ -4,8 +4,8 @@ import { useTimeout } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 
 /**
- * Runs the callback once: as soon as `resettableTimeout` hasn't been called for `minimum` ms, but at the latest
- * `maximum` ms after the component has mounted.
+ * Runs the callback once: `minimum` ms after the last call of `resettableTimeout`, but at the latest `maximum` ms after
+ * the component has mounted.
  */
 export function useDisposableMinMaxTimeout(callback: () => void, minimum = 500, maximum = 1000) {
   const timer = useTimer();

@@ -27,7 +27,7 @@ type HalfCardProps = {
   isOutdated?: boolean;
   colors: CardColors;
   onPress: () => void;
-  /** The status. */
+  /** The status. Only shown if there is a label. */
   children: ReactNode;
 };
 
