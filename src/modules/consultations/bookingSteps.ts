@@ -17,7 +17,7 @@ const stepStates = {
   loa_old: [scheduleStep, profileStep, healthCardStep],
 };
 
-/** `type` is the `_eventType` or the `matchtype` of a consultation. */
+/** `type` can be the `_eventType` or the `matchtype` of a consultation. */
 export function getBookingSteps(type?: string, hmo?: string): string[] {
   const isNewPatient = type === 'newRequests' || type === 'new';
   const paymentType = hmo ? 'loa' : 'direct';

@@ -42,8 +42,8 @@ export const isToday = ({ date }: Consultation): boolean =>
   toPhil(date, calendarDateFormat) === getPhilippineToday().format(calendarDateFormat);
 
 /**
- * Returns the route of an appointment that the clinic has accepted. The screen for today's appointment finds it by the
- * patient record alone. For an appointment of another day, it would show the wrong one.
+ * Returns the route of an appointment that the clinic has accepted. The screen for today's appointment only gets the
+ * patient record's token, so it can't show appointments of other days.
  */
 export const getConsultationRoute = (appointment: Consultation): RouteArgs =>
   !appointment.date || isToday(appointment)
@@ -51,8 +51,8 @@ export const getConsultationRoute = (appointment: Consultation): RouteArgs =>
     : [ScreenNames.ConsultationDetails, { data: appointment }];
 
 /**
- * Returns the params of the details screen for a rescheduled appointment. Once the patient has rescheduled it, the
- * clinic's reminder contains the ID of the new booking request.
+ * After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. Returns the
+ * params that open this request.
  */
 export const getReplacementParams = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
   data: { requestid: apptid?.toString(), token },

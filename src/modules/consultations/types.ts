@@ -3,12 +3,12 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-/** An appointment, a booking request or an invitation, with the fields that only this app adds. */
+/** An appointment, a booking request or an invitation, with the fields that the booking form and calls add. */
 export type Consultation = AppointmentRecord & {
   id?: string;
   name?: string;
   picture_url?: { url?: string };
-  /** Whether the booking form shows the request before the patient sends it. */
+  /** True in the summary that the booking form shows before the patient sends the request. */
   forSubmission?: boolean;
   /** The ongoing call with the doctor. */
   callInfo?: CallRecord;

@@ -32,7 +32,7 @@ type Props = {
   /** Passed to the consultation's screen. */
   doctorData?: ConsultedDoctor;
   patientData?: AnyPerson;
-  /** The card's key in the list. Identifies the place for the card's messages. */
+  /** The card's key in the list. Also the ID of the `SnackbarConsumer` that shows the card's messages. */
   _key?: string;
 };
 

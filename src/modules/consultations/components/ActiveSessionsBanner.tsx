@@ -20,7 +20,7 @@ import { Language } from '@/texts/Language';
 import { joinCall } from '../navigation';
 
 type Props = {
-  /** The patient record that the screen shows. */
+  /** The token of the patient record that the screen shows. */
   token?: string;
   style?: StyleProp<ViewStyle>;
   /** Shown if there is no banner. */
@@ -36,7 +36,7 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
   return isVisible ? <Banner canJoin={isDisconnected} style={style} /> : children;
 }
 
-function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, screenToken?: string): boolean {
+function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, patientToken?: string): boolean {
   const [session] = Call.activeSessionsList;
   const hasPatientRecords = Account.details.validTokenObjects.length > 0;
   if (!session || !hasPatientRecords) return false;
@@ -44,7 +44,7 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, scre
   if (hasSeveralSessions) return true;
   // While a call is ringing, the patient answers it on the screen of the incoming call.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
-  const patientRecord = DoctorPatientsList.data[screenToken || session.token || ''];
+  const patientRecord = DoctorPatientsList.data[patientToken || session.token || ''];
   return !isRinging && Boolean(patientRecord);
 }
 

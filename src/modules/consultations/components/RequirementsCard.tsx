@@ -40,6 +40,8 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
     const pageUrl = url && isWebURL(url) ? url : settings.publicSiteURL;
     navigation.navigate(Viewers.WebViewScreen, { title: 'Requirements', url: pageUrl });
   };
+  const viewRequirements = Language.get('txt537');
+  const submitDetails = Language.get('txt484');
   const hasSeveralDocuments = (length ?? 0) > 1;
   const handlePress = hasSeveralDocuments ? openDocumentList : openWebPage;
 
@@ -59,7 +61,7 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
       <Button
         xClass={isComplete ? 'btn004Blue' : 'btn004Crimson'}
         style={styles.button}
-        title={Language.get(isComplete ? 'txt537' : 'txt484')}
+        title={isComplete ? viewRequirements : submitDetails}
         onPress={handlePress}
       />
     </ShadowPanel>

@@ -36,11 +36,11 @@ export const CallComponent = memo(function CallComponent({ hmo, isVirtual }: Pro
 
 /** Shown while the insurer is processing the request for an LOA, and after the insurer has declined it. */
 export const CallUpdateComponent = memo(function CallUpdateComponent({ hmo, status }: Props & { status?: string }) {
-  const isPending = status === 'loapending';
-  const heading = isPending ? Language.get('txt1107', { strings: [hmo?.name] }) : Language.get('txt1090');
+  const updateHeading = Language.get('txt1107', { strings: [hmo?.name] });
+  const questionsHeading = Language.get('txt1090');
   return (
     <View style={styles.container}>
-      <Headings heading={heading} />
+      <Headings heading={status === 'loapending' ? updateHeading : questionsHeading} />
       <HotlineButton hmo={hmo} />
     </View>
   );

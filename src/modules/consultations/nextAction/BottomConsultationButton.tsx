@@ -63,7 +63,10 @@ export function BottomConsultationButton(props: Props) {
   );
 }
 
-/** After the patient has answered the survey, the appointment lists contain the old status until their next refresh. */
+/**
+ * Adds the current status of the survey. After the patient has answered the survey, the appointment lists still contain
+ * the old status until their next refresh.
+ */
 function useConsultationWithSurveyStatus(consultation: NextActionsProps['data']) {
   const { surveyinfo } = consultation;
   const surveyStatus = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);

@@ -60,7 +60,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
   );
 }
 
-/** `reminder` is `undefined` until it has been fetched. */
+/** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
   const defaultStatus = isMoved(appointment) ? 'rescheduled' : undefined;
   const status = reminder?.confirmationstatus ?? defaultStatus;
@@ -69,7 +69,8 @@ function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus
   // After the appointment has started, the card only matters if the patient has cancelled or moved the appointment.
   if (!isUpcoming(appointment) && !isCancelledByPatient) return false;
 
-  // The link of an old reminder can open the new appointment. The card would wrongly say that this one will be moved.
+  // After the patient has moved an appointment, the link in its reminder opens the new appointment. The reminder doesn't
+  // belong to that one.
   const isNewAppointment =
     isRescheduled && !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   return !isNewAppointment;

@@ -33,7 +33,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     showsOngoing ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  // `CallService` keeps the list of ongoing consultations up to date.
+  // Ongoing consultations aren't fetched here, because the app always keeps them up to date.
   const query = useSessionsOfRecord(showsOngoing ? '' : token);
   const isOutdatedList = query.isStale && !!sessions?.length;
 

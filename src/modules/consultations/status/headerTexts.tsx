@@ -53,8 +53,11 @@ export function getTitleBookingStatus(
       return renderNeutralTitle('Your consultation has been Marked as No Show');
     case 'loareject':
       return Language.get('txt1087');
-    case 'loapending':
-      return Language.get(isWaitingForInsurer(consultation) ? 'txt1105' : 'txt480');
+    case 'loapending': {
+      const beforeWeSubmit = Language.get('txt1105');
+      const underReview = Language.get('txt480');
+      return isWaitingForInsurer(consultation) ? beforeWeSubmit : underReview;
+    }
     case 'payment':
       return 'Your Booking is For Payment';
     case 'Complete':

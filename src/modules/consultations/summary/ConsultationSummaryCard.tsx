@@ -60,18 +60,22 @@ export function ConsultationSummaryCard(props: ConsultationSummaryCardProps) {
   const isPendingRequest = status === 'Pending' || status === 'payment';
   const isBillOpen = !billingsettlementdate && !isTransactionClosed(bill);
   const instructions = isPendingRequest && getInstructions(props);
+  const requestTitle = Language.get('txt447');
+  const appointmentTitle = Language.get('txt486');
   const TypeIcon = virtualconsult ? Camera : Clinic;
+  const onlineConsultation = Language.get('txt449');
+  const inPersonConsultation = Language.get('txt448');
 
   return (
     <ShadowPanel>
       <View ref={screenshotRef} collapsable={false} style={styles.content}>
         <View style={styles.section}>
           <Text role="heading" xClass={['Title3', 'textCenter']}>
-            {props.title || Language.get(isPendingRequest ? 'txt447' : 'txt486')}
+            {props.title || (isPendingRequest ? requestTitle : appointmentTitle)}
           </Text>
           <View style={styles.centeredRow}>
             <TypeIcon aria-hidden width={22} height={22} color={Theme.Colors.brand.purple} />
-            <Text xClass={['Title4', 'purpleColor']}>{Language.get(virtualconsult ? 'txt449' : 'txt448')}</Text>
+            <Text xClass={['Title4', 'purpleColor']}>{virtualconsult ? onlineConsultation : inPersonConsultation}</Text>
           </View>
         </View>
         <DetailRows {...props} />

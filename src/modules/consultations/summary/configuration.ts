@@ -28,7 +28,7 @@ const statusesWithoutTime: Statuses = getStatusesByStage('cancelled', 'missed', 
 /** Whether the back end has returned the consultation in a list of accepted appointments, not of booking requests. */
 export const isListedAsAccepted = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
-/** `hasPaywall`: the clinic requires a payment in the app. */
+/** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */
 export function get__formConfiguration(consultation: Consultation, hasPaywall = false, survey?: Survey) {
   const { status, starttime, loaverificationstatus = 0, loarequeststatus } = consultation;
   const isAccepted = isListedAsAccepted(consultation);

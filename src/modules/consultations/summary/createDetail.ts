@@ -20,7 +20,6 @@ import {
   StatusText,
 } from './texts';
 
-/** What the summary is about. */
 export type SummaryData = {
   data: Consultation;
   doctorData?: ConsultedDoctor;

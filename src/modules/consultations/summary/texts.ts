@@ -41,22 +41,28 @@ export const StatusText: Record<AppointmentStatus, string> = {
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
-/** The status of an LOA that the app has requested from the insurer, or that the insurer has to verify. */
+/** Says whether the insurer has approved the LOA, and whether the patient has to bring it to the clinic. */
 export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, consultation: Consultation): ReactNode {
   const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
   const hasNoCode = loaCode === 'na';
   if (isLOAApproved(consultation)) {
-    return Language.get(isVirtualConsult ? 'txt1075' : 'txt1120', { strings: [loaCode] });
+    const submitted = Language.get('txt1075', { strings: [loaCode] });
+    const submittedAndBringLOA = Language.get('txt1120', { strings: [loaCode] });
+    return isVirtualConsult ? submitted : submittedAndBringLOA;
   }
   if (!loa__Error) {
     const waitingTime = consultation.expectedTime || '3 hours';
-    return hasNoCode ? Language.get('txt1080') : Language.get('txt1112', { strings: [waitingTime, loaCode] });
+    const pending = Language.get('txt1080');
+    const pendingWithCode = Language.get('txt1112', { strings: [waitingTime, loaCode] });
+    return hasNoCode ? pending : pendingWithCode;
   }
   if (isVirtualConsult) return Language.get('txt1081', { numbers: [loaCode] });
-  return hasNoCode ? Language.get('txt645') : Language.get('txt1121', { strings: [loaCode] });
+  const bringLOA = Language.get('txt645');
+  const submittedAndBringLOA = Language.get('txt1121', { strings: [loaCode] });
+  return hasNoCode ? bringLOA : submittedAndBringLOA;
 }
 
-/** Returns the time of the consultation, or the clinic's opening hours if the patient can come at any time. */
+/** Returns the time of the consultation. If the clinic hasn't set a time, returns its opening hours on that day. */
 export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consultation) {
   const { date, starttime, preferredtime, bookinginvite, invitetoken, status, clinicid } = consultation;
   const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });

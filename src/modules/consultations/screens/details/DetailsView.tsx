@@ -37,7 +37,10 @@ type Props = {
   handleConfirmed: () => void;
 };
 
-/** Memoized because it is already rendered in the background while the screen shows a spinner. */
+/**
+ * The screen renders this view in the background while it shows a spinner. `memo` prevents a second rendering when the
+ * spinner disappears.
+ */
 export const DetailsView = memo(function DetailsView(props: Props) {
   const { params, details, transaction, survey, usertag, hasValidToken, handleConfirmed } = props;
   const navigation = useNavigation();

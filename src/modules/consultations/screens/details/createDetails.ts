@@ -18,7 +18,7 @@ export type RelatedData = {
   params: ConsultationDetailsParams;
   doctor?: ConsultedDoctor;
   patient?: Patient;
-  /** All partners of the app. They include the insurers. */
+  /** The app's partners, including the insurers. */
   partners: PartnerRecord[];
 };
 
@@ -98,7 +98,10 @@ const findInsurer = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerR
       partnercode === hmo || hmoid === String(loa?.hmoid) || partnercode === selectedHMO?.partnercode,
   );
 
-/** Directly after a booking, the bill is more up to date than the status, unless the clinic has already responded. */
+/**
+ * Returns the status to show. Directly after a booking, it depends on whether the bill is paid, because the back end's
+ * status may be outdated.
+ */
 function getStatus(
   consultation: Consultation,
   params: ConsultationDetailsParams,

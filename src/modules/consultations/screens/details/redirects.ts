@@ -48,7 +48,7 @@ export function useInvitePaymentRedirect(isEnabled: boolean, params: Consultatio
 
   const openPaymentPage = useEffectEvent(() => {
     const canOpen = isUnpaidInvite && isSecureURL(url) && !hasOpenedRef.current;
-    // If a call covers the screen, `isEnabled` becomes true again when the patient returns and the data is refetched.
+    // If a call covers the screen, this function runs again after the call, when the consultation has been refetched.
     if (!canOpen || !navigation.isFocused()) return;
     hasOpenedRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {

@@ -58,7 +58,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   useEffect(() => {
     if (consultation && billId) refetchBill();
   }, [consultation, billId]);
-  // If a request for the consultation fails at once, `consultation` doesn't change, so the effect above doesn't run.
+  // If a request for the consultation fails at once, `consultation` may not change, so that the effect above doesn't run.
   const refetchBillAfterFailure = useEffectEvent(() => {
     // After a failure, the query for the bill already retries automatically.
     if (!hasFailed) void refreshSilently();

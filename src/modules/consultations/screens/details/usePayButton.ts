@@ -43,7 +43,7 @@ export function usePayButton() {
     ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // If the patient has already scrolled down, this would make the page jump to the top.
+      // Only scroll if the page is still at the top. Otherwise it would jump back there.
       const isAtTop = scrollOffsetRef.current < 1;
       if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });
       updateAfterLayout();

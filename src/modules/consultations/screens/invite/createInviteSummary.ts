@@ -71,7 +71,7 @@ export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): Co
 const getDisplayFees = ({ displayfees }: Invite) =>
   displayfees?.fee || displayfees?.servicecharge ? displayfees : undefined;
 
-/** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic no longer exists. */
+/** Returns `undefined` if the invitation has the clinic's regular fee, but the clinic isn't found. */
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype, matchtype, virtualconsult, fees } = invite;
   const displayFees = getDisplayFees(invite);

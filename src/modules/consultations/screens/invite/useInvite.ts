@@ -59,6 +59,7 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
 
   const outage = errors.find(isOutage);
   if (outage) throw outage;
+  // The back end has rejected both requests, but the app may have stored the invitation earlier.
   return getStoredInvite();
 }
 
@@ -135,7 +136,7 @@ export function useInvite(params: InviteParams) {
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
-    /** `undefined` if the invitation isn't in the account's list, because the patient can't ignore it then. */
+    /** `undefined` if the invitation isn't in the account's list. The patient can only ignore invitations in this list. */
     ignoring: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

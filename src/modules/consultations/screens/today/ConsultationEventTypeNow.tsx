@@ -116,12 +116,14 @@ function FinishedAppointment(props: ContentProps) {
 const highlighted = ['Title1', 'purple'] as const;
 
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
-  const consultationType = Language.get(virtualconsult ? 'txt449' : 'txt448');
+  const onlineConsultation = Language.get('txt449');
+  const inPersonConsultation = Language.get('txt448');
   const day = formatVisitDay(starttime, 'today', `[on] ${dayDateShortHandFormat}`);
   const timeAndPlace = [formatVisitTime(starttime), !virtualconsult && clinicname].filter(Boolean).join(', ');
   return (
     <Text xClass={['Title1', 'textCenter']}>
-      You are scheduled for an <Text xClass={highlighted}>{consultationType}</Text> {day}
+      You are scheduled for an{' '}
+      <Text xClass={highlighted}>{virtualconsult ? onlineConsultation : inPersonConsultation}</Text> {day}
       {timeAndPlace ? ' at ' : null}
       <Text xClass={highlighted}>{timeAndPlace}</Text>
     </Text>

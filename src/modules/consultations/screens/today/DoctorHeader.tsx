@@ -9,12 +9,13 @@ import type { ConsultedDoctor } from '../../types';
 
 const avatarSize = 108;
 
-/** The doctor above the content of the page. While the patient scrolls, the content covers the doctor, who fades out. */
+/** Shows the doctor at the top of the page. When the patient scrolls, the header fades out behind the content. */
 export function DoctorHeader({ doctor, scrollOffset }: { doctor?: ConsultedDoctor; scrollOffset: Animated.Value }) {
   const { height: windowHeight } = useWindowDimensions();
   const [headerHeight, setHeaderHeight] = useState(avatarSize);
+  const fadeOutDistance = 0.7 * headerHeight;
   const opacity = scrollOffset.interpolate({
-    inputRange: [0, 0.7 * headerHeight],
+    inputRange: [0, fadeOutDistance],
     outputRange: [1, 0],
     extrapolate: 'clamp',
   });

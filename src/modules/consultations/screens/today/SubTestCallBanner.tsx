@@ -18,7 +18,7 @@ import type { Consultation } from '../../types';
 const { purple } = Theme.Colors.brand;
 const ignoreError = EMPTY_VALUES.emptyFunction;
 
-/** Before an online consultation, lets the patient test the phone. */
+/** Lets the patient test the phone's camera and microphone before an online consultation. */
 export function SubTestCallBanner(appointment: Consultation) {
   if (!appointment.virtualconsult || isCancelledOrMoved(appointment)) return null;
   return (

@@ -54,7 +54,7 @@ export function useTodaysAppointment(token = '') {
 
   const today = usePhilippineDay();
   const isStoredForToday = !!storedAppointment && toPhil(storedAppointment.date, calendarDateFormat) === today;
-  // If the first request fails, the stored appointment is shown. It can still be the one of yesterday.
+  // If the first request fails, the stored appointment is shown, unless it is from yesterday.
   const canShowAppointment = query.isLoaded || (query.isSettled && isStoredForToday);
   const appointment: Consultation | undefined =
     canShowAppointment && storedAppointment ? { ...storedAppointment, token, movedTo, _eventType: 'now' } : undefined;
@@ -69,7 +69,10 @@ export function useTodaysAppointment(token = '') {
   };
 }
 
-/** Waits until no other screen covers this one. Otherwise it would end a call that continues after midnight. */
+/**
+ * Closes the screen if there is no appointment today. While another screen covers it, it stays open, because a call can
+ * continue after midnight.
+ */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();
   const shouldClose = isFocused && hasNoAppointment;
