@@ -9,19 +9,19 @@ import { store } from '@/core/store/store';
 import { FetchAccountDetails } from './details';
 import { AccountLogout } from './signOut';
 
-it('lets in nothing that was on its way or is asked for while the account leaves, and tells of no failure', async () => {
+it('aborts all requests during a sign-out, and shows no errors for them', async () => {
   await signIn();
   await control.delete('/calls');
   await control.fault({ path: '/api/patient/account', delay: 1500 });
-  const told = jest.spyOn(SnackbarContextProvider, 'show');
-  const read = () => FetchAccountDetails().finally(() => showError('Please try again.'));
-  const onItsWay = read();
+  const showSnackbar = jest.spyOn(SnackbarContextProvider, 'show');
+  const fetchDetails = () => FetchAccountDetails().finally(() => showError('Please try again.'));
+  const requestInFlight = fetchDetails();
   await waitFor(async () => expect(await control.calls('/api/patient/account')).toHaveLength(1));
-  const leaving = AccountLogout('user');
-  const late = read();
+  const signOut = AccountLogout('user');
+  const requestDuringSignOut = fetchDetails();
 
-  const outcomes = await Promise.allSettled([onItsWay, late, leaving]);
+  const outcomes = await Promise.allSettled([requestInFlight, requestDuringSignOut, signOut]);
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'fulfilled']);
   expect(store.getState().Account.details.tokens).toEqual([]);
-  expect(told).not.toHaveBeenCalled();
+  expect(showSnackbar).not.toHaveBeenCalled();
 });

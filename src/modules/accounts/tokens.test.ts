@@ -8,65 +8,67 @@ import {
   mobilenumberMasker,
 } from './tokens';
 
-const valid = { token: 'a', verified: true, accesstoken: 'key' };
+const validRecord = { token: 'a', verified: true, accesstoken: 'key' };
 
 it.each([
   ['+639175550150', '+639*****0150'],
   ['09175550150', '091****0150'],
   ['0917 555 0150', '0917 555 0150'],
   [undefined, ''],
-])('masks %s as %s', (number, masked) => {
-  expect(mobilenumberMasker(number)).toBe(masked);
+])('masks %s as %s', (mobileNumber, maskedNumber) => {
+  expect(mobilenumberMasker(mobileNumber)).toBe(maskedNumber);
 });
 
 it.each([
-  [valid, false],
-  [{ ...valid, token: 'merged' }, true],
-  [{ ...valid, accesstoken: undefined }, true],
-  [{ ...valid, accesstoken: '' }, false],
-  [{ ...valid, verified: false }, true],
+  [validRecord, false],
+  [{ ...validRecord, token: 'merged' }, true],
+  [{ ...validRecord, accesstoken: undefined }, true],
+  [{ ...validRecord, accesstoken: '' }, false],
+  [{ ...validRecord, verified: false }, true],
   [{ token: 'a' }, false],
-])('counts %j as archived or merged: %s', (record, counts) => {
-  expect(getArchivedOrMergedTokens([record], { merged: '2031-05-01' })).toEqual(counts ? [record] : []);
+])('checks whether %j is archived or merged: %s', (patientRecord, isArchived) => {
+  const archivedRecords = getArchivedOrMergedTokens([patientRecord], { merged: '2031-05-01' });
+  expect(archivedRecords).toEqual(isArchived ? [patientRecord] : []);
 });
 
 it.each([
   [[], [], true],
-  [[valid, { token: 'b' }], [{ token: 'b' }, { ...valid, accesstoken: 'another' }], true],
-  [[valid], [{ ...valid, accesstoken: undefined }], false],
-  [[valid], [], false],
-  [[valid], undefined, false],
-])('compares %j with %j: same is %s', (a, b, same) => {
-  expect(isAllSame(a, b)).toBe(same);
+  [[validRecord, { token: 'b' }], [{ token: 'b' }, { ...validRecord, accesstoken: 'another' }], true],
+  [[validRecord], [{ ...validRecord, accesstoken: undefined }], false],
+  [[validRecord], [], false],
+  [[validRecord], undefined, false],
+])('compares %j with %j: same is %s', (a, b, isSame) => {
+  expect(isAllSame(a, b)).toBe(isSame);
 });
 
-it('keeps the former list while nothing in it has changed', () => {
-  const former = [valid];
-  expect(compareTokens(former, [{ ...valid }])).toBe(former);
-  const next = [{ ...valid, verified: false }];
-  expect(compareTokens(former, next)).toBe(next);
+it('returns the previous list if the patient records are the same', () => {
+  const previousRecords = [validRecord];
+  expect(compareTokens(previousRecords, [{ ...validRecord }])).toBe(previousRecords);
+  const changedRecords = [{ ...validRecord, verified: false }];
+  expect(compareTokens(previousRecords, changedRecords)).toBe(changedRecords);
 });
 
 it.each([
-  [valid, 'a'],
+  [validRecord, 'a'],
   [{}, ''],
   ['a', ''],
   [null, ''],
   [undefined, ''],
-])('reads the token of %j as "%s"', (record, token) => {
-  expect(getRawPatientToken(record)).toBe(token);
+])('reads the token of %j as "%s"', (patientRecord, token) => {
+  expect(getRawPatientToken(patientRecord)).toBe(token);
 });
 
-it('lists records with an index, in which the last of each token stands', () => {
-  const other = { ...valid, accesstoken: 'another' };
-  expect(_getTokensArrPK([valid, { token: 'b' }, other], ({ verified }) => Boolean(verified))).toEqual({
-    tokenObjects: [valid, other],
-    tokenObjectsPK: { a: other },
+it('returns the filtered patient records as a list, and the last record of each token by token', () => {
+  const lastRecord = { ...validRecord, accesstoken: 'another' };
+  const patientRecords = [validRecord, { token: 'b' }, lastRecord];
+  expect(_getTokensArrPK(patientRecords, ({ verified }) => Boolean(verified))).toEqual({
+    tokenObjects: [validRecord, lastRecord],
+    tokenObjectsPK: { a: lastRecord },
   });
 });
 
-it('offers to claim what the account can’t use, and tokens that it doesn’t know', () => {
-  const half = { token: 'b', verified: true };
-  expect(getTokensForClaiming([valid, half], ['b', 'c'])).toEqual([half, { token: 'c' }]);
+it('returns the patient records that the account can’t use yet, and tokens without a record', () => {
+  const unusableRecord = { token: 'b', verified: true };
+  expect(getTokensForClaiming([validRecord, unusableRecord], ['b', 'c'])).toEqual([unusableRecord, { token: 'c' }]);
   expect(getTokensForClaiming()).toEqual([]);
 });

@@ -10,65 +10,68 @@ import { CONSENT_LINKS } from '@/modules/accounts/constants';
 import { ScreenNames } from './routeNames';
 import { consentRoutes } from './routes';
 
-const Asking = () => <p>{JSON.stringify(useRoute().params)}</p>;
+const TestScreen = () => <p>{JSON.stringify(useRoute().params)}</p>;
 const routes = [
-  { name: 'Asking', getComponent: () => Asking },
-  { name: 'Flow__Viewers/Webview', getComponent: () => Asking },
+  { name: 'TestScreen', getComponent: () => TestScreen },
+  { name: 'Flow__Viewers/Webview', getComponent: () => TestScreen },
   ...(consentRoutes.openToAll ?? []),
 ];
 
-function ask(params: object, name: string = ScreenNames.ConsentAcknowledgeV2) {
-  openScreen(routes, 'Asking', { kept: 1 });
+/** Opens the consent screen on top of "TestScreen". */
+function openConsent(params: object, routeName: string = ScreenNames.ConsentAcknowledgeV2) {
+  openScreen(routes, 'TestScreen', { existingParam: 1 });
   const prevState = navigationRef.getCurrentRoute();
-  navigateTo(name, { prevState, ...params });
+  navigateTo(routeName, { prevState, ...params });
 }
 
-const boxes = () => screen.findAllByRole('checkbox');
-const accept = () => screen.getByRole('button', { name: 'Accept' });
-const route = () => navigationRef.getCurrentRoute();
-const consents = () => store.getState().DoctorPatientsList.consents;
+const findCheckboxes = () => screen.findAllByRole('checkbox');
+const getAcceptButton = () => screen.getByRole('button', { name: 'Accept' });
+const getCurrentRoute = () => navigationRef.getCurrentRoute();
+const getConsents = () => store.getState().DoctorPatientsList.consents;
 
-it('takes a consent once everything is agreed to, and tells the screen that asked', async () => {
-  ask({ for: 'OTPScreen', token: 'record' });
-  for (const box of await boxes()) {
-    expect(accept()).toBeDisabled();
-    await userEvent.click(box);
+it('saves the consent and returns to the previous screen once all agreements are checked', async () => {
+  openConsent({ for: 'OTPScreen', token: 'record' });
+  for (const checkbox of await findCheckboxes()) {
+    expect(getAcceptButton()).toBeDisabled();
+    await userEvent.click(checkbox);
   }
-  await userEvent.click((await boxes())[1] as HTMLElement);
-  expect(accept()).toBeDisabled();
-  await userEvent.click((await boxes())[1] as HTMLElement);
-  await userEvent.dblClick(accept());
+  await userEvent.click((await findCheckboxes())[1] as HTMLElement);
+  expect(getAcceptButton()).toBeDisabled();
+  await userEvent.click((await findCheckboxes())[1] as HTMLElement);
+  await userEvent.dblClick(getAcceptButton());
 
-  expect(route()).toMatchObject({ name: 'Asking', params: { kept: 1, token: 'record', viewType: 'consentAccepted' } });
-  expect(consents()).toEqual({ record: expect.any(String) });
+  const params = { existingParam: 1, token: 'record', viewType: 'consentAccepted' };
+  expect(getCurrentRoute()).toMatchObject({ name: 'TestScreen', params });
+  expect(getConsents()).toEqual({ record: expect.any(String) });
 });
 
-it('takes no consent from somebody who goes back', async () => {
-  ask({ for: 'Flow__Appointments/ApptConfirmationIntermediary', token: 'other' });
-  await boxes();
+it('saves no consent if the patient goes back', async () => {
+  openConsent({ for: 'Flow__Appointments/ApptConfirmationIntermediary', token: 'other' });
+  await findCheckboxes();
   await userEvent.keyboard('{Escape}');
 
-  expect(route()).toMatchObject({ name: 'Asking', params: { token: 'other', viewType: 'consentDenied' } });
-  expect(consents()).not.toHaveProperty('other');
+  const params = { token: 'other', viewType: 'consentDenied' };
+  expect(getCurrentRoute()).toMatchObject({ name: 'TestScreen', params });
+  expect(getConsents()).not.toHaveProperty('other');
 });
 
-it('opens the terms without ticking them', async () => {
-  ask({});
+it('opens the terms without checking the agreement', async () => {
+  openConsent({});
   await userEvent.click(await screen.findByRole('link', { name: /Terms and Conditions/ }));
 
-  const page = { title: 'Terms and Conditions', url: CONSENT_LINKS.VX__Terms };
-  expect(route()).toMatchObject({ name: 'Flow__Viewers/Webview', params: page });
+  const params = { title: 'Terms and Conditions', url: CONSENT_LINKS.VX__Terms };
+  expect(getCurrentRoute()).toMatchObject({ name: 'Flow__Viewers/Webview', params });
   act(() => navigationRef.goBack());
-  for (const box of await boxes()) expect(box).not.toBeChecked();
+  for (const checkbox of await findCheckboxes()) expect(checkbox).not.toBeChecked();
 });
 
 it.each([
   ['variro', 0],
   ['unknown', 3],
-])('the first version shows the document "%s" with %i agreements, ready to be accepted', async (targConsent, count) => {
-  ask({ targConsent }, ScreenNames.ConsentAcknowledge);
+])('shows the document "%s" with %i checked agreements in the first version', async (targConsent, agreementCount) => {
+  openConsent({ targConsent }, ScreenNames.ConsentAcknowledge);
   await screen.findAllByText(/I consent to/);
 
-  expect(screen.queryAllByRole('checkbox', { checked: true })).toHaveLength(count);
-  expect(accept()).toBeEnabled();
+  expect(screen.queryAllByRole('checkbox', { checked: true })).toHaveLength(agreementCount);
+  expect(getAcceptButton()).toBeEnabled();
 });

@@ -2,9 +2,10 @@ import { dataSharing } from './documents/dataSharing';
 import { telemedicine } from './documents/telemedicine';
 import type { ConsentDocument } from './types';
 
-type Documents = { default: ConsentDocument; [key: string]: ConsentDocument };
+type DocumentsByName = { default: ConsentDocument; [name: string]: ConsentDocument };
 
-/** What the first consent screen can show; a partner's document stands under the partner's code. */
-export const CONSENTS: Documents = { default: telemedicine, variro: dataSharing };
+/** The documents for `ConsentAcknowledge`. A partner's document has the partner's code as its name. */
+export const CONSENTS: DocumentsByName = { default: telemedicine, variro: dataSharing };
 
-export const CONSENTSV2: Documents = { default: telemedicine };
+/** The documents for `ConsentAcknowledgeV2`. */
+export const CONSENTSV2: DocumentsByName = { default: telemedicine };

@@ -5,17 +5,17 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 type ParagraphClass = 'h1' | 'h2' | 'h3' | 'p' | 'pItalic' | 'pLink' | 'agreementLabel';
 
 export type ParagraphStyle = {
-  /** "h3" without one for a title, "p" for a paragraph. */
+  /** The name of a text style. By default, a title has "h3" and a paragraph "p". */
   class?: ParagraphClass;
-  /** Lies over the usual look, in place of a class. */
+  /** Changes the default text style. The `class` is then ignored. */
   _appStyle?: StyleProp<TextStyle>;
 };
 
 export type Paragraph = ParagraphStyle & {
   text: string;
-  /** The patient has to tick it. */
+  /** An "agreement" has a checkbox, which the patient has to check. */
   type?: 'agreement';
-  /** A page that belongs to it, and its title. */
+  /** The URL of a web page about this paragraph. */
   link?: string;
   linkTitle?: string;
 };
@@ -23,20 +23,20 @@ export type Paragraph = ParagraphStyle & {
 export type Section = { title: ParagraphStyle & { text: string }; paragraphs: Paragraph[] };
 
 export type ConsentDocument = {
-  /** When its words last changed: MM/DD/YYYY. */
+  /** When the text last changed: MM/DD/YYYY. */
   lastUpdated: string;
   data: Section[];
 };
 
-/** The parameters of both consent screens. */
+/** The route params of both consent screens. */
 export type ConsentParams = {
-  /** The route name of the flow that asks. */
+  /** The name of the route that needs the consent. */
   for?: string;
-  /** The asking screen's own route, which gets a `ConsentResult` among its parameters. */
+  /** The screen that has opened the consent screen. Gets a `ConsentResult`. */
   prevState?: OpenRoute<ConsentResult>;
   /** The patient record that the consent is for. */
   token?: string;
-  /** Which document is shown; the usual one without it. */
+  /** The name of the document to show. */
   targConsent?: string;
 };
 

@@ -2,18 +2,23 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { store } from '@/core/store/store';
 
 import { ScreenNames } from './routeNames';
-import type { ConsentParams, ConsentResult } from './types';
+import type { ConsentResult } from './types';
 
 /**
- * Asks for the patient's consent before a record is claimed, unless it was given before:
- * `if ((await getConsent(token)) !== 'consentAccepted') return;`
+ * Returns a function that asks for the patient's consent before a patient record is claimed:
+ * `if ((await getConsent(token)) !== 'consentAccepted') return;`. If the patient has already consented for this record,
+ * the consent screen doesn't open.
  */
 export function useConsent() {
-  const ask = useNavigateForResult<ConsentResult>('viewType');
+  const openForResult = useNavigateForResult<ConsentResult>('viewType');
   return async (token: string): Promise<ConsentResult['viewType'] | undefined> => {
-    if (store.getState().DoctorPatientsList.consents[token]) return 'consentAccepted';
-    const question = (prevState: ConsentParams['prevState']): ConsentParams => ({ for: 'OTPScreen', prevState, token });
-    const { viewType } = await ask(ScreenNames.ConsentAcknowledgeV2, question);
+    const hasConsented = store.getState().DoctorPatientsList.consents[token];
+    if (hasConsented) return 'consentAccepted';
+    const { viewType } = await openForResult(ScreenNames.ConsentAcknowledgeV2, (prevState) => ({
+      for: 'OTPScreen',
+      prevState,
+      token,
+    }));
     return viewType;
   };
 }

@@ -14,91 +14,93 @@ import { ScreenNames } from './routeNames';
 import { inviteCodeRoutes } from './routes';
 
 const { ClaimedInviteCode, InviteCodeScreen, ManualLink } = ScreenNames;
-const account = '/api/patient/account';
+const accountPath = '/api/patient/account';
 
-const field = () => screen.findByLabelText<HTMLInputElement>('Enter the 8 characters here');
-const submit = () => screen.getByRole('button', { name: 'Submit' });
-const consent = (token: string) => act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token)));
+const findField = () => screen.findByLabelText<HTMLInputElement>('Enter the 8 characters here');
+const getSubmitButton = () => screen.getByRole('button', { name: 'Submit' });
+const acceptConsent = (token: string) =>
+  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token)));
 
-async function open() {
+async function openInviteCodeScreen() {
   const { records } = await signIn();
   await openApp();
   await goTo(InviteCodeScreen);
   return records;
 }
 
-async function send(code = '') {
-  if (code) await userEvent.type(await field(), code);
-  await userEvent.click(submit());
+async function submitCode(inviteCode = '') {
+  if (inviteCode) await userEvent.type(await findField(), inviteCode);
+  await userEvent.click(getSubmitButton());
   await answerCaptcha();
 }
 
-it('asks for a consent of its own for each record, and closes without it', async () => {
-  const [first, second] = (await open()).invited;
-  consent(first?.token ?? '');
-  await send(second?.invitecode);
+it('asks for the consent for each patient record, and closes if the patient denies it', async () => {
+  const [firstRecord, secondRecord] = (await openInviteCodeScreen()).invited;
+  acceptConsent(firstRecord?.token ?? '');
+  await submitCode(secondRecord?.invitecode);
   await screen.findByText('Consent Form');
   await press('Back');
   await waitForRoute('Tabbed/Home');
 });
 
-it('takes exactly eight characters, which outlast a captcha that is left', async () => {
-  await open();
-  expect(await field()).toHaveFocus();
+it('accepts exactly eight characters, and keeps them if the patient closes the captcha', async () => {
+  await openInviteCodeScreen();
+  expect(await findField()).toHaveFocus();
   await userEvent.keyboard('1234567');
-  expect(submit()).toBeDisabled();
-  await userEvent.type(await field(), ' 9');
-  expect(submit()).toBeDisabled();
-  await userEvent.type(await field(), '{Backspace}');
-  await userEvent.click(submit());
+  expect(getSubmitButton()).toBeDisabled();
+  await userEvent.type(await findField(), ' 9');
+  expect(getSubmitButton()).toBeDisabled();
+  await userEvent.type(await findField(), '{Backspace}');
+  await userEvent.click(getSubmitButton());
   await answerCaptcha('cancel');
 
   await waitForRoute(InviteCodeScreen);
-  expect(await field()).toHaveValue('1234567 ');
-  expect(submit()).toBeEnabled();
+  expect(await findField()).toHaveValue('1234567 ');
+  expect(getSubmitButton()).toBeEnabled();
 });
 
 it.each([
-  ['there is no such code', 'invitecode', { status: 200, body: { result: 0 } }, 'The code you entered is invalid.'],
-  ['the code has no record', 'invitecode', { status: 200, body: { result: 1 } }, 'The code you entered is invalid.'],
-  ['nobody can be reached', 'claim/check', { status: 200, body: { result: -7 } }, /does not have any contact/],
-  ['the claim is refused', 'claim/request', { status: 200, body: { result: 0 } }, 'The code you entered is invalid.'],
-])('says so when %s, and takes another try', async (_, call, fault, message) => {
-  const [invite] = (await open()).invited;
-  const { token = '', invitecode = '' } = invite ?? {};
-  consent(token);
-  await control.fault({ path: `${account}/${call}`, method: 'POST', ...fault });
-  await send(invitecode);
+  ['the code doesn’t exist', 'invitecode', { result: 0 }, 'The code you entered is invalid.'],
+  ['the code has no patient record', 'invitecode', { result: 1 }, 'The code you entered is invalid.'],
+  ['the record has no contact details', 'claim/check', { result: -7 }, /does not have any contact/],
+  ['the claim is rejected', 'claim/request', { result: 0 }, 'The code you entered is invalid.'],
+])('shows an error if %s, and lets the patient try again', async (_, endpoint, body, message) => {
+  const [invitedRecord] = (await openInviteCodeScreen()).invited;
+  const { token = '', invitecode = '' } = invitedRecord ?? {};
+  acceptConsent(token);
+  await control.fault({ path: `${accountPath}/${endpoint}`, method: 'POST', status: 200, body });
+  await submitCode(invitecode);
   expect(await screen.findByText(message)).toBeInTheDocument();
-  expect(await field()).toHaveValue('');
+  expect(await findField()).toHaveValue('');
 
-  await send(invitecode);
+  await submitCode(invitecode);
   await waitForRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
 });
 
-it('keeps a code whose answers were lost, and asks for them again', async () => {
-  const [{ token = '', invitecode = '' } = {}] = (await open()).invited;
-  consent(token);
-  for (const call of ['invitecode', 'claim/check', 'claim/request'])
-    await control.fault({ path: `${account}/${call}`, status: 'lost' });
-  await send(invitecode);
+it('keeps the code if the responses are lost, so that the patient can submit it again', async () => {
+  const [{ token = '', invitecode = '' } = {}] = (await openInviteCodeScreen()).invited;
+  acceptConsent(token);
+  for (const endpoint of ['invitecode', 'claim/check', 'claim/request']) {
+    await control.fault({ path: `${accountPath}/${endpoint}`, status: 'lost' });
+  }
+  await submitCode(invitecode);
   await screen.findByText('An error occurred. Please try again later.', undefined, { timeout: 8000 });
-  expect(await field()).toHaveValue(invitecode);
-  await send();
+  expect(await findField()).toHaveValue(invitecode);
+  await submitCode();
   await waitForRoute('OTPScreen', { type: 'claim', token });
 });
 
-it('shows whom a code belongs to that the account has taken already', async () => {
-  const { own, invited } = await open();
-  await control.fault({ path: `${account}/invitecode`, status: 200, body: { result: 1, token: own.token } });
-  await send(invited[0]?.invitecode);
+it('shows the patient if the account already has the record of the code', async () => {
+  const { own, invited } = await openInviteCodeScreen();
+  await control.fault({ path: `${accountPath}/invitecode`, status: 200, body: { result: 1, token: own.token } });
+  await submitCode(invited[0]?.invitecode);
 
   expect(await screen.findByRole('dialog', { name: 'You already have this profile' })).toHaveTextContent('Liza Reyes');
   await press('Close');
-  expect(await field()).toHaveValue('');
+  expect(await findField()).toHaveValue('');
 });
 
-it('fetches such a record where the phone doesn’t know it yet, and offers another try', async () => {
+it('fetches the patient if the store doesn’t contain them, and offers a retry after an error', async () => {
   const { records, accesstoken } = await signIn();
   const { token } = records.own;
   act(() => store.dispatch(ActionCreators.Account.logout()));
@@ -111,31 +113,31 @@ it('fetches such a record where the phone doesn’t know it yet, and offers anot
   expect(await screen.findByText('Liza Reyes')).toBeVisible();
 });
 
-describe('the end of a doctor’s short link', () => {
-  const verify = async (code: string) => {
-    const end = await screen.findByLabelText('Last characters of your link');
-    await userEvent.clear(end);
-    await userEvent.type(end, code);
+describe('the screen for the last characters of a short link', () => {
+  const verifyLink = async (linkCode: string) => {
+    const input = await screen.findByLabelText('Last characters of your link');
+    await userEvent.clear(input);
+    await userEvent.type(input, linkCode);
     await press('Verify Link');
   };
 
-  it('leads to the claim of a new record, and says what is wrong with a code', async () => {
-    const { linked } = await open();
+  it('shows an error for a doctor’s code, and opens the claim of a new patient record', async () => {
+    const { linked } = await openInviteCodeScreen();
     await goTo(ManualLink);
-    await verify('cmanalo');
+    await verifyLink('cmanalo');
     expect(await screen.findByRole('alert')).toHaveTextContent('seems to be the code for your doctor');
-    await verify(linked.linkcode ?? '');
+    await verifyLink(linked.linkcode ?? '');
     await waitForRoute('Flow__Accounts/ClaimTokens', { token: linked.token });
   });
 
-  it('shows the record that the account holds already', async () => {
-    const { own } = await open();
+  it('shows the patient record if the account already has it', async () => {
+    const { own } = await openInviteCodeScreen();
     await control.post('/links', {
       code: 'OWN1',
       target: `${globalThis.tessalineSettings?.publicSiteURL}?token=${own.token}`,
     });
     await goTo(ManualLink);
-    await verify('OWN1');
+    await verifyLink('OWN1');
     expect(await screen.findByText('You already have this profile')).toBeVisible();
     await press('See your doctors');
     await waitForRoute('Tabbed/Doctors');

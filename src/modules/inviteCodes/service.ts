@@ -4,10 +4,10 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
-/** What an invite code stands for; the reply's other fields are those of a link. */
+/** The response can contain more fields, which are the query parameters of a link. */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 
-/** Asks which patient record an invite code belongs to: `result` 1 and its `token` when there is one. */
+/** Finds the patient record of an invite code. With `result` 1, the `token` of the response identifies the record. */
 export const resolveDynamicLink = (code: string) =>
   parseResponse(
     'DynamicLinksService/DynamicLinkResolve',

@@ -1,6 +1,6 @@
 import type { ConsentDocument } from '../types';
 
-/** For tests at the partner laboratories. */
+/** The consent for tests at a partner laboratory. */
 export const dataSharing: ConsentDocument = {
   lastUpdated: '12/11/2020',
   data: [

@@ -17,41 +17,41 @@ import { useReturnConsent } from './useReturnConsent';
 
 type Props = ScreenProps<'Flow__Consent/ConsentAcknowledge' | 'Flow__Consent/ConsentAcknowledgeV2'>;
 
-/** Stands before a clinic's record: the patient ticks every agreement, then accepts. */
+/** Asks for the patient's consent. The patient has to check all agreements before accepting. */
 export const ConsentAcknowledgeV2 = ({ route: { params = {} } }: Props) => (
   <ConsentScreen params={params} document={CONSENTSV2[params.targConsent ?? ''] ?? CONSENTSV2.default} />
 );
 
-/** The first version: its agreements are ticked from the start. */
+/** The first version of the consent screen. All agreements are already checked when it opens. */
 export const ConsentAcknowledge = ({ route: { params = {} } }: Props) => (
-  <ConsentScreen params={params} document={CONSENTS[params.targConsent ?? ''] ?? CONSENTS.default} startsTicked />
+  <ConsentScreen params={params} document={CONSENTS[params.targConsent ?? ''] ?? CONSENTS.default} isInitiallyChecked />
 );
 
-type ConsentScreenProps = { params: ConsentParams; document: ConsentDocument; startsTicked?: boolean };
+type ConsentScreenProps = { params: ConsentParams; document: ConsentDocument; isInitiallyChecked?: boolean };
 
-function ConsentScreen({ params, document, startsTicked = false }: ConsentScreenProps) {
+function ConsentScreen({ params, document, isInitiallyChecked = false }: ConsentScreenProps) {
   const { accept, deny } = useReturnConsent(params);
-  const agreements = useAgreements(document, startsTicked);
-  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { isChecked, isAllChecked, toggleAgreement } = useAgreements(document, isInitiallyChecked);
+  const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   useBackKey(deny);
 
   return (
     <PlainScreen
       title={Language.get('txt332')}
       onPress={deny}
-      scrollProps={{ ref: scroll }}
+      scrollProps={{ ref: scrollRef }}
       lastComponentFloating={false}
       lastComponent={
         <>
-          {!agreements.areComplete && (
-            <Touchable role="link" onPress={() => scroll.current?.scrollToEnd()} style={styles.hint}>
+          {!isAllChecked && (
+            <Touchable role="link" onPress={() => scrollRef.current?.scrollToEnd()} style={styles.hint}>
               <Text xClass={['Body3', 'linkColor']}>Tick what you agree to at the end of the form</Text>
             </Touchable>
           )}
           <BottomButton
             onlyPrimary
             primaryTitle={Language.get('txt333')}
-            primaryDisabled={!agreements.areComplete}
+            primaryDisabled={!isAllChecked}
             onPressPrimary={accept}
           />
         </>
@@ -65,8 +65,8 @@ function ConsentScreen({ params, document, startsTicked = false }: ConsentScreen
               <ConsentText
                 key={paragraph.text}
                 {...paragraph}
-                isTicked={agreements.isTicked(paragraph)}
-                onTick={() => agreements.tick(paragraph)}
+                isChecked={isChecked(paragraph)}
+                onToggle={() => toggleAgreement(paragraph)}
               />
             ))}
           </View>
@@ -76,16 +76,17 @@ function ConsentScreen({ params, document, startsTicked = false }: ConsentScreen
   );
 }
 
-function useAgreements({ data }: ConsentDocument, startTicked: boolean) {
-  const agreements = data.flatMap(({ paragraphs }) => paragraphs).filter(({ type }) => type === 'agreement');
-  const [ticked, setTicked] = useState<Paragraph[]>(startTicked ? agreements : []);
-  const isTicked = (agreement: Paragraph) => ticked.includes(agreement);
-  return {
-    isTicked,
-    areComplete: agreements.every(isTicked),
-    tick: (agreement: Paragraph) =>
-      setTicked(isTicked(agreement) ? ticked.filter((other) => other !== agreement) : [...ticked, agreement]),
+function useAgreements({ data: sections }: ConsentDocument, isInitiallyChecked: boolean) {
+  const allParagraphs = sections.flatMap(({ paragraphs }) => paragraphs);
+  const agreements = allParagraphs.filter(({ type }) => type === 'agreement');
+  const [checkedAgreements, setCheckedAgreements] = useState<Paragraph[]>(isInitiallyChecked ? agreements : []);
+
+  const isChecked = (paragraph: Paragraph) => checkedAgreements.includes(paragraph);
+  const toggleAgreement = (agreement: Paragraph) => {
+    const otherAgreements = checkedAgreements.filter((checkedAgreement) => checkedAgreement !== agreement);
+    setCheckedAgreements(isChecked(agreement) ? otherAgreements : [...checkedAgreements, agreement]);
   };
+  return { isChecked, isAllChecked: agreements.every(isChecked), toggleAgreement };
 }
 
 const styles = StyleSheet.create({

@@ -8,53 +8,53 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 import type { Paragraph, ParagraphStyle, Section } from '../types';
 
-export const Title = ({ text, ...look }: Section['title']) => (
-  <Text role="heading" style={styleOf(look, 'h3')}>
+export const Title = ({ text, ...paragraphStyle }: Section['title']) => (
+  <Text role="heading" style={getTextStyle(paragraphStyle, 'h3')}>
     {text}
   </Text>
 );
 
-type Props = Paragraph & { isTicked: boolean; onTick: () => void };
+type Props = Paragraph & { isChecked: boolean; onToggle: () => void };
 
-/** One paragraph: words to read, or something to agree to. */
-export function ConsentText({ text, type, link, linkTitle, isTicked, onTick, ...look }: Props) {
+/** Shows one paragraph of a consent document. An agreement has a checkbox. */
+export function ConsentText({ text, type, link, linkTitle, isChecked, onToggle, ...paragraphStyle }: Props) {
   const navigation = useNavigation();
-  const { name } = useRoute();
-  const openPage = () =>
-    navigation.dispatch(StackActions.push('Flow__Viewers/Webview', { backTo: name, title: linkTitle, url: link }));
+  const { name: routeName } = useRoute();
+  const openLink = () =>
+    navigation.dispatch(StackActions.push('Flow__Viewers/Webview', { backTo: routeName, title: linkTitle, url: link }));
 
   if (type !== 'agreement') {
     return (
-      <Text style={styleOf(look, 'p')} onPress={link ? openPage : undefined}>
+      <Text style={getTextStyle(paragraphStyle, 'p')} onPress={link ? openLink : undefined}>
         {text}
       </Text>
     );
   }
-  const label = (
+  const checkboxLabel = (
     <>
       {text}
       {link && (
-        <Text role="link" style={styles.pLink} onPress={openPage}>
+        <Text role="link" style={styles.pLink} onPress={openLink}>
           {` Click to View ${linkTitle}.`}
         </Text>
       )}
     </>
   );
-  return <SystemCheckbox value={isTicked} onPress={onTick} checkboxLabel={label} />;
+  return <SystemCheckbox value={isChecked} onPress={onToggle} checkboxLabel={checkboxLabel} />;
 }
 
-const styleOf = ({ class: name, _appStyle }: ParagraphStyle, usual: 'h3' | 'p') =>
-  _appStyle ? [styles[usual], _appStyle] : styles[name ?? usual];
+const getTextStyle = ({ class: className, _appStyle }: ParagraphStyle, defaultClass: 'h3' | 'p') =>
+  _appStyle ? [styles[defaultClass], _appStyle] : styles[className ?? defaultClass];
 
-const words = { marginBottom: 10, fontSize: 16, color: Theme.Colors.text.gray900 };
-const heading = { ...words, marginBottom: 20, fontWeight: '700' } as const;
+const textStyle = { marginBottom: 10, fontSize: 16, color: Theme.Colors.text.gray900 };
+const headingStyle = { ...textStyle, marginBottom: 20, fontWeight: '700' } as const;
 
 const styles = StyleSheet.create({
-  h1: { ...heading, fontSize: 30 },
-  h2: { ...heading, fontSize: 23 },
-  h3: heading,
-  p: words,
-  pItalic: { ...words, fontStyle: 'italic' },
-  pLink: { ...words, color: Theme.Colors.brand.primary },
-  agreementLabel: { ...words, marginStart: 30, fontStyle: 'italic' },
+  h1: { ...headingStyle, fontSize: 30 },
+  h2: { ...headingStyle, fontSize: 23 },
+  h3: headingStyle,
+  p: textStyle,
+  pItalic: { ...textStyle, fontStyle: 'italic' },
+  pLink: { ...textStyle, color: Theme.Colors.brand.primary },
+  agreementLabel: { ...textStyle, marginStart: 30, fontStyle: 'italic' },
 });

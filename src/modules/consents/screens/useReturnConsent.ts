@@ -6,19 +6,20 @@ import { store } from '@/core/store/store';
 
 import type { ConsentParams, ConsentResult } from '../types';
 
-/** The flows that act for one patient record, by route name. Any other only has the form read. */
-const askers = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
+/** The routes that need the consent for a patient record. All others only show the document. */
+const routesWithRecord = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
-/** Notes the consent for the record, and tells the screen that asked. */
-export function useReturnConsent({ for: asker = '', prevState, token = '' }: ConsentParams) {
+/** Saves the consent for the patient record, and returns the result to the screen that has opened this one. */
+export function useReturnConsent({ for: routeName = '', prevState, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 
-  const answer = (viewType: ConsentResult['viewType']) => {
-    // A second press can come while the screen closes.
+  const returnConsent = (viewType: ConsentResult['viewType']) => {
+    // The patient may press a button again while the screen is closing.
     if (!navigation.isFocused()) return;
-    if (!askers.includes(asker)) return navigation.goBack();
+    if (!routesWithRecord.includes(routeName)) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
-    if (!returnTo(prevState, { token, viewType })) navigation.goBack();
+    const hasReturned = returnTo(prevState, { token, viewType });
+    if (!hasReturned) navigation.goBack();
   };
-  return { accept: () => answer('consentAccepted'), deny: () => answer('consentDenied') };
+  return { accept: () => returnConsent('consentAccepted'), deny: () => returnConsent('consentDenied') };
 }

@@ -8,6 +8,7 @@ import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 
+/** Explains invite codes. The button opens the screen for entering a code. */
 export const InviteCodeInfo: AlertModifier<'InviteCodeInfo'> = (host) => ({
   defaultData: {
     icon: <LineIllustration drawing={Message} badge={Link} size={180} />,
@@ -17,9 +18,9 @@ export const InviteCodeInfo: AlertModifier<'InviteCodeInfo'> = (host) => ({
   },
   showCloseButton: true,
   onSimpleAlertAction: () => {
-    // The screen for the code links to this alert itself, and then keeps what was typed.
-    const isBelow = navigationRef.getRootState()?.routes.at(-2)?.name === ScreenNames.InviteCodeScreen;
-    if (isBelow) host.close();
+    // If the screen for the code has opened this alert, return to it, so that the typed code stays.
+    const previousRoute = navigationRef.getRootState()?.routes.at(-2);
+    if (previousRoute?.name === ScreenNames.InviteCodeScreen) host.close();
     else host.replace(ScreenNames.InviteCodeScreen);
   },
 });

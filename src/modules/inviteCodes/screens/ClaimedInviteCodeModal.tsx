@@ -17,24 +17,24 @@ import { useDoctorAndPatientQuery } from './useDoctorAndPatientQuery';
 
 type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 
-/** Shows the doctor and the patient of an invitation that the account has taken already. */
+/** Says that the account already has the patient record of an invite code. Shows the record's doctor and patient. */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();
-  const { doctor, patient, isMerged, isKnown, reading } = useDoctorAndPatientQuery(route.params?.token);
+  const { doctor, patient, isMerged, isLoaded, loadingProps } = useDoctorAndPatientQuery(route.params?.token);
   return (
     <ModalWrapper>
       <ModalPanel>
-        <Touchable aria-label="Close" onPress={navigation.goBack} style={styles.close}>
+        <Touchable aria-label="Close" onPress={navigation.goBack} style={styles.closeButton}>
           <Icon name="close" size={24} />
         </Touchable>
         <Text role="heading" xClass={['Title1', 'textCenter']}>
           {Language.get('txt596')}
         </Text>
-        <View style={styles.people}>
+        <View style={styles.profiles}>
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={doctor} />
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
-          {!isKnown && <LoadingOrError contentName="The profile" {...reading} />}
+          {!isLoaded && <LoadingOrError contentName="The profile" {...loadingProps} />}
         </View>
       </ModalPanel>
     </ModalWrapper>
@@ -42,8 +42,8 @@ export function ClaimedInviteCodeModal({ route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  close: { alignSelf: 'flex-end', width: 24, height: 24 },
-  people: {
+  closeButton: { alignSelf: 'flex-end', width: 24, height: 24 },
+  profiles: {
     gap: Theme.Spacing.LARGE,
     marginTop: Theme.Spacing.LARGE,
     padding: Theme.Spacing.BASE,

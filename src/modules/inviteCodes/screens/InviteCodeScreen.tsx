@@ -11,11 +11,12 @@ import { Language } from '@/texts/Language';
 
 import { SnackbarID, useInviteCode } from './useInviteCode';
 
-/** Takes the code that a clinic has sent to a patient, and leads to the record behind it. */
+/** The patient enters an invite code from a clinic, to add the clinic's patient record to the account. */
 export function InviteCodeScreen() {
   const navigation = useNavigation();
-  const { field, code, type, isComplete, submit, isBusy } = useInviteCode();
-  const explain = () => navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
+  const { fieldRef, inviteCode, setInviteCode, isComplete, submit, isSubmitting } = useInviteCode();
+  const openExplanation = () =>
+    navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
 
   return (
     <PlainScreen
@@ -24,21 +25,21 @@ export function InviteCodeScreen() {
       title={Language.get('txt572')}
       scrollProps={{ contentContainerStyle: styles.screen }}
     >
-      <View style={styles.entry}>
+      <View style={styles.form}>
         <Text role="heading" xClass={['Title1', 'textCenter']}>
           {Language.get('txt1185')}
         </Text>
         <View style={styles.fieldArea}>
           <SnackbarConsumer id={SnackbarID} position="bottom">
             <TextField
-              ref={field}
+              ref={fieldRef}
               autoFocus
               autoCapitalize="none"
               autoCorrect={false}
               aria-label={Language.get('txt1187')}
               placeholder={Language.get('txt1187')}
-              value={code}
-              onChangeText={type}
+              value={inviteCode}
+              onChangeText={setInviteCode}
               onSubmitEditing={isComplete ? submit : undefined}
               style={styles.field}
               textStyle={{ textAlign: 'center' }}
@@ -49,26 +50,26 @@ export function InviteCodeScreen() {
           xClass={isComplete ? 'btn004Blue' : 'btn004BlueDisabled'}
           title={Language.get('txt575')}
           disabled={!isComplete}
-          isLoading={isBusy}
+          isLoading={isSubmitting}
           onPress={submit}
         />
       </View>
-      <View style={styles.help}>{Language.get('txt1186', { functions: { $1: explain } })}</View>
+      <View style={styles.help}>{Language.get('txt1186', { functions: { $1: openExplanation } })}</View>
     </PlainScreen>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flexGrow: 1 },
-  entry: {
+  form: {
     flexGrow: 1,
     alignItems: 'center',
     gap: Theme.Spacing.LARGE,
     paddingVertical: Theme.Spacing.LARGE,
-    // The heading's second line just fits.
+    // With a larger padding, the heading would need a third line.
     paddingHorizontal: Theme.Spacing.MEDIUM,
   },
-  // With room for a message under the field.
+  // The padding is the space for an error message below the field.
   fieldArea: { alignSelf: 'stretch', alignItems: 'center', paddingBottom: 40, zIndex: 1 },
   field: { width: 240 },
   help: { alignItems: 'center', padding: Theme.Spacing.LARGE },

@@ -13,19 +13,19 @@ import { Language } from '@/texts/Language';
 
 import { useManualLink } from './useManualLink';
 
-/** Takes the end of the short link that a doctor has given, and leads to the patient record behind it. */
+/** The patient enters the last characters of a short link from a doctor, to claim the patient record behind it. */
 export function ManualLink() {
-  const { code, setCode, problem, claimed, verify, isBusy } = useManualLink();
+  const { code, setCode, problem, existingToken, verifyLink, isVerifying } = useManualLink();
   return (
-    <ModalWrapper containerProps={styles.bottom}>
+    <ModalWrapper containerProps={styles.container}>
       <View style={styles.sheet}>
-        {claimed ? (
+        {existingToken ? (
           <>
             <Text role="heading" xClass="_titleMedium">
               {Language.get('txt596')}
             </Text>
-            <View style={styles.people}>
-              <PairProfileSeparatedCard token={claimed} />
+            <View style={styles.profile}>
+              <PairProfileSeparatedCard token={existingToken} />
             </View>
             <Button title="See your doctors" onPress={openMyDoctors} />
           </>
@@ -43,13 +43,13 @@ export function ManualLink() {
                 autoCorrect={false}
                 value={code}
                 onChangeText={setCode}
-                onSubmitEditing={verify}
-                style={styles.field}
+                onSubmitEditing={verifyLink}
+                style={styles.input}
                 textStyle={{ textAlign: 'center' }}
               />
             </View>
             {problem && <ProblemNote {...problem} />}
-            <Button title="Verify Link" isLoading={isBusy} onPress={verify} style={{ width: 200 }} />
+            <Button title="Verify Link" isLoading={isVerifying} onPress={verifyLink} style={{ width: 200 }} />
           </>
         )}
       </View>
@@ -58,7 +58,7 @@ export function ManualLink() {
 }
 
 const styles = StyleSheet.create({
-  bottom: { flex: 1, justifyContent: 'flex-end' },
+  container: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
     alignItems: 'center',
     gap: Theme.Spacing.LARGE,
@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: Theme.Spacing.SMALL,
   },
-  field: { width: 100, backgroundColor: Theme.Colors.brand.gray10 },
-  people: { alignSelf: 'stretch', gap: Theme.Spacing.MEDIUM },
+  input: { width: 100, backgroundColor: Theme.Colors.brand.gray10 },
+  profile: { alignSelf: 'stretch', gap: Theme.Spacing.MEDIUM },
 });

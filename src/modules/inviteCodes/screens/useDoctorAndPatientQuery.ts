@@ -4,16 +4,20 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 
-/** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
+/**
+ * Fetches the doctor and the patient of a patient record. If the store already contains them, they are returned
+ * immediately.
+ */
 export function useDoctorAndPatientQuery(token = '') {
   const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchDoctorAndPatient(token), [token]);
-  const people = useDoctorAndPatient(token);
+  const { doctor, patient } = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
-  const advice = hasFailed ? adviceFor(failure) : TRY_LATER;
   return {
-    ...people,
+    doctor,
+    patient,
     isMerged,
-    isKnown: Boolean(people.patient) || isMerged,
-    reading: { hasFailed: !isBusy, advice, onRetry: refresh },
+    isLoaded: Boolean(patient) || isMerged,
+    /** For `LoadingOrError`. A successful response without a patient also counts as a failure. */
+    loadingProps: { hasFailed: !isBusy, advice: hasFailed ? adviceFor(failure) : TRY_LATER, onRetry: refresh },
   };
 }

@@ -18,43 +18,56 @@ import { resolveDynamicLink } from '../service';
 export const SnackbarID = 'Snackbar__InviteCodeField';
 
 const codeLength = 8;
-/** As long as an error shows. */
-const refocusDelay = 3000;
+/** How long an error message is shown below the field. */
+const errorDurationMs = 3000;
 
-/** The way from a typed code to the one-time code that proves the right to the record behind it. */
+/**
+ * Finds the patient record of an invite code and claims it. Then opens "OTPScreen" for the one-time code that adds the
+ * record to the account.
+ */
 export function useInviteCode() {
   const navigation = useNavigation();
   const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
-  const field = useRef<TextFieldRef>(null);
-  const [code, setCode] = useState('');
+  const fieldRef = useRef<TextFieldRef>(null);
+  const [inviteCode, setInviteCode] = useState('');
   const timer = useTimer();
 
-  function showErrorToast(message: ReactNode) {
-    field.current?.blur();
+  /** Shows the error without the keyboard, and focuses the field again afterwards. */
+  function showFieldError(message: ReactNode) {
+    fieldRef.current?.blur();
     showError(message, { target: SnackbarID, position: 'bottom' });
-    timer.start(refocusDelay, () => navigation.isFocused() && field.current?.onPress());
-  }
-
-  function refuse(result: number, token?: string) {
-    setCode('');
-    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED)
-      return navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
-    const isUnreachable = result === RESULT_CLAIM_COMMON.NO_CONTACTDETAILS;
-    showErrorToast(Language.get(isUnreachable ? 'txt600' : 'txt595'));
-  }
-
-  const [submit, isBusy] = useAsyncAction(async () => {
-    let returnURL = '';
-    const outcome = await claim(async () => {
-      const invite = await retryWithTimeout(() => resolveDynamicLink(code));
-      returnURL = query(invite);
-      return invite.result === 1 ? invite.token : undefined;
+    timer.start(errorDurationMs, () => {
+      // `onPress` focuses the field.
+      if (navigation.isFocused()) fieldRef.current?.onPress();
     });
-    if (outcome.end === 'failed') showErrorToast(Language.get('txt599'));
-    if (outcome.end === 'refused') refuse(outcome.result, outcome.token);
-    if (outcome.end === 'accepted')
+  }
+
+  function handleRejection(result: number, patientToken?: string) {
+    setInviteCode('');
+    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
+      return navigation.navigate(ScreenNames.ClaimedInviteCode, { token: patientToken });
+    }
+    const invalidCode = Language.get('txt595');
+    const missingContactDetails = Language.get('txt600');
+    showFieldError(result === RESULT_CLAIM_COMMON.NO_CONTACTDETAILS ? missingContactDetails : invalidCode);
+  }
+
+  const [submit, isSubmitting] = useAsyncAction(async () => {
+    let returnURL = '';
+    const findPatientToken = async () => {
+      const response = await retryWithTimeout(() => resolveDynamicLink(inviteCode));
+      // The fields of the response are the query parameters of the link that opens after the claim.
+      returnURL = query(response);
+      return response.result === 1 ? response.token : undefined;
+    };
+    const outcome = await claim(findPatientToken);
+    if (outcome.end === 'failed') showFieldError(Language.get('txt599'));
+    if (outcome.end === 'refused') handleRejection(outcome.result, outcome.token);
+    if (outcome.end === 'accepted') {
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token: outcome.token, returnURL });
+    }
   });
 
-  return { field, code, type: setCode, isComplete: code.length === codeLength, submit, isBusy };
+  const isComplete = inviteCode.length === codeLength;
+  return { fieldRef, inviteCode, setInviteCode, isComplete, submit, isSubmitting };
 }

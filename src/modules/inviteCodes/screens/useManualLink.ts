@@ -11,24 +11,28 @@ import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { getLinkProblem } from './linkProblems';
 
-/** The way from the end of a short link to the record's claim, or to the record if the account holds it already. */
+/**
+ * Finds the patient record of a short link. If the account already has the record, returns it as `existingToken`.
+ * Otherwise, opens the screen for claiming the record.
+ */
 export function useManualLink() {
   const navigation = useNavigation();
+  /** The last characters of the short link. */
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<Problem>();
-  const [claimed, setClaimed] = useState<string>();
+  const [existingToken, setExistingToken] = useState<string>();
 
-  const [verify, isBusy] = useAsyncAction(async () => {
+  const [verifyLink, isVerifying] = useAsyncAction(async () => {
     if (!code) return;
     setProblem(undefined);
     try {
       const token = await verifyManualLink(code);
       if (!navigation.isFocused()) return;
-      if (hasSpecificToken(token)) setClaimed(token);
+      if (hasSpecificToken(token)) setExistingToken(token);
       else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
-    } catch (reason) {
-      setProblem(getLinkProblem(reason as ManualVerificationErrorType));
+    } catch (errorType) {
+      setProblem(getLinkProblem(errorType as ManualVerificationErrorType));
     }
   });
-  return { code, setCode, problem, claimed, verify, isBusy };
+  return { code, setCode, problem, existingToken, verifyLink, isVerifying };
 }

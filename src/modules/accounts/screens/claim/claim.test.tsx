@@ -15,34 +15,37 @@ import { modalRoutes } from '@/modules/modals/routes';
 import { ScreenNames } from '../../routeNames';
 import { accountRoutes } from '../../routes';
 
-const request = '/api/patient/account/claim/request';
+const claimPath = '/api/patient/account/claim/request';
 const { ClaimTokens, ClaimTokenProfile, ClaimTokensDoctorScreen } = ScreenNames;
+
+const acceptConsent = (token: string) =>
+  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token)));
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
-/** Opens the app for somebody who has consented to the use of the record that is going to be claimed. */
-async function open() {
+/** Opens the app for a patient who has already consented to claiming the record with the returned token. */
+async function openAppWithConsent() {
   const { records } = await signIn();
   const { token } = records.linked;
-  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token)));
+  acceptConsent(token);
   await openApp();
   return { token, records };
 }
 
-it('leads to the code after captcha and consent', async () => {
+it('opens the screen for the code after the captcha and the consent', async () => {
   const { records } = await signIn();
   const { token } = records.linked;
   await openApp();
   await goTo(ClaimTokens, { token, returnURL: 'a link' });
   await answerCaptcha();
   await screen.findByText('Consent Form');
-  for (const box of await screen.findAllByRole('checkbox')) await userEvent.click(box);
+  for (const checkbox of await screen.findAllByRole('checkbox')) await userEvent.click(checkbox);
   await press('Accept');
   await waitForRoute('OTPScreen', { type: 'claim', token, returnURL: 'a link' });
   expect(openRouteNames()).toEqual(['Tabbed', 'OTPScreen']);
 });
 
-it('closes without the consent, and asks the back end nothing', async () => {
+it('closes without a request if the patient denies the consent', async () => {
   const { records } = await signIn();
   await control.delete('/calls');
   await openApp();
@@ -51,16 +54,16 @@ it('closes without the consent, and asks the back end nothing', async () => {
   await screen.findByText('Consent Form');
   await press('Back');
   await waitForRoute('Tabbed/Home');
-  expect(await control.calls(request)).toEqual([]);
+  expect(await control.calls(claimPath)).toEqual([]);
 });
 
 it.each([
   [0, 'Failed to verify profile'],
   [-7, 'The profile you are attempting to claim does not have any contact details.'],
   [7, 'Unknown error has occurred.'],
-])('says why a record can’t be claimed: %i', async (result, message) => {
-  const { token } = await open();
-  await control.fault({ path: request, status: 200, body: { result } });
+])('shows why a patient record can’t be claimed after the result %i', async (result, message) => {
+  const { token } = await openAppWithConsent();
+  await control.fault({ path: claimPath, status: 200, body: { result } });
   await goTo(ClaimTokens, { token });
   await answerCaptcha();
   expect(await screen.findByRole('alert')).toHaveTextContent(message);
@@ -68,13 +71,13 @@ it.each([
   await waitForRoute('Tabbed/Home');
 });
 
-it('can be tried again after the captcha was left or the connection was lost', async () => {
-  const { token } = await open();
+it('lets the patient try again after closing the captcha or after an outage', async () => {
+  const { token } = await openAppWithConsent();
   await goTo(ClaimTokens, { token });
   await answerCaptcha('cancel');
   expect(await screen.findByRole('alert')).toHaveTextContent('Failed to verify, please try again.');
 
-  await control.fault({ path: request, status: 'drop' });
+  await control.fault({ path: claimPath, status: 'drop' });
   await press('Try again');
   await answerCaptcha();
   expect(await screen.findByRole('alert')).toHaveTextContent('An error has occurred');
@@ -84,9 +87,9 @@ it('can be tried again after the captcha was left or the connection was lost', a
   await waitForRoute('OTPScreen', { type: 'claim', token });
 });
 
-it('shows the record that the account holds already, and claims the one of the next link', async () => {
-  const { token, records } = await open();
-  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(records.own.token)));
+it('shows a patient record that the account already has, and then claims the record of another link', async () => {
+  const { token, records } = await openAppWithConsent();
+  acceptConsent(records.own.token);
   await goTo(ClaimTokens, { token: records.own.token });
   await answerCaptcha();
   expect(await screen.findByText('You already have this profile')).toBeVisible();
@@ -100,42 +103,43 @@ it('shows the record that the account holds already, and claims the one of the n
 it.each([
   [true, ScreenNames.Login],
   [false, ScreenNames.Register],
-])('leads somebody who is signed out on; past a registration: %s', async (bypassRegister, name) => {
+])('with bypassRegister %s, opens %s if the patient is signed out', async (bypassRegister, nextRouteName) => {
   const { signedIn = [], signedOut = [] } = accountRoutes;
-  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent('record')));
+  acceptConsent('record');
   openScreen([...signedIn, ...signedOut, ...(modalRoutes.modals ?? [])], ClaimTokens, {
     token: 'record',
     bypassRegister,
   });
   await answerCaptcha();
-  await waitForRoute(name, { token: 'record' });
+  await waitForRoute(nextRouteName, { token: 'record' });
 });
 
-it('finds nothing without a record', async () => {
-  await open();
+it('shows an error without a token', async () => {
+  await openAppWithConsent();
   await goTo(ClaimTokens);
   expect(screen.getByText('Profile not found.')).toBeVisible();
 });
 
-describe('records that an older version of the app left on the phone', () => {
+describe('patient records that were saved by an older version of the app', () => {
   const doctor = { id: 'd', displayname: 'Dr. Ramon Cruz', patients: { p1: {}, p2: {} } };
 
-  async function openSaved() {
-    const { token } = await open();
-    const saved = {
-      tokenDataSave: { [token]: { doctor: 'd', patient: 'p1' }, gone: { doctor: 'd', patient: 'p2' } },
+  /** Only the record with the returned token still exists. */
+  async function openSavedRecords() {
+    const { token } = await openAppWithConsent();
+    const savedSystem = {
+      tokenDataSave: { [token]: { doctor: 'd', patient: 'p1' }, deleted: { doctor: 'd', patient: 'p2' } },
       doctorsSave: { d: doctor },
       patientsSave: { p1: { name: 'Nena Abad' }, p2: { name: 'Pio Abad' } },
     };
-    act(() => store.dispatch(restore({ System: saved })));
-    await goTo(ClaimTokensDoctorScreen, { doctorID: 'd', unclaimedProfiles: [token, 'gone', 'unknown'] });
+    act(() => store.dispatch(restore({ System: savedSystem })));
+    await goTo(ClaimTokensDoctorScreen, { doctorID: 'd', unclaimedProfiles: [token, 'deleted', 'unknown'] });
     return token;
   }
 
-  it('tells why one can’t be verified, and deletes it', async () => {
-    await openSaved();
+  it('shows why a record can’t be claimed, and deletes records', async () => {
+    await openSavedRecords();
     await userEvent.click(await screen.findByText('Pio Abad'));
-    act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent('gone')));
+    acceptConsent('deleted');
     await press('Verify');
     await answerCaptcha();
     expect(await screen.findByRole('alert')).toHaveTextContent('Your profile no longer exists.');
@@ -149,8 +153,8 @@ describe('records that an older version of the app left on the phone', () => {
     expect(store.getState().System.doctorsSave).toEqual({});
   });
 
-  it('leads from one to its code', async () => {
-    const token = await openSaved();
+  it('opens the screen for the code of a record', async () => {
+    const token = await openSavedRecords();
     await userEvent.click(await screen.findByText('Nena Abad'));
     await press('Verify');
     await answerCaptcha();

@@ -11,33 +11,34 @@ import { store } from '@/core/store/store';
 
 import { AccountLogin } from '../../service';
 
-const minute = 60_000;
-const verify = '/api/patient/account/login/verify';
+const minuteMs = 60_000;
+const verifyPath = '/api/patient/account/login/verify';
+const resendPath = '/api/patient/account/login/resend';
 
-const field = () => screen.findByLabelText(/^Type the 6-digit code sent to \+63/);
-const type = async (code: string) => userEvent.type(await field(), code);
-/** After an outage the code is sent once more first. */
-const message = () => screen.findByRole('alert', undefined, { timeout: 8000 });
-const isIn = () => screen.findByText('Logging you in...');
-const wrong = (code: string) => code.replace(/.$/, (last) => String((Number(last) + 1) % 10));
+const findInput = () => screen.findByLabelText(/^Type the 6-digit code sent to \+63/);
+const typeCode = async (code: string) => userEvent.type(await findInput(), code);
+/** The long timeout is needed because the app retries after an outage before it shows an error. */
+const findError = () => screen.findByRole('alert', undefined, { timeout: 8000 });
+const waitForSignIn = () => screen.findByText('Logging you in...');
+const changeLastDigit = (code: string) => code.replace(/.$/, (digit) => String((Number(digit) + 1) % 10));
 
-/** Lets the time pass on the phone alone, after which it offers another code. */
-const letPhoneWait = () => {
-  const { now } = Date;
-  jest.spyOn(Date, 'now').mockImplementation(() => now() + minute);
+/** Moves the phone's clock forward, so that the patient can request another code. */
+const endCountdown = () => {
+  const { now: getRealTime } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => getRealTime() + minuteMs);
 };
-const resend = async () => {
+const resendCode = async () => {
   await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
   await answerCaptcha();
 };
 
-/** Opens the screen as the sign-in does, and gives the number and its code. */
-async function askForCode(details?: object) {
-  const { mobilenumber } = await control.newAccount(details);
+/** Requests a sign-in code and opens the screen for it. */
+async function openCodeScreen(accountDetails?: object) {
+  const { mobilenumber } = await control.newAccount(accountDetails);
   await openApp();
   await act(async () => AccountLogin(mobilenumber, await captchaPass()));
   await goTo('OTPScreen', { type: 'login', mobilenumber });
-  await field();
+  await findInput();
   return { mobilenumber, code: await lastCode(mobilenumber) };
 }
 
@@ -48,123 +49,122 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 it.each([
-  ['proved before', {}],
-  ['never proved', { verified: false }],
-])('signs a number in that was %s, and stands on home with nothing to go back to', async (_, details) => {
-  const { code } = await askForCode(details);
-  await type(code);
-  await isIn();
+  ['a verified', {}],
+  ['an unverified', { verified: false }],
+])('signs in with %s number, and replaces all screens with the home tab', async (_, accountDetails) => {
+  const { code } = await openCodeScreen(accountDetails);
+  await typeCode(code);
+  await waitForSignIn();
   await waitForRoute('Tabbed/Home');
   expect(navigationRef.getRootState()?.routes).toHaveLength(1);
 });
 
 it.each([
-  ['typed', (code: string) => type(code)],
-  ['pasted with its message', (code: string) => userEvent.paste(`${code} is your code. It ends in 10 minutes.`)],
-  ['pasted behind a digit', (code: string) => userEvent.keyboard('7').then(() => userEvent.paste(code))],
-  ['filled in by the phone', async (value: string) => void fireEvent.change(await field(), { target: { value } })],
-])('sends a code once that is %s', async (_, give) => {
-  const { code } = await askForCode();
-  await userEvent.click(await field());
-  await give(code);
-  await isIn();
-  expect(await control.calls(verify)).toHaveLength(1);
+  ['is typed', (code: string) => typeCode(code)],
+  ['is pasted with its message', (code: string) => userEvent.paste(`${code} is your code. It ends in 10 minutes.`)],
+  ['is pasted after a typed digit', (code: string) => userEvent.keyboard('7').then(() => userEvent.paste(code))],
+  [
+    'is filled in by the phone',
+    async (code: string) => void fireEvent.change(await findInput(), { target: { value: code } }),
+  ],
+])('checks a code once when it %s', async (_, enterCode) => {
+  const { code } = await openCodeScreen();
+  await userEvent.click(await findInput());
+  await enterCode(code);
+  await waitForSignIn();
+  expect(await control.calls(verifyPath)).toHaveLength(1);
 });
 
-it('sends nothing while the last digit is being corrected', async () => {
-  const { code } = await askForCode();
-  await type(`${wrong(code)}{Backspace}`);
+it('doesn’t check a code while the patient corrects the last digit', async () => {
+  const { code } = await openCodeScreen();
+  await typeCode(`${changeLastDigit(code)}{Backspace}`);
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  expect(await control.calls(verify)).toEqual([]);
-  await type(code.slice(-1));
-  await isIn();
+  expect(await control.calls(verifyPath)).toEqual([]);
+  await typeCode(code.slice(-1));
+  await waitForSignIn();
 });
+
+const unknownError = 'Unknown error occurred.';
 
 it.each([
-  ['is wrong', wrong, undefined, 'Invalid code. Please try again.', ''],
-  ['gets no connection', undefined, { status: 'drop', times: 2 }, 'Unknown error occurred.', /internet connection/],
-  ['meets a failure', undefined, { status: 500, times: 2 }, 'Unknown error occurred.', /in a moment/],
-  [
-    'is good but opens nothing',
-    undefined,
-    { status: 200, body: { result: 1 } },
-    'Unknown error occurred.',
-    /in a moment/,
-  ],
-] as const)('says so, until the next digit, when a code %s; then the right one works', async (...given) => {
-  const [, change = String, fault, words, advice] = given;
-  const { code } = await askForCode();
-  if (fault) await control.fault({ path: verify, ...fault });
-  await type(change(code));
-  expect(await message()).toHaveTextContent(words);
+  ['the code is wrong', undefined, 'Invalid code. Please try again.', undefined],
+  ['the phone is offline', { status: 'drop', times: 2 }, unknownError, /internet connection/],
+  ['the server fails', { status: 500, times: 2 }, unknownError, /in a moment/],
+  ['the response has no access token', { status: 200, body: { result: 1 } }, unknownError, /in a moment/],
+] as const)('shows an error until the next digit if %s', async (...testCase) => {
+  const [, fault, errorMessage, advice] = testCase;
+  const { code } = await openCodeScreen();
+  if (fault) await control.fault({ path: verifyPath, ...fault });
+  await typeCode(fault ? code : changeLastDigit(code));
+  expect(await findError()).toHaveTextContent(errorMessage);
   if (advice) expect(screen.getByText(advice)).toBeVisible();
 
   await userEvent.click(document.body);
-  await userEvent.click(await field());
-  expect(await message()).toBeVisible();
-  await type(code.slice(0, 1));
+  await userEvent.click(await findInput());
+  expect(await findError()).toBeVisible();
+  await typeCode(code.slice(0, 1));
   expect(screen.queryByRole('alert')).toBeNull();
-  await type(code.slice(1));
-  await isIn();
+  await typeCode(code.slice(1));
+  await waitForSignIn();
 });
 
-it('sends the same code again once the connection is back, by itself, pressed or pasted', async () => {
-  const { code } = await askForCode();
-  await control.fault({ path: verify, status: 'drop', times: 5 });
-  await type(code);
-  await message();
+it('checks the same code again after an outage: automatically, with the button, and when it is pasted', async () => {
+  const { code } = await openCodeScreen();
+  await control.fault({ path: verifyPath, status: 'drop', times: 5 });
+  await typeCode(code);
+  await findError();
   await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
-  await message();
-  await userEvent.click(await field());
+  await findError();
+  await userEvent.click(await findInput());
   await userEvent.paste(code);
-  await isIn();
-  expect(await control.calls(verify)).toHaveLength(6);
+  await waitForSignIn();
+  expect(await control.calls(verifyPath)).toHaveLength(6);
 });
 
-it('says that a code came too late, and takes the next one', async () => {
-  const { mobilenumber, code } = await askForCode();
-  await control.moveClock(11 * minute);
-  await type(code);
-  expect(await message()).toHaveTextContent('Code is expired');
+it('shows that a code has expired, and accepts the next one', async () => {
+  const { mobilenumber, code } = await openCodeScreen();
+  await control.moveClock(11 * minuteMs);
+  await typeCode(code);
+  expect(await findError()).toHaveTextContent('Code is expired');
 
-  letPhoneWait();
-  await resend();
+  endCountdown();
+  await resendCode();
   expect(await screen.findByText('The code has been resent.')).toBeVisible();
   expect(screen.getByText(/^Code should arrive in/)).toBeVisible();
   expect(screen.queryByRole('alert')).toBeNull();
-  await type(await lastCode(mobilenumber));
-  await isIn();
+  await typeCode(await lastCode(mobilenumber));
+  await waitForSignIn();
 });
 
-it('goes on offering another code after a wrong one', async () => {
-  const { code } = await askForCode();
-  letPhoneWait();
+it('doesn’t restart the countdown after a wrong code', async () => {
+  const { code } = await openCodeScreen();
+  endCountdown();
   await screen.findByRole('link', { name: 'Resend now' });
-  await type(wrong(code));
-  await message();
+  await typeCode(changeLastDigit(code));
+  await findError();
   expect(screen.getByRole('link', { name: 'Resend now' })).toBeVisible();
 });
 
 it.each([
-  ['refused', undefined, 'Recently sent. Please try again after 1 minute.'],
-  ['lost', { status: 'drop' as const }, /^Unable to resend OTP\s.*internet connection/],
-])('says when a resend is %s, and keeps what was typed of the code that still works', async (_, fault, words) => {
-  const { code } = await askForCode();
-  await type(code.slice(0, 2));
-  if (fault) await control.fault({ path: '/api/patient/account/login/resend', ...fault });
-  letPhoneWait();
-  await resend();
-  expect(await screen.findByText(words)).toBeVisible();
-  expect(await field()).toHaveValue(code.slice(0, 2));
-  await type(code);
-  await isIn();
+  ['was rejected', undefined, 'Recently sent. Please try again after 1 minute.'],
+  ['got no response', { status: 'drop' as const }, /^Unable to resend OTP\s.*internet connection/],
+])('shows that a request for another code %s, and keeps the typed digits', async (_, fault, message) => {
+  const { code } = await openCodeScreen();
+  await typeCode(code.slice(0, 2));
+  if (fault) await control.fault({ path: resendPath, ...fault });
+  endCountdown();
+  await resendCode();
+  expect(await screen.findByText(message)).toBeVisible();
+  expect(await findInput()).toHaveValue(code.slice(0, 2));
+  await typeCode(code);
+  await waitForSignIn();
 });
 
-it('sends no second code when the captcha is left', async () => {
-  await askForCode();
-  letPhoneWait();
+it('doesn’t request another code if the patient closes the captcha', async () => {
+  await openCodeScreen();
+  endCountdown();
   await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
   await answerCaptcha('cancel');
   await waitFor(() => expect(screen.getByRole('link', { name: 'Resend now' })).toBeEnabled());
-  expect(await control.calls('/api/patient/account/login/resend')).toEqual([]);
+  expect(await control.calls(resendPath)).toEqual([]);
 });

@@ -17,127 +17,129 @@ import { accountRoutes } from '../../routes';
 import { Account } from '../../slice';
 
 const { signedOut = [], openToAll = [] } = accountRoutes;
-const login = '/api/patient/account/login';
+const loginPath = '/api/patient/account/login';
 
-const open = () => openScreen([...signedOut, ...openToAll, ...(modalRoutes.modals ?? [])], ScreenNames.Login);
-const type = (number: string) => userEvent.type(screen.getByLabelText('Mobile Number'), number);
-const route = () => navigationRef.getCurrentRoute();
+const openLogin = () => openScreen([...signedOut, ...openToAll, ...(modalRoutes.modals ?? [])], ScreenNames.Login);
+const getNumberField = () => screen.getByLabelText('Mobile Number');
+const typeNumber = (mobileNumber: string) => userEvent.type(getNumberField(), mobileNumber);
+const getCurrentRoute = () => navigationRef.getCurrentRoute();
 
-it('leads a known number to its code, in whichever way it is written', async () => {
+it('opens the screen for the code if the number has an account, even without a country code', async () => {
   const { mobilenumber } = await control.newAccount();
-  open();
-  await type(mobilenumber.replace('+63', '0'));
+  openLogin();
+  await typeNumber(mobilenumber.replace('+63', '0'));
   await press('Continue');
   await answerCaptcha();
 
   await screen.findByText('Mobile No. Verification');
-  expect(route()).toMatchObject({ name: 'OTPScreen', params: { type: 'login', mobilenumber } });
-  const { login: codes } = store.getState().Account.codes;
-  expect(codes[mobilenumber]).toMatchObject({ result: 1, verifytoken: expect.any(String) });
+  expect(getCurrentRoute()).toMatchObject({ name: 'OTPScreen', params: { type: 'login', mobilenumber } });
+  const { login: loginCodes } = store.getState().Account.codes;
+  expect(loginCodes[mobilenumber]).toMatchObject({ result: 1, verifytoken: expect.any(String) });
 });
 
-it('takes a number’s first code also after another number was tried, and where the next answer doesn’t name it', async () => {
-  const askForCode = async (number: string) => {
-    await userEvent.clear(screen.getByLabelText('Mobile Number'));
-    await type(number);
+it('accepts the first code of a number after the patient has tried another number and come back', async () => {
+  const requestCode = async (mobileNumber: string) => {
+    await userEvent.clear(getNumberField());
+    await typeNumber(mobileNumber);
     await press('Continue');
     await answerCaptcha();
     await screen.findByText('Mobile No. Verification');
   };
   const { mobilenumber } = await control.newAccount();
-  open();
-  await askForCode(mobilenumber);
+  openLogin();
+  await requestCode(mobilenumber);
   await press('Back');
-  await askForCode((await control.newAccount()).mobilenumber);
+  await requestCode((await control.newAccount()).mobilenumber);
   await press('Back');
-  await control.fault({ path: login, status: 200, body: { result: -1 } });
-  await askForCode(mobilenumber);
+  // No other code is sent within a minute, and the response doesn't contain the data of the first one.
+  await control.fault({ path: loginPath, status: 200, body: { result: -1 } });
+  await requestCode(mobilenumber);
   await userEvent.type(screen.getByLabelText(/^Type the 6-digit code/), await lastCode(mobilenumber));
   await screen.findByText('Logging you in...');
 });
 
-it('leads an unknown number to registration, also by Enter and once it is complete', async () => {
-  open();
-  await type('917{Enter}');
+it('opens the registration if a complete number has no account, also with the Enter key', async () => {
+  openLogin();
+  await typeNumber('917{Enter}');
   await screen.findByRole('alert');
   await userEvent.keyboard('5550000{Enter}');
   await answerCaptcha();
 
   await screen.findByText('Account Information');
-  expect(route()).toMatchObject({ name: ScreenNames.Register, params: { mobilenumber: '+639175550000' } });
+  expect(getCurrentRoute()).toMatchObject({ name: ScreenNames.Register, params: { mobilenumber: '+639175550000' } });
 });
 
-it('takes a number from abroad that is typed with a pause after each key', async () => {
+it('accepts a foreign number that is typed slowly', async () => {
   const clock = installFakeClock();
-  open();
-  const field = screen.getByLabelText('Mobile Number');
-  for (const key of '+65 9123 4567') {
-    await clock.user.type(field, key);
+  openLogin();
+  const numberField = getNumberField();
+  for (const character of '+65 9123 4567') {
+    await clock.user.type(numberField, character);
     await clock.advance(500);
   }
-  expect(field).toHaveValue('91234567');
+  expect(numberField).toHaveValue('91234567');
   await clock.user.click(screen.getByRole('button', { name: 'Continue' }));
   await answerCaptcha();
   await screen.findByText('Account Information');
-  expect(route()).toMatchObject({ params: { mobilenumber: '+6591234567' } });
+  expect(getCurrentRoute()).toMatchObject({ params: { mobilenumber: '+6591234567' } });
 });
 
 it.each([
-  ['the phone is offline', { status: 'drop' as const }, 'Unknown error occurred.', /internet connection/],
-  ['it asked too often', { status: 429 }, 'Unknown error occurred.', /wait a minute/],
-  ['the server fails', { status: 500 }, 'Unknown error occurred.', /in a moment/],
-  ['the server refuses', { status: 200, body: { result: -9 } }, 'Unknown error occurred.', /in a moment/],
+  ['the phone is offline', { status: 'drop' as const }, /internet connection/],
+  ['there were too many requests', { status: 429 }, /wait a minute/],
+  ['the server fails', { status: 500 }, /in a moment/],
+  ['the server rejects the sign-in', { status: 200, body: { result: -9 } }, /in a moment/],
   [
-    'any number but the test account gets in without a code',
+    'the server accepts another number than the test account without a code',
     { status: 200, body: { result: 5, accesstoken: 'a.b.c' } },
-    'Unknown error occurred.',
     /in a moment/,
   ],
-])('says so when %s, and keeps the number for another try', async (_, fault, message, advice) => {
+])('shows an error if %s, and keeps the number', async (_, fault, advice) => {
   const { mobilenumber } = await control.newAccount();
-  await control.fault({ path: login, method: 'POST', ...fault });
-  open();
-  await type(mobilenumber);
+  await control.fault({ path: loginPath, method: 'POST', ...fault });
+  openLogin();
+  await typeNumber(mobilenumber);
   await press('Continue');
   await answerCaptcha();
 
-  expect(await screen.findByRole('alert')).toHaveTextContent(message);
+  expect(await screen.findByRole('alert')).toHaveTextContent('Unknown error occurred.');
   expect(screen.getByRole('alert')).toHaveTextContent(advice);
   await press('Try again');
   await answerCaptcha();
   expect(await screen.findByText('Mobile No. Verification')).toBeVisible();
 });
 
-it('can be tried again after the captcha was left', async () => {
+it('lets the patient try again after closing the captcha', async () => {
   await control.delete('/calls');
-  open();
-  await type('9175550000');
+  openLogin();
+  await typeNumber('9175550000');
   await press('Continue');
   await answerCaptcha('cancel');
   await press('Continue');
 
   await screen.findByTitle('Captcha');
-  expect(await control.calls(login)).toEqual([]);
+  expect(await control.calls(loginPath)).toEqual([]);
 });
 
 it.each([
   ['expired', true],
   ['user', false],
-])('tells after a sign-out by "%s" whether the session expired: %s', async (reason, isTold) => {
-  act(() => void store.dispatch(Account.logout(reason)));
-  open();
+])('after a sign-out with the status "%s", shows that the session has expired: %s', async (status, isShown) => {
+  act(() => void store.dispatch(Account.logout(status)));
+  openLogin();
 
-  expect(screen.queryAllByText('Your session has expired, please log in again.')).toHaveLength(isTold ? 1 : 0);
+  const messages = screen.queryAllByText('Your session has expired, please log in again.');
+  expect(messages).toHaveLength(isShown ? 1 : 0);
 });
 
-it('lets the test account in without a code, at the test back end', async () => {
+it('signs in the test account without a code, and uses the test back end', async () => {
   const { mobilenumber, accountid } = await control.newAccount({ needsNoCode: true });
   jest.replaceProperty(settings, 'testMobileNumber', mobilenumber);
-  open();
-  await type(mobilenumber);
+  openLogin();
+  await typeNumber(mobilenumber);
   await press('Continue');
   await answerCaptcha();
 
   await waitFor(() => expect(store.getState().Account.accountId).toBe(accountid));
-  expect(await control.calls(login)).toContainEqual(expect.objectContaining({ host: 'staging' }));
+  expect(await control.calls(loginPath)).toContainEqual(expect.objectContaining({ host: 'staging' }));
 });

@@ -13,96 +13,103 @@ import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '../../details';
 import { ScreenNames } from '../../routeNames';
 
-const account = '/api/patient/account';
+const accountPath = '/api/patient/account';
 
-const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
-const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
+const getField = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
+const changeField = (name: string, value: string) => fireEvent.change(getField(name), { target: { value } });
 
-async function open(details?: object) {
+async function openProfile(accountDetails?: object) {
   act(() => store.dispatch(ActionCreators.System.SystemReset()));
-  const known = await signIn(details);
+  const account = await signIn(accountDetails);
   await openApp();
   await goTo(ScreenNames.AccountProfile);
   await screen.findByText('Profile Details');
-  return known;
+  return account;
 }
 
-it('changes names, and keeps what is typed through a refresh and a failure', async () => {
-  await open({ firstname: 'Liza', birthdate: '1990-07-02' });
+it('changes the name, and keeps the typed text during a refresh and after an error', async () => {
+  await openProfile({ firstname: 'Liza', birthdate: '1990-07-02' });
   expect(screen.getByText('Jul 2, 1990')).toBeVisible();
   await press('Edit Profile Details');
-  write('First Name', '');
+  changeField('First Name', '');
   await press('Save Changes');
   expect(screen.getByRole('alert')).toHaveTextContent('(This is a required field)');
 
-  write('First Name', 'Luz');
+  changeField('First Name', 'Luz');
   await act(() => FetchAccountDetails());
-  await control.fault({ path: `${account}/update`, status: 'drop' });
+  await control.fault({ path: `${accountPath}/update`, status: 'drop' });
   await press('Save Changes');
   expect(await screen.findByRole('alert')).toHaveTextContent(/^Unable to save changes.*internet connection/);
-  expect(field('First Name')).toHaveValue('Luz');
+  expect(getField('First Name')).toHaveValue('Luz');
 
-  await control.fault({ path: account, status: 'drop', times: 9 });
+  await control.fault({ path: accountPath, status: 'drop', times: 9 });
   await press('Save Changes');
   await screen.findByText('Profile Details');
   expect(screen.getByText('Luz')).toBeVisible();
   await control.delete('/faults');
 });
 
-it('takes changed names for saved although the answer was lost', async () => {
-  await open({ firstname: 'Liza', birthdate: '1990-07-02' });
+it('shows a changed name if it was saved, although the response was lost', async () => {
+  await openProfile({ firstname: 'Liza', birthdate: '1990-07-02' });
   await press('Edit Profile Details');
-  write('First Name', 'Luz');
-  await control.fault({ path: `${account}/update`, status: 'lost' });
+  changeField('First Name', 'Luz');
+  await control.fault({ path: `${accountPath}/update`, status: 'lost' });
   await press('Save Changes');
   await screen.findByText('Profile Details');
   expect(screen.getByText('Luz')).toBeVisible();
 });
 
-it('stays until a save has ended, and tells when it failed', async () => {
-  await open();
+it('doesn’t close the form while saving, so that the patient sees an error', async () => {
+  await openProfile();
   await press('Edit Profile Details');
-  write('First Name', 'Luz');
-  await control.fault({ path: `${account}/update`, delay: 500, status: 500 });
+  changeField('First Name', 'Luz');
+  await control.fault({ path: `${accountPath}/update`, delay: 500, status: 500 });
   await press('Save Changes');
   await screen.findByText('Updating Information');
   await userEvent.keyboard('{Escape}');
   expect(await screen.findByRole('alert')).toHaveTextContent('Unable to save changes');
 });
 
-it('leaves an edit without a change', async () => {
-  await open({ firstname: 'Liza' });
+it('discards the changes if the patient closes the form', async () => {
+  await openProfile({ firstname: 'Liza' });
   await press('Edit Profile Details');
-  write('First Name', 'Luz');
+  changeField('First Name', 'Luz');
   await userEvent.keyboard('{Escape}');
   expect(await screen.findByText('Liza')).toBeVisible();
   await press('Edit Profile Details');
-  expect(field('First Name')).toHaveValue('Liza');
+  expect(getField('First Name')).toHaveValue('Liza');
 });
 
-const taken = { mobile: '+639175550150', email: 'tess.santos@mail.example' };
-
 it.each([
-  [
-    'mobile',
-    'Mobile Number',
-    '+639175550301',
-    'This is the same as your current number',
-    /mobile number is already taken/,
-  ],
-  ['email', 'Email', 'luz@mail.example', 'This is the same as your current email', /email address is already taken/],
-] as const)('changes the %s once a code has proved it', async (kind, name, value, unchanged, isTaken) => {
-  await open();
-  await press(`Change ${name}`);
+  {
+    contactType: 'mobile number',
+    fieldName: 'Mobile Number',
+    newContact: '+639175550301',
+    takenContact: '+639175550150',
+    unchangedMessage: 'This is the same as your current number',
+    takenMessage: /mobile number is already taken/,
+  },
+  {
+    contactType: 'email address',
+    fieldName: 'Email',
+    newContact: 'luz@mail.example',
+    takenContact: 'tess.santos@mail.example',
+    unchangedMessage: 'This is the same as your current email',
+    takenMessage: /email address is already taken/,
+  },
+])('changes the $contactType after the patient has entered a code', async (testCase) => {
+  const { fieldName, newContact, takenContact, unchangedMessage, takenMessage } = testCase;
+  await openProfile();
+  await press(`Change ${fieldName}`);
   await press('Save Changes');
-  expect(await screen.findByRole('alert')).toHaveTextContent(unchanged);
+  expect(await screen.findByRole('alert')).toHaveTextContent(unchangedMessage);
 
-  write(name, taken[kind]);
+  changeField(fieldName, takenContact);
   await press('Save Changes');
   await answerCaptcha();
-  expect(await screen.findByRole('alert')).toHaveTextContent(isTaken);
+  expect(await screen.findByRole('alert')).toHaveTextContent(takenMessage);
 
-  write(name, value);
+  changeField(fieldName, newContact);
   await press('Save Changes');
   await answerCaptcha('cancel');
   await waitForRoute(ScreenNames.AccountProfile);
@@ -110,29 +117,29 @@ it.each([
 
   await press('Save Changes');
   await answerCaptcha();
-  const code = await screen.findByLabelText(`Type the 6-digit code sent to ${value}`);
-  await control.fault({ path: account, status: 'drop', times: 9 });
-  await userEvent.type(code, await lastCode(value));
+  const codeInput = await screen.findByLabelText(`Type the 6-digit code sent to ${newContact}`);
+  await control.fault({ path: accountPath, status: 'drop', times: 9 });
+  await userEvent.type(codeInput, await lastCode(newContact));
   await waitForRoute(ScreenNames.AccountProfile);
-  expect(screen.getByText(value)).toBeVisible();
+  expect(screen.getByText(newContact)).toBeVisible();
   await control.delete('/faults');
 });
 
-it('offers to add an address where there is none', async () => {
-  await open({ email: '' });
+it('lets the patient add a missing email address', async () => {
+  await openProfile({ email: '' });
   await press('Add Email');
-  expect(field('Email')).toHaveValue('');
+  expect(getField('Email')).toHaveValue('');
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-it('tells when nothing is known of the account yet, and lets the patient leave all the same', async () => {
+it('shows an error if the details can’t be fetched, and still lets the patient sign out', async () => {
   const { accesstoken } = await control.newAccount({ firstname: 'Liza' });
   act(() => {
     store.dispatch(ActionCreators.System.SystemReset());
     store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
   });
-  // The app retries after an outage, but not after a refusal: "Try again" stays until it is pressed.
-  await control.fault({ path: account, status: 400, times: 20 });
+  // The app retries automatically after an outage, but not after a rejection. So "Try again" stays until it is pressed.
+  await control.fault({ path: accountPath, status: 400, times: 20 });
   await openApp();
   await goTo(ScreenNames.AccountProfile);
   expect(await screen.findByRole('alert')).toHaveTextContent('Your details could not be loaded');
@@ -143,20 +150,20 @@ it('tells when nothing is known of the account yet, and lets the patient leave a
 });
 
 it('signs out without a connection', async () => {
-  await open();
-  const offline = { status: 'drop', times: 100 } as const;
-  await Promise.all([control.fault(offline), control.fault({ ...offline, host: 'insight' })]);
+  await openProfile();
+  const offlineFault = { status: 'drop', times: 100 } as const;
+  await Promise.all([control.fault(offlineFault), control.fault({ ...offlineFault, host: 'insight' })]);
   await press('Logout');
   await waitForRoute(ScreenNames.Login);
   expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: 'user' });
   await control.delete('/faults');
 });
 
-it('asks for the word before it deletes the account; a refusal leaves the patient signed in', async () => {
-  const { accesstoken } = await open();
-  await control.fault({ path: `${account}/unsubscribe`, status: 200, body: { result: 0 } });
+it('deletes the account after a confirmation, and keeps the patient signed in after a rejection', async () => {
+  const { accesstoken } = await openProfile();
+  await control.fault({ path: `${accountPath}/unsubscribe`, status: 200, body: { result: 0 } });
   await press('Delete Tessaline Account');
-  write('Enter DELETE to continue', 'DELETE');
+  changeField('Enter DELETE to continue', 'DELETE');
   await press('Yes, delete');
   await screen.findByText('Please try again later');
   await press('Ok');

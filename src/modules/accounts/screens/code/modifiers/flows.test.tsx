@@ -19,16 +19,18 @@ import { AccountLogin, AccountRegister, AccountUpdateTypeRequest } from '../../.
 
 const partnercode = 'zirarira';
 
-const field = (sentTo: string | RegExp = /^Type the 6-digit code sent to/) => screen.findByLabelText(sentTo);
-const type = async (code: string) => userEvent.type(await field(), code);
-const typeCodeOf = async (contact: string) => {
-  await field();
-  await type(await act(() => lastCode(contact)));
+const findInput = (label: string | RegExp = /^Type the 6-digit code sent to/) => screen.findByLabelText(label);
+const typeCode = async (code: string) => userEvent.type(await findInput(), code);
+/** Types the latest code that was sent to this mobile number or email address. */
+const typeLastCode = async (contact: string) => {
+  await findInput();
+  await typeCode(await act(() => lastCode(contact)));
 };
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
-async function claim(params: object = {}) {
+/** Claims a patient record and opens the screen for the code. `contact` is the mobile number that gets the code. */
+async function openClaim(params: object = {}) {
   const { records, ...account } = await signIn();
   const { token, patient } = records.invited[0] ?? records.linked;
   await openApp();
@@ -42,156 +44,157 @@ it.each([
   ['a booking', { invitetoken: 'i1' }, 'FormScreen', { invitetoken: 'i1', formType: 'BookingAppointment' }],
   ['an appointment', { apptConfirmationToken: 'a1' }, 'Flow__Appointments/ApptConfirmationIntermediary', {}],
   ['a link', { returnURL: '?healthupdateresponseid=h1', invitetoken: 'i1' }, 'profile/healthUpdate', {}],
-])('goes on from a claimed record to %s', async (_, params, name, opened) => {
-  const { token, contact } = await claim(params);
-  expect(await field(new RegExp(`\\+63\\*{6}${contact.slice(-4)}$`))).toHaveFocus();
-  await typeCodeOf(contact);
+])('opens %s after a claim', async (_, claimParams, nextRouteName, nextParams) => {
+  const { token, contact } = await openClaim(claimParams);
+  expect(await findInput(new RegExp(`\\+63\\*{6}${contact.slice(-4)}$`))).toHaveFocus();
+  await typeLastCode(contact);
   expect(await screen.findByText('Verifying Profile...')).toBeVisible();
-  await waitForRoute(name, opened);
-  expect(openRouteNames()).toEqual(['Tabbed', name]);
+  await waitForRoute(nextRouteName, nextParams);
+  expect(openRouteNames()).toEqual(['Tabbed', nextRouteName]);
   expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(token);
 });
 
 it.each([
-  ['by itself once somebody tells', 'DoctorProfile'],
-  ['at a press before that', 'Tabbed/Home'],
-])('goes on from a record of which nobody tells whose it is, %s', async (_, end) => {
-  const { contact } = await claim();
+  ['opens the doctor’s profile as soon as the doctor can be fetched', 'DoctorProfile'],
+  ['lets the patient continue without the doctor’s details', 'Tabbed/Home'],
+])('%s after a claim', async (_, nextRouteName) => {
+  const { contact } = await openClaim();
   await control.fault({ path: '/api/details', status: 500, times: 20 });
-  await typeCodeOf(contact);
-  const wayOut = await screen.findByRole('button', { name: 'Continue' });
-  if (end === 'Tabbed/Home') await userEvent.click(wayOut);
+  await typeLastCode(contact);
+  const exitButton = await screen.findByRole('button', { name: 'Continue' });
+  if (nextRouteName === 'Tabbed/Home') await userEvent.click(exitButton);
   else await control.delete('/faults');
-  await waitForRoute(end);
+  await waitForRoute(nextRouteName);
   await control.delete('/faults');
 });
 
-it('finds the record that is claimed already, since only the answer to its code was lost', async () => {
-  const { token, contact, accesstoken } = await claim();
+it('completes a claim if the code was already accepted, but the response was lost', async () => {
+  const { token, contact, accesstoken } = await openClaim();
   const { verifytoken } = store.getState().Account.codes.claim[token] ?? {};
   const code = await act(() => lastCode(contact));
   await act(() => callAPI('post', '/patient/account/claim/verify', { code, verifytoken }, `Access ${accesstoken}`));
-  await type(code);
+  await typeCode(code);
   await waitForRoute('DoctorProfile');
 });
 
 const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '', agent: 'mobile' } as const;
 
-async function register(mobilenumber: string, token?: string) {
+async function openRegistration(mobilenumber: string, patientToken?: string) {
   await openApp();
-  await act(async () => AccountRegister({ ...person, mobilenumber, captchatoken: await captchaPass() }, token));
-  await goTo('OTPScreen', { type: 'register', mobilenumber, token });
+  await act(async () => AccountRegister({ ...person, mobilenumber, captchatoken: await captchaPass() }, patientToken));
+  await goTo('OTPScreen', { type: 'register', mobilenumber, token: patientToken });
 }
 
-async function askForAnother() {
-  const { now } = Date;
-  jest.spyOn(Date, 'now').mockImplementation(() => now() + 60_000);
+async function resendCode() {
+  const { now: getRealTime } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => getRealTime() + 60_000);
   await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
   jest.restoreAllMocks();
   await answerCaptcha();
 }
 
-it('registers a number, and stands on home', async () => {
-  await register('+639175550201');
-  await typeCodeOf('+639175550201');
+it('opens the home tab after a registration', async () => {
+  await openRegistration('+639175550201');
+  await typeLastCode('+639175550201');
   await waitForRoute('Tabbed/Home');
   expect(openRouteNames()).toEqual(['Tabbed']);
 });
 
-it('signs in with the code of a registration that the patient has left', async () => {
-  const number = '+639175550208';
-  await register(number);
+it('accepts the code of a registration for the sign-in, if the patient has left the registration', async () => {
+  const registeredNumber = '+639175550208';
+  await openRegistration(registeredNumber);
   await control.fault({ path: '/api/patient/account/login', status: 200, body: { result: 2 } });
-  await act(async () => AccountLogin(number, await captchaPass()));
-  await goTo('OTPScreen', { type: 'login', mobilenumber: number });
-  await typeCodeOf(number);
+  await act(async () => AccountLogin(registeredNumber, await captchaPass()));
+  await goTo('OTPScreen', { type: 'login', mobilenumber: registeredNumber });
+  await typeLastCode(registeredNumber);
   await screen.findByText('Logging you in...');
 });
 
 it.each([
-  ['the code was sent again by itself', '+639175550206', undefined],
-  ['another code was asked for', '+639175550207', askForAnother],
-])('offers to sign in where the answer to a registration’s code was lost, after %s', async (_, number, goOn) => {
-  const path = '/api/patient/account/register/verify';
-  await register(number);
-  await control.fault({ path, status: 'lost' });
-  if (goOn) await control.fault({ path, status: 'drop' });
-  await typeCodeOf(number);
-  if (goOn) {
+  ['the code was checked again automatically', '+639175550206', false],
+  ['the patient has requested another code', '+639175550207', true],
+])('suggests signing in if the response to a registration’s code was lost and %s', async (...testCase) => {
+  const [, registeredNumber, shouldResend] = testCase;
+  const verifyPath = '/api/patient/account/register/verify';
+  await openRegistration(registeredNumber);
+  await control.fault({ path: verifyPath, status: 'lost' });
+  if (shouldResend) await control.fault({ path: verifyPath, status: 'drop' });
+  await typeLastCode(registeredNumber);
+  if (shouldResend) {
     await screen.findByRole('button', { name: 'Try again' });
-    await goOn();
+    await resendCode();
   }
   await screen.findByText('This code may have been used already.');
   await userEvent.click(screen.getByRole('button', { name: 'Sign in' }));
   await waitForRoute(ScreenNames.Login);
 });
 
-it('asks after a registration for the code of the record whose link led there', async () => {
+it('asks for the code of a claim after a registration that was opened by a patient record’s link', async () => {
   const { records } = await control.newAccount();
-  await register('+639175550202', records.linked.token);
-  await typeCodeOf('+639175550202');
+  await openRegistration('+639175550202', records.linked.token);
+  await typeLastCode('+639175550202');
   expect(await screen.findByText(/^Currently setting up profile verification screen/)).toBeVisible();
   await screen.findByLabelText(/\*{6}\d{4}$/);
-  await typeCodeOf(records.linked.patient.mobilenumber);
+  await typeLastCode(records.linked.patient.mobilenumber);
   await waitForRoute('DoctorProfile');
 });
 
-it('leads home from a registration that its owner doesn’t want to go on with', async () => {
+it('opens the home tab if the patient goes back instead of continuing with the claim', async () => {
   const { records } = await control.newAccount();
-  await register('+639175550205', records.linked.token);
-  await typeCodeOf('+639175550205');
+  await openRegistration('+639175550205', records.linked.token);
+  await typeLastCode('+639175550205');
   await screen.findByText(/^Currently setting up profile verification screen/);
   await userEvent.click(screen.getByRole('button', { name: 'Back' }));
   await waitForRoute('Tabbed/Home');
 });
 
 it.each([
-  ['mobile', 'heard', '+639175550203', 'Mobile No. Verification'],
-  ['email', 'heard', 'ana.cruz@mail.example', 'Email Verification'],
-  ['email', 'found', 'ana.found@mail.example', 'Email Verification'],
-  ['email', 'found at the next try', 'ana.later@mail.example', 'Email Verification'],
-] as const)('proves a new %s whose answer is %s, and goes back to the account', async (...given) => {
-  const [updateType, answer, value, heading] = given;
+  ['mobile', 'arrives', '+639175550203', 'Mobile No. Verification'],
+  ['email', 'arrives', 'ana.cruz@mail.example', 'Email Verification'],
+  ['email', 'is lost', 'ana.found@mail.example', 'Email Verification'],
+  ['email', 'is lost and the first check fails', 'ana.later@mail.example', 'Email Verification'],
+] as const)('changes the %s and returns to the profile if the response %s', async (...testCase) => {
+  const [updateType, responseStatus, newContact, heading] = testCase;
   await signIn();
   await openApp();
   const backTo = ScreenNames.AccountProfile;
   await goTo(backTo);
   await act(async () => {
     const captcha = await control.post<{ answer: string }>('/captcha');
-    await AccountUpdateTypeRequest(value, updateType, captcha.answer);
+    await AccountUpdateTypeRequest(newContact, updateType, captcha.answer);
   });
-  await goTo('OTPScreen', { type: 'updateRequest', updateType, value, backTo });
+  await goTo('OTPScreen', { type: 'updateRequest', updateType, value: newContact, backTo });
 
   expect(await screen.findByText(heading)).toBeVisible();
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
   const path = '/api/patient/account';
-  if (answer !== 'heard') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
-  if (answer === 'found at the next try') await control.fault({ path, method: 'GET', status: 400 });
-  await typeCodeOf(value);
+  if (responseStatus !== 'arrives') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
+  if (responseStatus === 'is lost and the first check fails') await control.fault({ path, method: 'GET', status: 400 });
+  await typeLastCode(newContact);
   await waitForRoute(backTo);
   expect(openRouteNames()).toEqual(['Tabbed', backTo]);
 });
 
-/** Asks for a member's code, as the insurer's own screens do. */
-async function askMember(type: 'HCMLogin' | 'HCMClaim', credential?: string) {
-  const mobilenumber = await act(async () => {
+/** Requests a code with a health card, and opens the screen for it. Returns the mobile number that gets the code. */
+async function openMemberCode(type: 'HCMLogin' | 'HCMClaim', credential?: string) {
+  const contact = await act(async () => {
     const { mobilenumber } = await control.newAccount();
     const body = { memberid: `M${mobilenumber.slice(-7)}`, partnercode, captchatoken: await captchaPass() };
-    const address = `/patient/hmoregister${type === 'HCMClaim' ? '/claim' : ''}`;
-    const reply = await callAPI('post', address, body, credential);
-    store.dispatch(ActionCreators.Account.updateGenericAccountTypeData(type, { ...reply, ...body }));
+    const path = type === 'HCMClaim' ? '/patient/hmoregister/claim' : '/patient/hmoregister';
+    const response = await callAPI('post', path, body, credential);
+    store.dispatch(ActionCreators.Account.updateGenericAccountTypeData(type, { ...response, ...body }));
     return mobilenumber;
   });
   await goTo('OTPScreen', { type });
-  return mobilenumber;
+  return contact;
 }
 
-it('signs a health card’s member in, and remembers the insurer', async () => {
+it('signs in with a health card, and saves the insurer', async () => {
   await openApp();
-  const contact = await askMember('HCMLogin');
-  await field(/your registered contact on your health card membership$/);
+  const contact = await openMemberCode('HCMLogin');
+  await findInput(/your registered contact on your health card membership$/);
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
-  await typeCodeOf(contact);
+  await typeLastCode(contact);
   expect(await screen.findByText('Logging you in...')).toBeVisible();
   await waitForRoute('Tabbed/Home');
   expect(openRouteNames()).toEqual(['Tabbed']);
@@ -199,14 +202,14 @@ it('signs a health card’s member in, and remembers the insurer', async () => {
   expect(store.getState().Account.HCMLogin.verifytoken).toBeUndefined();
 });
 
-it('links a membership to the account, after a wrong code too', async () => {
+it('adds a membership to the account, also after a wrong code', async () => {
   const { accesstoken } = await signIn();
   await openApp();
   await goTo('hmodirect/claim');
-  const contact = await askMember('HCMClaim', `Access ${accesstoken}`);
-  await type('000000');
+  const contact = await openMemberCode('HCMClaim', `Access ${accesstoken}`);
+  await typeCode('000000');
   expect(await screen.findByRole('alert')).toHaveTextContent('Invalid code. Please try again.');
-  await typeCodeOf(contact);
+  await typeLastCode(contact);
   expect(await screen.findByText('Successful')).toBeVisible();
   await waitForRoute('Tabbed/Home');
   await screen.findByRole('button', { name: /Rera Doduva/ });
@@ -225,21 +228,21 @@ it.each([
     AccountProfile,
   ],
   ['a claim', AccountProfile, { type: 'claim', token: 't' }, 'Tabbed/Home'],
-])('leads back from the code of %s', async (_, opener, params, name) => {
-  if (opener === AccountProfile) await signIn();
+])('goes back from the code of %s', async (_, previousRouteName, params, expectedRouteName) => {
+  if (previousRouteName === AccountProfile) await signIn();
   await openApp();
-  await goTo(opener);
-  const sent = { verifytoken: 'v', mobileverifytoken: 'v' };
+  await goTo(previousRouteName);
+  const codeData = { verifytoken: 'v', mobileverifytoken: 'v' };
   act(() => {
-    store.dispatch(ActionCreators.Account.updateLoginData(mobilenumber, sent));
-    store.dispatch(ActionCreators.Account.updateRegisterData(mobilenumber, sent));
-    store.dispatch(ActionCreators.Account.updateClaimData('t', sent));
-    store.dispatch(ActionCreators.Account.updateAccountUpdateRequest(mobilenumber, sent));
+    store.dispatch(ActionCreators.Account.updateLoginData(mobilenumber, codeData));
+    store.dispatch(ActionCreators.Account.updateRegisterData(mobilenumber, codeData));
+    store.dispatch(ActionCreators.Account.updateClaimData('t', codeData));
+    store.dispatch(ActionCreators.Account.updateAccountUpdateRequest(mobilenumber, codeData));
   });
   await goTo('OTPScreen', params);
-  await field();
+  await findInput();
   await userEvent.click(screen.getByRole('button', { name: 'Back' }));
-  await waitForRoute(name);
+  await waitForRoute(expectedRouteName);
 });
 
 it.each([
@@ -249,10 +252,10 @@ it.each([
   ['new number', { type: 'updateRequest', updateType: 'mobile' }],
   ['membership', { type: 'HCMClaim' }],
   ['purpose', {}],
-])('says that no code is any good while there is no %s it could belong to', async (_, params) => {
+])('shows an error for every code if none was requested for a %s', async (_, params) => {
   openScreen(accountRoutes.openToAll ?? [], 'OTPScreen', params);
-  const message = 'The code you entered is invalid.';
-  expect(await screen.findByRole('alert')).toHaveTextContent(message);
-  await type('123456');
-  expect(await screen.findByRole('alert')).toHaveTextContent(message);
+  const errorMessage = 'The code you entered is invalid.';
+  expect(await screen.findByRole('alert')).toHaveTextContent(errorMessage);
+  await typeCode('123456');
+  expect(await screen.findByRole('alert')).toHaveTextContent(errorMessage);
 });
