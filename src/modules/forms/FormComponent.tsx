@@ -34,8 +34,8 @@ export function FormComponent(props: FormComponentProps) {
   const itemIDs = getLayoutIDs(order);
   useEffect(engine.formValidityChecker, [data, targetData, itemIDs.join()]);
 
-  // A string, so that the layout only renders again when other items are visible. A changed value only renders its
-  // item.
+  // A string, because the memo below compares its dependencies by identity. So the layout only renders again when other
+  // items become visible, and not after each change of a value.
   const visibleIDs = itemIDs.filter((id) => shouldItemShow(data[id], props)).join('\n');
   const layout = useMemo(() => {
     const visibleIDSet = new Set(visibleIDs.split('\n'));
@@ -65,7 +65,7 @@ function ItemField({ id }: { id: string }) {
   const item = form?.data[id];
   if (!form || !item) return null;
   const { engine } = form;
-  const isDependent = dependsOnOtherItems(item);
+  const needsFormData = canShowOtherItems(item);
   return (
     <FormField
       item={item}
@@ -77,19 +77,19 @@ function ItemField({ id }: { id: string }) {
       getFormData={engine.getFormData}
       sourceRequest={engine.sourceRequest}
       invalidItemsReporting={engine.invalidItemsReporting}
-      formData={isDependent ? form.data : undefined}
-      sharedData={isDependent ? form.sharedData : undefined}
+      formData={needsFormData ? form.data : undefined}
+      sharedData={needsFormData ? form.sharedData : undefined}
       ref={engine.refCreator(id)}
       positionRef={form.positionRefCreator?.(id)}
     />
   );
 }
 
-/** These functions are not called while the item renders. */
+/** The functions of an item that are not called while it renders. */
 const functionsOutsideRender = new Set(['validator', 'valueExtractor', 'visible']);
 
-/** Whether the item can show data of other items. All other items only render again when they change themselves. */
-const dependsOnOtherItems = (item: FormItem) =>
+/** Whether the item may show values of other items. If not, it only has to render again when it changes itself. */
+const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(
     ([settingName, setting]) => typeof setting === 'function' && !functionsOutsideRender.has(settingName),

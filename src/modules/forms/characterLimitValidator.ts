@@ -8,7 +8,7 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...result, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // The message stays in the item after the text has become shorter.
+    // The item still contains the message of the previous validation, unless this result replaces it.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...result } : result;
   };

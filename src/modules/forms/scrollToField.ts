@@ -9,7 +9,7 @@ const SPACE_ABOVE_FIELD = 100;
 export function scrollToField(field: PositionRef['current'] | undefined, scrollView: ScrollRef['current']) {
   const scrollContent = scrollView?.getInnerViewRef();
   if (!field || !scrollContent) return;
-  // The error renders before the next frame.
+  // Wait for the next frame, when the error message has rendered.
   requestAnimationFrame(() => focusOnField(field));
   field.measureLayout(scrollContent, (_left, top = 0) => {
     scrollView?.scrollTo({ y: Math.max(0, top - SPACE_ABOVE_FIELD), animated: true });

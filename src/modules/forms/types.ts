@@ -110,8 +110,9 @@ export type ItemBase<Value = unknown> = {
 };
 
 /**
- * Makes the compiler report items of a form that a request does not contain: `const { street, city, ...unsentItems } =
- * items; unsentItems satisfies NoFields;`
+ * Makes the compiler report the items of a form that a request does not contain:
+ *
+ * `const { street, city, ...unsentItems } = items; unsentItems satisfies NoFields;`
  */
 export type NoFields = Readonly<Record<string, never>>;
 

@@ -41,10 +41,11 @@ const MAX_MARK_HEIGHT = 65;
 const MONTH_WIDTH = 1.4;
 
 /** One column of a wheel. The number that stops in the middle is selected. */
-export function DateBlock({ name, numbers, labels, value, height, onChange, onScrollStart, ...look }: Props) {
+export function DateBlock(props: Props) {
+  const { name, numbers, labels, value, height, onChange, onScrollStart } = props;
   const rowHeight = Math.round(height / VISIBLE_ROWS);
-  const { fontSize, textColor, markHeight = Math.min(rowHeight, MAX_MARK_HEIGHT), markWidth = '90%' } = look;
-  const { markColor = Theme.Colors.brand.gray10, linearGradientColors: gradients = defaultGradients } = look;
+  const { fontSize, textColor, markHeight = Math.min(rowHeight, MAX_MARK_HEIGHT), markWidth = '90%' } = props;
+  const { markColor = Theme.Colors.brand.gray10, linearGradientColors: gradients = defaultGradients } = props;
   const hasTextStyle = Boolean(fontSize || textColor);
   const textStyle = hasTextStyle ? { fontSize: fontSize ?? 16, color: textColor ?? 'black' } : undefined;
   const markStyle = {
@@ -64,18 +65,15 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
     scrollViewRef.current?.scrollTo({ y: index * rowHeight, animated });
   };
 
-  const {
-    scrolling: isScrolling,
-    scrollProps,
-    beStill,
-  } = useScrolling((position) => {
-    const nearestIndex = clamp(Math.round(position.y / rowHeight), 0, numbers.length - 1);
+  const selectNearestRow = ({ y }: { y: number }) => {
+    const nearestIndex = clamp(Math.round(y / rowHeight), 0, numbers.length - 1);
     scrollToIndex(nearestIndex, { animated: true });
     onChange(numbers[nearestIndex] as number);
-  });
+  };
+  const { scrolling: isScrolling, scrollProps, beStill: stopScrolling } = useScrolling(selectNearestRow);
   const selectIndex = (index: number) => {
     // Stop scrolling and jump to the row without an animation. The row at which a movement ends would also be selected.
-    beStill();
+    stopScrolling();
     scrollToIndex(index);
     onChange(numbers[index] as number);
   };

@@ -22,7 +22,7 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
 export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
   const linkText = props.showTailText && Language.get('txt137');
   const visibleText = [formattedDate || placeholder?.trim(), linkText].filter(Boolean).join(' ');
-  // A set, because the name of a field without a label is its placeholder.
+  // The set removes a duplicate: if the field has no label, its name is the placeholder.
   const accessibleTexts = [...new Set([name, visibleText])].filter(Boolean);
   const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });
   return (

@@ -9,26 +9,25 @@ import { getItemCleanedValue, validateItem } from '../validateItem';
 import type { PendingWrites } from './pendingWrites';
 import type { FormComponentProps, FormValidationResult } from './types';
 
-// Delays in milliseconds.
-const VALIDITY_DELAY = 40;
-const DRAFT_DELAY = 1000;
+const VALIDITY_DELAY_MS = 40;
+const DRAFT_DELAY_MS = 1000;
 
 export type Engine = ReturnType<typeof createEngine>;
 
 /** Everything that a form does besides rendering. The returned functions stay the same while the form is open. */
 export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
-  const getTarget = () => props.targetData ?? 'data';
+  const getTargetID = () => props.targetData ?? 'data';
 
   // The newest items by `targetData`. They include changes that the parent has not rendered yet, so that a submit also
   // validates a value that was written a moment ago.
-  const latestFormData = new Map([[getTarget(), props.data]]);
-  const getFormData = () => latestFormData.get(getTarget()) ?? props.data;
+  const latestDataByTarget = new Map([[getTargetID(), props.data]]);
+  const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 
   const pendingWrites: PendingWrites = new Set();
   const itemRefs: Record<string, RefObject<unknown>> = {};
   const validityTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  const draftWrite = createDebouncedWrite(DRAFT_DELAY);
+  const draftWrite = createDebouncedWrite(DRAFT_DELAY_MS);
 
   const getValidatedItem = (item: FormItem, formData: FormItems) => ({
     ...item,
@@ -41,20 +40,20 @@ export function createEngine(initialProps: FormComponentProps) {
     props.updateLastForm?.(createDraft(getFormData(), draftOwner, sharedData));
   }
 
-  function changeItems(target: string, changedItems: FormItems) {
-    latestFormData.set(target, { ...latestFormData.get(target), ...changedItems });
-    props.onDataChange?.(target, changedItems);
+  function changeItems(targetID: string, changedItems: FormItems) {
+    latestDataByTarget.set(targetID, { ...latestDataByTarget.get(targetID), ...changedItems });
+    props.onDataChange?.(targetID, changedItems);
   }
 
   const setValue: SetValue = (targetData, id) => (value, fields, skipValidation) => {
-    const target = targetData || getTarget();
-    const formData = latestFormData.get(target);
+    const targetID = targetData || getTargetID();
+    const formData = latestDataByTarget.get(targetID);
     const previousItem = formData?.[id];
     if (!formData || !previousItem) return;
     const writtenItem = { ...previousItem, value, ...fields } as FormItem;
     const validatedItem = skipValidation ? writtenItem : getValidatedItem(writtenItem, formData);
     const newItem = keepIfEqual(previousItem, validatedItem);
-    changeItems(target, { [id]: newItem });
+    changeItems(targetID, { [id]: newItem });
     // Fields also write unchanged values, only to validate them.
     const hasNewValue = newItem.value !== previousItem.value;
     if (hasNewValue && isStoredInDraft(newItem)) draftWrite.schedule(saveDraft);
@@ -88,7 +87,7 @@ export function createEngine(initialProps: FormComponentProps) {
   function validateTargetData(): FormValidationResult | null {
     flushPendingWrites({ isSubmit: true });
     const { formData, validatedItems, isValid } = validateAllItems({ isSubmit: true });
-    changeItems(getTarget(), formData);
+    changeItems(getTargetID(), formData);
     // Save the draft now, because the form may close after the submit.
     draftWrite.flush();
     if (!isValid) return null;
@@ -98,18 +97,18 @@ export function createEngine(initialProps: FormComponentProps) {
   }
 
   function reportValidity() {
-    props.onFormValidityCheck?.({ [getTarget()]: validateAllItems().isValid });
+    props.onFormValidityCheck?.({ [getTargetID()]: validateAllItems().isValid });
   }
 
   function formValidityChecker() {
-    const target = getTarget();
-    clearTimeout(validityTimers.get(target));
+    const targetID = getTargetID();
+    clearTimeout(validityTimers.get(targetID));
     if (!props.onFormValidityCheck) return;
     const timer = setTimeout(() => {
       // In the meantime, the form may show other data. The items are validated when they are shown again.
-      if (target === getTarget()) reportValidity();
-    }, VALIDITY_DELAY);
-    validityTimers.set(target, timer);
+      if (targetID === getTargetID()) reportValidity();
+    }, VALIDITY_DELAY_MS);
+    validityTimers.set(targetID, timer);
   }
 
   return {
@@ -139,7 +138,7 @@ export function createEngine(initialProps: FormComponentProps) {
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
-      if (hasNewData) latestFormData.set(getTarget(), newProps.data);
+      if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {
       draftWrite.cancel();

@@ -36,7 +36,8 @@ export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData:
   );
   // Outer forms update their data in layout effects. If this ran earlier, their older data would overwrite the text.
   useEffect(() => {
-    for (const write of previousWritesRef.current) write(false);
+    const isSubmit = false;
+    for (const write of previousWritesRef.current) write(isSubmit);
     previousWritesRef.current = new Set();
   }, [pendingWrites, targetData]);
 }

@@ -22,8 +22,9 @@ export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine
     const formData = getFormData();
     const item = newResult.targetData === targetData ? formData[newResult.fieldName ?? ''] : undefined;
     if (!item) return;
+    const setItem = setValue(targetData, item.id);
     const handleScreenParams = getScreenParamsHandler(item);
-    const isHandled = handleScreenParams?.(setValue(targetData, item.id), newResult, item, setValue, formData);
+    const isHandled = handleScreenParams?.(setItem, newResult, item, setValue, formData);
     if (isHandled) clearResult();
   });
 

@@ -22,13 +22,13 @@ type Props = {
   /** "native" opens a modal with a date wheel. By default, the field opens the calendar screen. */
   componentDisplay?: string;
   placeholder?: string;
-  /** With the date wheel: shows the link "Change" after the date. */
+  /** Shows the link "Change" after the date. Only used with the date wheel. */
   showTailText?: boolean;
-  /** With the calendar screen: its title. */
+  /** The title of the calendar screen. */
   selectorTitle?: string;
-  /** With the calendar screen: its additional route params. */
+  /** Additional route params for the calendar screen. */
   extraScreenParams?: DateTimePickerParams;
-  /** With the calendar screen: returns the second line of the field. */
+  /** Returns the second line of the field. Only used with the calendar screen. */
   subtitle?: (field?: FormFieldState) => ReactNode;
 };
 

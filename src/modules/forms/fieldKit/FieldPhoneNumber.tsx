@@ -19,8 +19,7 @@ type Props = {
   placeholder?: string | ((field?: FormFieldState) => string);
 };
 
-/** In milliseconds. */
-const CHECK_DELAY = 200;
+const CHECK_DELAY_MS = 200;
 
 /**
  * A field for a mobile number. The value is the number without its calling code, and `formattedNumber` is the complete
@@ -57,7 +56,7 @@ export function FieldPhoneNumber(props: Props) {
     const isUntouched = !hasStartedRef.current && !value;
     if (isUntouched) return;
     if (!hasStartedRef.current) startChecks();
-    checkTimer.start(CHECK_DELAY, () => checkNumber());
+    checkTimer.start(CHECK_DELAY_MS, () => checkNumber());
   }, [value, countryCode, checkTimer]);
 
   const selectCountry = (newCountryCode: string) => {

@@ -14,8 +14,7 @@ type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & 
   validityHandler?: ValidityHandler;
 };
 
-/** In milliseconds. */
-const VALIDATION_DELAY = 100;
+const VALIDATION_DELAY_MS = 100;
 
 /** A text field. Only reads the value of the field when it mounts, and ignores later changes by other components. */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
@@ -43,7 +42,7 @@ export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) 
   const handleChangeText = (typedText: string) => {
     setText(typedText);
     setField({ value: typedText, valid: null });
-    validationTimer.start(VALIDATION_DELAY, () => validate(typedText));
+    validationTimer.start(VALIDATION_DELAY_MS, () => validate(typedText));
   };
   return (
     <TextField

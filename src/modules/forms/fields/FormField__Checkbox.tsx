@@ -4,6 +4,7 @@ import type { CheckboxItem } from '../items/checkbox';
 import type { FieldProps } from '../types';
 
 export function FormField__Checkbox({ item, setValue, targetData, errorTie }: FieldProps<CheckboxItem>) {
-  const toggle = () => setValue?.(targetData, item.id)(!item.value);
+  const setItem = setValue?.(targetData, item.id);
+  const toggle = () => setItem?.(!item.value);
   return <SystemCheckbox {...item} errorTie={errorTie} onPress={toggle} />;
 }

@@ -13,6 +13,7 @@ import { useTypedText } from './useTypedText';
 export function FormField__Email(props: FieldProps<EmailItem>) {
   const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
+  const setItem = setValue?.(targetData, id);
   const { text, setText, setWrittenText, externalChangeCount } = useTypedText(value);
   const debouncedWrite = useDebouncedWrite();
 
@@ -25,13 +26,13 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
     debouncedWrite.schedule(() => {
       const address = typedText.trim();
       setWrittenText(address);
-      setValue?.(targetData, id)(address);
+      setItem?.(address);
     });
   };
   useFlushOnSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    if (value && !validatorErrorMessage) setValue?.(targetData, id)(value);
+    if (value && !validatorErrorMessage) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);
 

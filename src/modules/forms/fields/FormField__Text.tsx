@@ -14,6 +14,7 @@ import { useTypedText } from './useTypedText';
 export function FormField__Text(props: FieldProps<TextItem>) {
   const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
+  const setItem = setValue?.(targetData, id);
   const { text, setText, setWrittenText } = useTypedText(value);
   const inputRef = useRef<TextFieldRef>(null);
 
@@ -21,7 +22,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
     const newText = autoTrim ? collapseSpaces(typedText) : typedText;
     setText(newText);
     setWrittenText(newText);
-    setValue?.(targetData, id)(newText);
+    setItem?.(newText);
   };
   useFlushOnSubmit(() => {
     const isWritten = text === (value ?? '');

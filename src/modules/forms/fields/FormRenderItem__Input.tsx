@@ -9,6 +9,7 @@ import { getAccessibleName } from './itemTexts';
 export function FormRenderItem__Input(props: FieldProps<InputItem>) {
   const { item, setValue, targetData = '' } = props;
   const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;
+  const setItem = setValue?.(targetData, id);
   // `Field` doesn't accept these two props of `TextField`.
   const { ref: _ref, onEndEditing: _onEndEditing, ...supportedProps } = fieldProps ?? {};
   return (
@@ -28,7 +29,7 @@ export function FormRenderItem__Input(props: FieldProps<InputItem>) {
       placeholder={typeof placeholder === 'string' ? placeholder : undefined}
       value={String(value ?? '')}
       editable={!disabled}
-      onChangeText={(text) => setValue?.(targetData, id)(autoTrim ? text.trim() : text)}
+      onChangeText={(text) => setItem?.(autoTrim ? text.trim() : text)}
       {...supportedProps}
     />
   );

@@ -22,7 +22,8 @@ type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorTie'> & {
 const iconProps = { width: 30, height: 30, color: Theme.Colors.brand.gray900, strokeWidth: 1.2 };
 
 /**
- * The attached files, each in a row, and a row for adding a file. If only one file is allowed, one of them is hidden.
+ * A list of the attached files. The last row adds another file. If only one file is allowed, this row disappears as
+ * soon as a file is attached.
  */
 export function AttachedFiles(props: Props) {
   const { files, multiple, titleOnItem, placeholder, disabled, onPress, onRemove, ...addRowProps } = props;

@@ -3,8 +3,7 @@ import { createRef } from 'react';
 import { scrollToField } from '../scrollToField';
 import type { InvalidItemsReporting, PositionRef, ScrollRef } from '../types';
 
-/** Delay in milliseconds. */
-const SCROLL_TO_TOP_DELAY = 200;
+const SCROLL_TO_TOP_DELAY_MS = 200;
 
 /** Scrolls a page of a form to the top or to its first invalid item. */
 export function createPageScroll() {
@@ -32,7 +31,7 @@ export function createPageScroll() {
     },
     toTop() {
       stop();
-      scrollTimer = setTimeout(() => scrollRef.current?.scrollTo({ y: 0, animated: true }), SCROLL_TO_TOP_DELAY);
+      scrollTimer = setTimeout(() => scrollRef.current?.scrollTo({ y: 0, animated: true }), SCROLL_TO_TOP_DELAY_MS);
     },
     toFirstInvalid() {
       stop();

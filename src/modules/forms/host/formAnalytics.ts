@@ -6,10 +6,10 @@ import type { FormPage } from './types';
 export type LogData = Record<string, unknown>;
 
 /**
- * Delay in milliseconds. A press of a button can be logged twice in a row: by the screen, and then by the form with
- * more data. The delay drops the first event.
+ * A press of a button can be logged twice in a row: by the screen, and then by the form with more data. The delay drops
+ * the first event.
  */
-const CLICK_LOG_DELAY = 100;
+const CLICK_LOG_DELAY_MS = 100;
 
 /** Logs the analytics events of an open form. Their names contain the names of the form and of the current page. */
 export function createFormAnalytics(formName: FormModel | undefined, getCurrentPage: () => FormPage | undefined) {
@@ -31,7 +31,7 @@ export function createFormAnalytics(formName: FormModel | undefined, getCurrentP
     logClick(buttonID: string | undefined, logData: LogData = {}) {
       const origin = `${getPageEventName()}_${buttonID}`;
       clearTimeout(clickTimers.get(origin));
-      const timer = setTimeout(() => logEvent('Click')({ ...logData, origin }), CLICK_LOG_DELAY);
+      const timer = setTimeout(() => logEvent('Click')({ ...logData, origin }), CLICK_LOG_DELAY_MS);
       clickTimers.set(origin, timer);
     },
     /** Adds data to the next call of `logPageView`. */

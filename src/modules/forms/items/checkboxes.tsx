@@ -18,6 +18,7 @@ export type CheckboxesListItem = ItemBase<readonly Option[]> & {
 
 function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
   const { item, setValue, targetData, errorTie } = props;
+  const setItem = setValue?.(targetData, item.id);
   const tickedOptions: readonly Option[] = Array.isArray(item.value) ? item.value : [];
   // Compare the ids, because the value may come from a draft, which contains copies of the options.
   const isTicked = (option: Option) => tickedOptions.some(({ id }) => id === option.id);
@@ -27,7 +28,7 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     const otherTickedOptions = tickedOptions.filter(({ id }) => id !== option.id);
     const newValue = wasTicked ? otherTickedOptions : [...tickedOptions, option];
     const selected = { ...item.selected, [option.id]: wasTicked ? 0 : 1 };
-    setValue?.(targetData, item.id)(newValue, { selected });
+    setItem?.(newValue, { selected });
   };
   return (
     <View role="group" aria-label={getAccessibleName(props)} {...errorTie}>

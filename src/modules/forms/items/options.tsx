@@ -20,6 +20,7 @@ const normalButtonClasses = ['secondary', 'border', ...selectedButtonClasses] as
 
 function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
   const { item, setValue, targetData, errorTie } = props;
+  const setItem = setValue?.(targetData, item.id);
   const { container, selected: selectedButtonProps, normal: normalButtonProps } = item.optionsProps ?? {};
   return (
     <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorTie} style={[styles.row, container]}>
@@ -36,7 +37,7 @@ function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
             disabled={item.disabled}
             style={styles.button}
             {...(isSelected ? selectedButtonProps : normalButtonProps)}
-            onPress={() => setValue?.(targetData, item.id)(optionValue)}
+            onPress={() => setItem?.(optionValue)}
           />
         );
       })}

@@ -9,7 +9,7 @@ type PreviewValue = string | number | readonly Option[] | null | undefined;
 /** An item that shows its value as read-only text. The value can be a function of the other items. */
 export type PreviewItem = ItemBase<Resolvable<PreviewValue>> & { type: 'preview' };
 
-/** Also renders the read-only values of other item types. */
+/** Renders items of the type "preview", and the read-only values of most other items. */
 function FormRenderItem__Preview(props: ItemProps) {
   const { component: Component, value } = props.item;
   if (Component) return <Component {...props} />;

@@ -15,10 +15,11 @@ export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID>
 
 function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
   const { item, setValue, targetData, errorTie } = props;
+  const setItem = setValue?.(targetData, item.id);
   const isRow = item.direction === 'row';
   const selectOption = ({ id }: RadioOption) => {
     const isSelected = id === item.value;
-    if (!isSelected) setValue?.(targetData, item.id)(id);
+    if (!isSelected) setItem?.(id);
   };
   return (
     <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorTie} style={isRow && styles.row}>

@@ -21,6 +21,7 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
 /** Another press of the selected button deselects it. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   const { item, setValue, targetData, errorTie } = props;
+  const setItem = setValue?.(targetData, item.id);
   const { selectionProps = {}, selectedProps = {} } = item;
   const groupStyle = item.direction === 'column' ? styles.column : styles.row;
   return (
@@ -40,7 +41,7 @@ export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
               title={title}
               disabled={item.disabled}
               {...(isSelected ? selectedProps.selected : selectedProps.normal)}
-              onPress={() => setValue?.(targetData, item.id)(isSelected ? null : optionValue)}
+              onPress={() => setItem?.(isSelected ? null : optionValue)}
             />
           </View>
         );

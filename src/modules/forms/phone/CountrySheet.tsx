@@ -23,16 +23,15 @@ export type CountrySheetProps = {
   onClose: () => void;
 };
 
-// Delays in milliseconds.
-const SEARCH_DELAY = 600;
+const SEARCH_DELAY_MS = 600;
 /** Gives the sheet time to open before the list scrolls to the selected country. */
-const SCROLL_DELAY = 1000;
+const SCROLL_DELAY_MS = 1000;
 
 /** A bottom sheet with a list of all countries and a search field. */
 export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountrySheetProps) {
   const [countries] = useState(getSortedCountriesData);
   const [searchText, setSearchText] = useState('');
-  const debouncedSearchText = useDebouncedValue(searchText, SEARCH_DELAY);
+  const debouncedSearchText = useDebouncedValue(searchText, SEARCH_DELAY_MS);
   const isSearching = searchText && debouncedSearchText;
   const shownCountries = isSearching ? findCountries(countries, debouncedSearchText) : countries;
 
@@ -43,7 +42,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
     const selectedIndex = countries.findIndex((country) => country.countryCode === countryCode);
     const timer = setTimeout(() => {
       if (selectedIndex >= 0) listRef.current?.scrollToIndex({ index: selectedIndex, animated: true });
-    }, SCROLL_DELAY);
+    }, SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
   }, [countries, countryCode]);
 

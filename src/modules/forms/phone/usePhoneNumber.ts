@@ -13,6 +13,7 @@ import { getCountryCode, HOME_COUNTRY, isPhoneNumber, type PhoneNumberCheck, res
  * result to the form item.
  */
 export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
+  const setItem = setValue?.(targetData, item.id);
   const [shownNumber, setShownNumber] = useState(() => getUncheckedNumber(item));
   const debouncedCheck = useDebouncedWrite();
   useFlushOnSubmit(debouncedCheck.flush);
@@ -24,7 +25,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
     debouncedCheck.cancel();
     lastValueRef.current = result.value;
     setShownNumber(result);
-    setValue?.(targetData, item.id)(result.formattedNumber, result);
+    setItem?.(result.formattedNumber, result);
   };
   const checkNumber = (typedNumber: string, countryCode: string) => {
     const isEmptyAndOptional = !typedNumber && evaluateOptionalProperty(item, formData, sharedData);

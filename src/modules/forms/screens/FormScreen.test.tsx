@@ -61,11 +61,11 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 /** The form is created when the entry animation of the screen has finished. */
-const SETUP_DELAY = 450;
+const SETUP_DELAY_MS = 450;
 
 async function openForm(params: object = { formType: 'TEST' }) {
   const renderResult = openRoute('FormScreen', params);
-  await clock.advance(SETUP_DELAY);
+  await clock.advance(SETUP_DELAY_MS);
   return renderResult;
 }
 
@@ -181,7 +181,7 @@ it('closes the exit question even if the form below it has closed in the meantim
 it('returns to the open form for the same subject, and restarts it for another subject', async () => {
   const navigateToForm = async (orderid: string) => {
     act(() => navigationRef.navigate('FormScreen', { formType: 'TEST', orderid }));
-    await clock.advance(SETUP_DELAY);
+    await clock.advance(SETUP_DELAY_MS);
   };
   await openForm({ formType: 'TEST', orderid: 'a' });
   enterText('Name', 'Ana');

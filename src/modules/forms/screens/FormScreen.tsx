@@ -33,10 +33,10 @@ export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
 }
 
 function OpenForm({ Form }: { Form: FormClass }) {
-  const { host, loading } = useFormHost(Form);
+  const { host, loadQuery } = useFormHost(Form);
   const { state, page, formClass: form } = host;
   const isKeyboardOpen = useKeyboardShown();
-  const hasFailed = loading.hasFailed || Boolean(state.errorObject);
+  const hasFailed = loadQuery.hasFailed || Boolean(state.errorObject);
   const hasButtons = state.ready && !hasFailed && state.showBottomButtons;
   const hasPage = !hasFailed && getLayoutIDs(page?.order).length > 0;
   const hasBackButton = form.shouldScreenShowBackButton && state.currentStep > 0;
@@ -62,7 +62,7 @@ function OpenForm({ Form }: { Form: FormClass }) {
       ready={state.ready || hasFailed}
       {...form.plainScreenProps}
     >
-      {hasPage ? <Page host={host} hasDraft={Form.cacheEnabled} /> : <ErrorMessage host={host} loading={loading} />}
+      {hasPage ? <Page host={host} hasDraft={Form.cacheEnabled} /> : <ErrorMessage host={host} loadQuery={loadQuery} />}
     </PlainScreen>
   );
 }
@@ -105,11 +105,11 @@ function Page({ host, hasDraft }: { host: FormHost; hasDraft: boolean }) {
 }
 
 /** Replaces a form whose data could not be fetched, that has reported an error, or that doesn't exist. */
-function ErrorMessage({ host, loading }: ReturnType<typeof useFormHost>) {
+function ErrorMessage({ host, loadQuery }: ReturnType<typeof useFormHost>) {
   const { state, formClass: form } = host;
   const { messageTitle, message } = state.errorObject ?? {};
-  const defaultMessage = loading.hasFailed ? (
-    <LoadFailure title={form.loadFailure ?? 'Unable to retrieve information'} onRetry={loading.refresh} />
+  const defaultMessage = loadQuery.hasFailed ? (
+    <LoadFailure title={form.loadFailure ?? 'Unable to retrieve information'} onRetry={loadQuery.refresh} />
   ) : (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>
@@ -118,7 +118,7 @@ function ErrorMessage({ host, loading }: ReturnType<typeof useFormHost>) {
       <Text xClass={TextClasses.errorParagraph}>{message || 'Unable to present the target form'}</Text>
     </>
   );
-  const customMessage = form.errorRender?.(loading.failure, loading.refresh);
+  const customMessage = form.errorRender?.(loadQuery.failure, loadQuery.refresh);
   return <View style={Styles.error}>{customMessage || defaultMessage}</View>;
 }
 

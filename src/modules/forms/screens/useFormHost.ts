@@ -12,8 +12,8 @@ import { LogEventNames } from '../constants';
 import { FormHost } from '../host/FormHost';
 import type { HostProps } from '../host/types';
 
-/** In milliseconds. The form is only created when the entry animation of the screen has finished. */
-const SETUP_DELAY = 450;
+/** The form is only created after the entry animation of the screen, so that it doesn't slow down the animation. */
+const SETUP_DELAY_MS = 450;
 
 /** Creates a `FormHost` that runs a form while the component is mounted. Renders the component after each change. */
 export function useFormHost(Form: FormClass) {
@@ -34,20 +34,20 @@ export function useFormHost(Form: FormClass) {
       host.triggerLogEvent(LogEventNames.BadForm, { message: 'Data type is not defined' });
       return host.props.navigation.goBack();
     }
-    const timer = setTimeout(() => host.screenSetup(Form), SETUP_DELAY);
+    const timer = setTimeout(() => host.screenSetup(Form), SETUP_DELAY_MS);
     return () => clearTimeout(timer);
   }, [host, Form]);
 
   const hasDataToLoad = !!host.formClass.load;
-  const loading = useRead(async () => host.formClass.load?.(), [host.formClass.load], { enabled: hasDataToLoad });
-  const loadedState = loading.value;
+  const loadQuery = useRead(async () => host.formClass.load?.(), [host.formClass.load], { enabled: hasDataToLoad });
+  const loadedState = loadQuery.value;
   useLayoutEffect(() => {
     if (loadedState) host.setState({ ...loadedState, ready: true });
   }, [host, loadedState]);
 
   useBackKey(host.backHandler);
   useConfirmLeave(host.askToLeave);
-  return { host, loading };
+  return { host, loadQuery };
 }
 
 function useHostProps(Form: FormClass) {
