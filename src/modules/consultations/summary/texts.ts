@@ -44,7 +44,8 @@ export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consu
 /** Says whether the insurer has approved the LOA, and whether the patient has to bring it to the clinic. */
 export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, consultation: Consultation): ReactNode {
   const loaCode = consultation.loacode || consultation.loa?.loacode || 'N/A';
-  const hasNoCode = loaCode === 'na';
+  // The back end sends "na" while there is no code.
+  const isCodePending = loaCode === 'na';
   if (isLOAApproved(consultation)) {
     const submitted = Language.get('txt1075', { strings: [loaCode] });
     const submittedAndBringLOA = Language.get('txt1120', { strings: [loaCode] });
@@ -54,12 +55,12 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, co
     const waitingTime = consultation.expectedTime || '3 hours';
     const pending = Language.get('txt1080');
     const pendingWithCode = Language.get('txt1112', { strings: [waitingTime, loaCode] });
-    return hasNoCode ? pending : pendingWithCode;
+    return isCodePending ? pending : pendingWithCode;
   }
   if (isVirtualConsult) return Language.get('txt1081', { numbers: [loaCode] });
   const bringLOA = Language.get('txt645');
   const submittedAndBringLOA = Language.get('txt1121', { strings: [loaCode] });
-  return hasNoCode ? bringLOA : submittedAndBringLOA;
+  return isCodePending ? bringLOA : submittedAndBringLOA;
 }
 
 /** Returns the time of the consultation. If the clinic hasn't set a time, returns its opening hours on that day. */

@@ -24,7 +24,8 @@ const findListedAppointment = ({ EventsList }: RootState, consultation: Consulta
 async function fetchConsultation(routeData: Consultation): Promise<Consultation> {
   const patientRecord = routeData.token ? await findRecord(routeData.token) : undefined;
   const requestId = getRequestId(routeData);
-  if (requestId) return getAppointmentInfo(routeData._eventType ?? routeData.matchtype, requestId, patientRecord);
+  const requestType = routeData._eventType ?? routeData.matchtype;
+  if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);
   // Appointments that the clinic has entered itself have no request ID. Only the lists contain them.
   return { ...routeData, ...findListedAppointment(store.getState(), routeData) };
 }

@@ -76,7 +76,8 @@ function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype, matchtype, virtualconsult, fees } = invite;
   const displayFees = getDisplayFees(invite);
   if (displayFees || invitefeetype !== InviteFeeType.Clinic) {
-    const inviteFees = { fee: fees?.[0]?.subtotal, servicecharge: fees?.[0]?.service_charge ?? 0 };
+    const firstFee = fees?.[0];
+    const inviteFees = { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0 };
     return { ...(displayFees ?? inviteFees), hasPaywall: invitefeetype === InviteFeeType.Fixed };
   }
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === String(invite.clinicid));
