@@ -4,6 +4,7 @@ export const LOGCRASH_TAGS = toObjectEnum(['CLOUD_FILES_PREPROCESS', 'CLOUD_FILE
 
 export const UploadResponseResult = { ERROR: 0, SUCCESS: 1 } as const;
 
-/** Where the slice keeps what belongs to no patient record, and the list of everything. */
+/** The slice stores files under this key if they belong to the account and not to a patient record. */
 export const ACCOUNT_KEY = 'account';
+/** The slice stores the list of all files under this key, beside the lists of single channels. */
 export const ALL_CHANNELS = 'all';

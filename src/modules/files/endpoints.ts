@@ -2,8 +2,8 @@ import { appConfig, settings } from '@/core/config';
 import { path, type QueryValues, query } from '@/core/requests/path';
 
 export const ENDPOINTS = {
-  /** What the doctors sent, not what the patient did. */
-  receivedFiles: (more?: QueryValues) => `/messages/session/files${query({ sender: 'doctor', ...more })}`,
+  /** Returns only files that doctors sent, without the patient's own uploads. */
+  receivedFiles: (queryValues?: QueryValues) => `/messages/session/files${query({ sender: 'doctor', ...queryValues })}`,
   channelFiles: (channel: string) => path`/messages/session/${channel}/files`,
   sessionFile: (uploadid: string) => path`/messages/files/${uploadid}`,
   sessionUpload: (channel: string) => path`/messages/upload/${channel}`,
@@ -21,14 +21,14 @@ export const ENDPOINTS = {
   orderPublicFile: (uploadid: string) => path`/messages/ordermessages/public/file/${uploadid}`,
   orderFile: (orderid: string, uploadid: string) => path`/medicine/account/orders/${orderid}/files/${uploadid}`,
 
-  labResults: (more: QueryValues = {}) => `/messages/labresults${query(more)}`,
+  labResults: (queryValues: QueryValues = {}) => `/messages/labresults${query(queryValues)}`,
   labResult: (uploadid: string) => path`/messages/labresults/${uploadid}`,
 
   educMaterials: '/pxmaterials',
-  educMaterial: (material: string) => path`/pxmaterials/${material}`,
-  educView: (material: string) => path`/pxmaterials/${material}/view`,
-  educPDF: (material: string) => path`/pxmaterials/${material}/pdf`,
-  educFile: (material: string, key: string) => path`/pxmaterials/${material}/files/${key}`,
+  educMaterial: (materialId: string) => path`/pxmaterials/${materialId}`,
+  educView: (materialId: string) => path`/pxmaterials/${materialId}/view`,
+  educPDF: (materialId: string) => path`/pxmaterials/${materialId}/pdf`,
+  educFile: (materialId: string, fileKey: string) => path`/pxmaterials/${materialId}/files/${fileKey}`,
   educAnalytics: () => `${settings.insightURL}${appConfig.debugMode ? 'dev' : 'prod'}/analytics`,
 
   profilePicture: '/patient/account/profileupload',

@@ -4,17 +4,19 @@ import { getParameterByName } from '@/core/parameters';
 
 import type { FileRecord, SignedFile } from './schemas';
 
-/** In seconds: an address that is about to run out wouldn't last for the download. */
-const margin = 10;
+/** A URL counts as expired this much earlier, because it has to stay valid until the download has started. */
+const safetyMarginSeconds = 10;
 
-/** When a signed address stops working, in seconds since the epoch; 0 where it doesn't say. */
-export function getExpiryValue(address?: string): number {
-  const life = getParameterByName('X-Amz-Expires', address);
-  if (!life) return Number(getParameterByName('Expires', address)) || 0;
-  const signed = parseDate(getParameterByName('X-Amz-Date', address) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
-  return signed.unix() + Number(life) - margin || 0;
+/** Returns when a signed URL expires, in seconds since the epoch. Returns 0 if the URL contains no expiry. */
+export function getExpiryValue(url?: string): number {
+  const validSeconds = getParameterByName('X-Amz-Expires', url);
+  if (!validSeconds) return Number(getParameterByName('Expires', url)) || 0;
+  const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
+  return signingTime.unix() + Number(validSeconds) - safetyMarginSeconds || 0;
 }
 
-/** Whether the record's address still works. */
-export const hasValidURL = (file?: FileRecord): file is SignedFile =>
-  !!file?.url && getCurrentTime().valueOf() / 1000 < (file.expiry ?? 0);
+/** Whether the file has a URL that has not expired. */
+export function hasValidURL(file?: FileRecord): file is SignedFile {
+  const currentSeconds = getCurrentTime().valueOf() / 1000;
+  return !!file?.url && currentSeconds < (file.expiry ?? 0);
+}

@@ -7,7 +7,7 @@ const CONSTANTS = {
 
 export const knownMimeTypes: Record<string, string> = { jpeg: 'image/jpeg', jpg: 'image/jpeg' };
 
-/** The preferred extension stands first. */
+/** The extensions of each MIME type, with the preferred extension first. */
 export const reverseKnownMimeTypes: Record<string, string[]> = {
   'image/jpeg': ['jpeg', 'jpg'],
   'image/bmp': ['bmp'],
@@ -19,11 +19,13 @@ export const reverseKnownMimeTypes: Record<string, string[]> = {
   'image/webp': ['webp'],
 };
 
-/** In lower case; a name without a dot is taken whole. */
-export const extensionExtractor = (name?: string | null): string => name?.split('.').at(-1)?.toLowerCase() ?? '';
+/** Returns the extension in lower case. Returns the whole name if it contains no dot. */
+export const extensionExtractor = (fileName?: string | null): string =>
+  fileName?.split('.').at(-1)?.toLowerCase() ?? '';
 
 export const isImage = (extension = ''): boolean => CONSTANTS.types.image.includes(extension.toLowerCase());
 
+/** Whether the extension belongs to a video or an image. */
 export const isVIDIMG = (extension = ''): boolean =>
   isImage(extension) || CONSTANTS.types.video.includes(extension.toLowerCase());
 

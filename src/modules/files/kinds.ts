@@ -1,7 +1,7 @@
 import { getOwnEntry, toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** Where a file belongs, which decides how it is fetched and sent. */
+/** Where the back end stores a file. This decides which endpoints fetch and upload the file. */
 export const CloudFilesTypes = toObjectEnum([
   'attachment',
   'id',
@@ -19,69 +19,72 @@ export const CloudFilesTypes = toObjectEnum([
 
 export type CloudFileType = keyof typeof CloudFilesTypes;
 
-/** A view of My Files, beside that of all files. */
+/** A view of My Files, in addition to the view of all files. */
 export type FileGroup = 'prescriptions' | 'labTests';
 
 type FileKind = {
-  /** Null for "File". */
+  /** Null if the app has no name for the kind. Such a file is called "File". */
   title: string | null;
-  drawing: 'document' | 'labRequest' | 'prescription';
+  icon: 'document' | 'labRequest' | 'prescription';
   group: FileGroup;
   /**
-   * What can be ordered with it: the button on its card, under the opened file and in a chat. "ask" leaves it to the
-   * patient which of the two; "both" has a button for each, for which only the opened file has room.
+   * What the patient can order with the file. This decides which order buttons the app shows on the file's card, below
+   * the opened file and in a chat.
+   *
+   * - "ask": one button. The patient then chooses between medicines and tests.
+   * - "both": one button for medicines and one for tests. A card has no room for two buttons, so it shows none.
    */
   orders: 'medicines' | 'tests' | 'ask' | 'both' | null;
 };
 
-const toRead = { drawing: 'document', group: 'prescriptions', orders: null } as const;
+const documentKind = { icon: 'document', group: 'prescriptions', orders: null } as const;
 
-/** All that tells one kind of document from another. */
+/** The kinds of files, by page type. */
 const fileKinds = {
-  attachment: { ...toRead, title: 'Attachment', orders: 'ask' },
-  bodymap: { ...toRead, title: 'Body Map' },
-  canvas: { ...toRead, title: 'Canvas' },
-  customform: { ...toRead, title: 'Form', orders: 'both' },
-  image: { ...toRead, title: 'Image', orders: 'ask' },
-  labtest: { title: 'Lab Request', drawing: 'labRequest', group: 'labTests', orders: 'tests' },
-  medicalcertificate: { ...toRead, title: 'Medical Certificate' },
-  medicalclearance: { ...toRead, title: 'Medical Clearance' },
-  medicalhistory: { ...toRead, title: 'Medical History' },
-  prescription: { title: 'Prescription', drawing: 'prescription', group: 'prescriptions', orders: 'medicines' },
-  text: { ...toRead, title: 'Text' },
-  educ: { ...toRead, title: 'Educational Material' },
+  attachment: { ...documentKind, title: 'Attachment', orders: 'ask' },
+  bodymap: { ...documentKind, title: 'Body Map' },
+  canvas: { ...documentKind, title: 'Canvas' },
+  customform: { ...documentKind, title: 'Form', orders: 'both' },
+  image: { ...documentKind, title: 'Image', orders: 'ask' },
+  labtest: { title: 'Lab Request', icon: 'labRequest', group: 'labTests', orders: 'tests' },
+  medicalcertificate: { ...documentKind, title: 'Medical Certificate' },
+  medicalclearance: { ...documentKind, title: 'Medical Clearance' },
+  medicalhistory: { ...documentKind, title: 'Medical History' },
+  prescription: { title: 'Prescription', icon: 'prescription', group: 'prescriptions', orders: 'medicines' },
+  text: { ...documentKind, title: 'Text' },
+  educ: { ...documentKind, title: 'Educational Material' },
   __labresults: {
-    ...toRead,
+    ...documentKind,
     get title() {
       return Language.get('txt041');
     },
   },
-  labpage: { ...toRead, title: null, group: 'labTests' },
-  pxreferralletter: { ...toRead, title: 'Referral' },
+  labpage: { ...documentKind, title: null, group: 'labTests' },
+  pxreferralletter: { ...documentKind, title: 'Referral' },
 } satisfies Record<string, FileKind>;
 
 type PageType = keyof typeof fileKinds;
 
-/** What kind of document a received file is. */
+/** The values of a file's `pagetype`, which says what kind of document the file is. */
 export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
 
-const unknownKind: FileKind = { ...toRead, title: null };
+const unknownKind: FileKind = { ...documentKind, title: null };
 
 export const getFileKind = (pagetype?: string) => getOwnEntry<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
-/** The page types that ask for a test. */
+/** The page types of lab requests. */
 export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
-  (type) => getFileKind(type).group === 'labTests',
+  (pageType) => getFileKind(pageType).group === 'labTests',
 );
 
-/** Whether medicines or tests can be ordered with such a file by one button. */
+/** Whether the app shows a single order button for files of this page type. */
 export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
   ['medicines', 'tests', 'ask'].includes(getFileKind(pagetype).orders ?? '');
 
-/** "uploaded" is what the patient attached to a form from the phone. */
+/** "uploaded" is a file that the patient attached to a form. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);
 
-/** What the card of every file of these kinds carries. */
+/** Fields that the cards of lab results and of educational materials need in addition to the file's own fields. */
 export const extraFileCardAttributes = {
   labresults: { cloudFileType: CloudFilesTypes.labresults, pagetype: PageTypes.__labresults },
   educ: { cloudFileType: CloudFilesTypes.educ, pagetype: PageTypes.educ },

@@ -14,41 +14,43 @@ import {
 } from '@/core/schemas/schema';
 import { couponSchema } from '@/modules/wallet/coupons';
 
-const address: Schema<string> = (given) => text(given) || undefined;
+/** Treats an empty URL like a missing one. */
+const urlSchema: Schema<string> = (input) => text(input) || undefined;
 
-/** What a doctor has sent to a patient. */
+/** Fields of a file that a doctor sent to a patient. */
 const receivedFields = {
   uploadid: optional(id),
   channelid: optional(id),
   token: optional(id),
   pagetype: optional(text),
   sender: optional(text),
-  /** The name of a form of the doctor's own. */
+  /** Name of a custom form. Doctors can create their own forms. */
   customform: optional(text),
   msg: optional(text),
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
-  /** What was ordered with it, and what came of that. */
+  /** `orderid` is the order that the patient placed with the file. `labresultid` is the result of that lab test. */
   orderid: optional(id),
   partnercode: optional(text),
   labresultid: optional(id),
   endorsementid: optional(id),
-  /** The doctors whom a referral names. */
+  /** A referral contains the usertags of the doctors to whom it refers the patient. */
   metadata: optional(objectOf({ usertags: optional(listOf(text)) })),
 };
 
-/** A discount ID or a prescription that the patient keeps on the account. */
+/** Fields of a discount ID or a prescription that the patient uploaded to the account. */
 const documentFields = {
   uploadid: optional(id),
   docid: optional(id),
   filename: optional(text),
-  url: optional(address),
+  url: optional(urlSchema),
   idtype: optional(text),
   prescriptiontype: optional(text),
   datecreated: optional(instant),
 };
 
+/** Fields of an educational material. */
 const materialFields = {
   materialid: optional(id),
   title: optional(text),
@@ -65,19 +67,19 @@ const fileFields = {
   ...materialFields,
   msgid: optional(id),
   mimetype: optional(text),
-  /** When `url` stops working, in seconds since the epoch; 0 where it doesn't say. */
+  /** When `url` expires, in seconds since the epoch. 0 if the URL contains no expiry. */
   expiry: optional(number),
 };
 
 export const receivedFileSchema = objectOf(receivedFields);
-const uploadedDocument = objectOf(documentFields);
-const educMaterial = objectOf({ ...materialFields, msgid: id, token: fallback(id, '') });
+const uploadedDocumentSchema = objectOf(documentFields);
+const educMaterialSchema = objectOf({ ...materialFields, msgid: id, token: fallback(id, '') });
 
-/** What a partner laboratory has sent. */
-const labResult = objectOf({
+/** A test result from a partner laboratory. */
+const labResultSchema = objectOf({
   uploadid: optional(id),
   sourcelab: optional(text),
-  /** Empty where no doctor had asked for the test. */
+  /** The patient's record at the doctor who requested the test. Empty if no doctor requested it. */
   token: optional(id),
   patient: optional(objectOf({ firstname: optional(text), lastname: optional(text) })),
   resulttype: fallback(listOf(objectOf({ name: fallback(text, '') })), []),
@@ -85,21 +87,24 @@ const labResult = objectOf({
 });
 
 export const fileResponseSchema = objectOf(fileFields);
-export const signedFileResponseSchema = objectOf({ ...fileFields, url: address });
+export const signedFileResponseSchema = objectOf({ ...fileFields, url: urlSchema });
 export const receivedFilesResponseSchema = listOf(receivedFileSchema);
-export const labResultsResponseSchema = listOf(labResult);
-export const documentsResponseSchema = objectOf({ result: success, ids: withDefault(listOf(uploadedDocument), []) });
-export const educMaterialsResponseSchema = objectOf({ pxmaterials: listOf(educMaterial) });
+export const labResultsResponseSchema = listOf(labResultSchema);
+export const documentsResponseSchema = objectOf({
+  result: success,
+  ids: withDefault(listOf(uploadedDocumentSchema), []),
+});
+export const educMaterialsResponseSchema = objectOf({ pxmaterials: listOf(educMaterialSchema) });
 
 export const uploadedResponseSchema = objectOf({ ...fileFields, result: success });
-export const sessionUploadResponseSchema = objectOf({ ...fileFields, result: success, url: address });
-export const letterUploadResponseSchema = objectOf({ fileid: id, fileurl: address });
-export const pictureUploadResponseSchema = objectOf({ result: success, fileid: id, fileurl: address });
+export const sessionUploadResponseSchema = objectOf({ ...fileFields, result: success, url: urlSchema });
+export const letterUploadResponseSchema = objectOf({ fileid: id, fileurl: urlSchema });
+export const pictureUploadResponseSchema = objectOf({ result: success, fileid: id, fileurl: urlSchema });
 
-/** All that is known of one file, of whatever kind. */
+/** A file of any kind, with all fields that the app has received for it. */
 export type FileRecord = Infer<typeof fileResponseSchema>;
 export type SignedFile = Infer<typeof signedFileResponseSchema>;
 export type ReceivedFile = Infer<typeof receivedFileSchema>;
-export type UploadedDocument = Infer<typeof uploadedDocument>;
-export type LabResult = Infer<typeof labResult>;
-export type EducMaterial = Infer<typeof educMaterial> & { uploadid: string };
+export type UploadedDocument = Infer<typeof uploadedDocumentSchema>;
+export type LabResult = Infer<typeof labResultSchema>;
+export type EducMaterial = Infer<typeof educMaterialSchema> & { uploadid: string };

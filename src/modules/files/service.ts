@@ -9,50 +9,58 @@ import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { readPages, without } from './readPages';
+import { excludeFiles, fetchPagedFiles } from './fetchPagedFiles';
 import type { ReceivedFile } from './schemas';
 import { Files } from './slice';
 
-/** By `keepsOlder` it asks only for what is new. What has changed since in older files doesn't show. */
-type Extent = { keepsOlder?: boolean };
+type FetchOptions = {
+  /** Fetches only new files and keeps the stored ones. Changes to stored files are missed. */
+  keepsOlder?: boolean;
+};
 
-/** Fetches the account's lab results into the store. */
-export async function getLabResults({ keepsOlder }: Extent = {}): Promise<void> {
-  const all = await readPages('labresults', undefined, keepsOlder);
-  store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: all } } }));
+/** Fetches the account's lab results and saves them in the store. */
+export async function getLabResults({ keepsOlder }: FetchOptions = {}): Promise<void> {
+  const labResults = await fetchPagedFiles('labresults', { keepsOlder });
+  store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: labResults } } }));
 }
 
 /**
- * Fetches what doctors sent to each of the patient records, and stores all of it in one step. Never rejects, but gives the
- * records whose files didn't all come: they keep the ones they had.
+ * Fetches the files that doctors sent to the given patient records, and saves all of them in the store at once. Never
+ * rejects. Returns the records whose files could not be fetched completely. The store keeps their previous files.
  */
 export async function getAllReceivedFilesBatched(
-  records: TokenObject[],
-  { keepsOlder }: Extent = {},
+  patientRecords: TokenObject[],
+  { keepsOlder }: FetchOptions = {},
 ): Promise<TokenObject[]> {
-  const found: Record<string, ReceivedFile[]> = {};
-  const lost = new Set(records);
-  const start = getCurrentTime();
-  await forEachConcurrent(records, async (record) => {
-    const all = await readPages('session', record, keepsOlder).catch(unlessArchived(record));
-    if (all) found[record.token] = all;
-    lost.delete(record);
+  const filesByToken: Record<string, ReceivedFile[]> = {};
+  const failedRecords = new Set(patientRecords);
+  const startTime = getCurrentTime();
+  await forEachConcurrent(patientRecords, async (patientRecord) => {
+    const files = await fetchPagedFiles('session', { patientRecord, keepsOlder }).catch(unlessArchived(patientRecord));
+    // For an archived record, `files` is undefined.
+    if (files) filesByToken[patientRecord.token] = files;
+    failedRecords.delete(patientRecord);
   });
-  const stored = store.getState().Files.session;
-  // Meanwhile a record may have left the account, or the account the phone, and a doctor may have shared something.
-  const lists = Object.entries(found).flatMap(([token, files]) => {
-    const added = without(files, stored[token]?.all ?? []).filter(({ received }) => toInstant(received ?? '') > start);
-    return hasSpecificToken(token) ? [[token, { all: [...added, ...files] }]] : [];
+
+  const storedLists = store.getState().Files.session;
+  const newLists = Object.entries(filesByToken).flatMap(([token, files]) => {
+    // The patient may have signed out or removed the record while the requests were in flight.
+    if (!hasSpecificToken(token)) return [];
+    // A doctor may have shared a file while the requests were in flight. Only the store contains that file.
+    const missingFiles = excludeFiles(storedLists[token]?.all ?? [], files);
+    const justSharedFiles = missingFiles.filter(({ received }) => toInstant(received ?? '') > startTime);
+    return [[token, { all: [...justSharedFiles, ...files] }]];
   });
-  const data = Object.fromEntries(lists);
-  if (Object.keys(data).length) store.dispatch(Files.addList({ type: 'session', data, shouldCacheItems: true }));
-  return [...lost];
+  if (newLists.length) {
+    store.dispatch(Files.addList({ type: 'session', data: Object.fromEntries(newLists), shouldCacheItems: true }));
+  }
+  return [...failedRecords];
 }
 
-/** The same for one patient record. Rejects where its files didn't all come. */
-export async function getReceivedFiles(record: TokenObject, extent?: Extent): Promise<void> {
-  const lost = await getAllReceivedFilesBatched([record], extent);
-  if (lost.length) return Promise.reject();
+/** Like `getAllReceivedFilesBatched`, for one patient record. Rejects if its files could not be fetched completely. */
+export async function getReceivedFiles(patientRecord: TokenObject, options?: FetchOptions): Promise<void> {
+  const failedRecords = await getAllReceivedFilesBatched([patientRecord], options);
+  if (failedRecords.length) return Promise.reject();
 }
 
 /** Counts one view of an educational material. */

@@ -3,15 +3,19 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { CloudFileType } from './kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocument } from './schemas';
 
-/** By patient record, or "account" for what belongs to none, then by channel: "all" is everything. */
-type Lists<File> = Record<string, Record<string, File[]>>;
+/**
+ * Lists of files, first by owner, then by channel. The owner is the token of a patient record, or "account" for files
+ * that belong to no patient record. The channel is for example a chat or an ID type, or "all" for the list of all files.
+ */
+type FileLists<File> = Record<string, Record<string, File[]>>;
 
-/** By upload id; IDs and prescriptions also by their document's id. */
-export type Records = Record<string, FileRecord>;
+/** Files by upload id. IDs and prescriptions are also stored by their `docid`. */
+export type FilesByKey = Record<string, FileRecord>;
 
-/** Single files: all of them together, and each kind by patient record or "account". */
-type Cache = { all: Records } & Partial<Record<CloudFileType, Record<string, Records>>>;
+/** Single files: `all` contains files of every type. The other fields contain the files of one type, by owner. */
+type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
+/** The type of a listed file, for each cloud file type that has lists. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;
@@ -21,12 +25,12 @@ export type ListedFiles = {
 };
 
 export type FilesState = {
-  id: Lists<UploadedDocument>;
-  prescription: Lists<UploadedDocument>;
-  session: Lists<ReceivedFile>;
-  labresults: Lists<LabResult>;
-  educ?: Lists<EducMaterial>;
-  cache: Cache;
+  id: FileLists<UploadedDocument>;
+  prescription: FileLists<UploadedDocument>;
+  session: FileLists<ReceivedFile>;
+  labresults: FileLists<LabResult>;
+  educ?: FileLists<EducMaterial>;
+  cache: FileCache;
 };
 
 const initialState: FilesState = {
@@ -37,19 +41,20 @@ const initialState: FilesState = {
   cache: { all: {}, attachment: {}, id: {}, session: {}, labresults: {} },
 };
 
-/** A file that is shared again is known only among so many of the newest. */
-const repeatWindow = 10;
+/** The number of newest files among which a new file is recognised as a duplicate. */
+const duplicateCheckCount = 10;
 
 export const Files = {
-  /** Takes the lists of one kind, each in place of the one before it. */
-  addList: <Kind extends keyof ListedFiles>(payload: {
-    type: Kind;
-    data?: Lists<ListedFiles[Kind]>;
+  /** Replaces the given lists. With `shouldCacheItems`, their files are also merged into the cache. */
+  addList: <FileType extends keyof ListedFiles>(payload: {
+    type: FileType;
+    data?: FileLists<ListedFiles[FileType]>;
     shouldCacheItems?: boolean;
   }) => ({ type: 'files/ADD_LIST', payload }) as const,
-  addCache: (payload: { token: string; type: CloudFileType; pairvalue: Records }) =>
+  /** Merges single files into the cache. */
+  addCache: (payload: { token: string; type: CloudFileType; pairvalue: FilesByKey }) =>
     ({ type: 'files/ADD_CACHE', payload }) as const,
-  /** A file that was shared just now. */
+  /** Adds a file that a doctor has just shared to the start of a list. */
   addToStart: (payload: ReceivedFile | undefined, fileType: 'session', channel: string) =>
     ({ type: 'files/ADD_TO_START', payload, fileType, channel }) as const,
 };
@@ -57,46 +62,54 @@ export const Files = {
 export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(initialState, {
   'files/ADD_LIST': (state, { payload: { type, data, shouldCacheItems } }) => {
     if (!data) return state;
-    const known: Lists<unknown> = state[type] ?? {};
-    const renewed = Object.entries(data).map(([token, channels]) => [token, { ...known[token], ...channels }]);
-    const cache = shouldCacheItems ? withRecords(state.cache, type, recordsIn(data)) : state.cache;
-    return { ...state, [type]: { ...known, ...Object.fromEntries(renewed) }, cache };
+    const storedLists: FileLists<unknown> = state[type] ?? {};
+    const updatedEntries = Object.entries(data).map(([owner, channels]) => [
+      owner,
+      { ...storedLists[owner], ...channels },
+    ]);
+    const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, getFilesByOwner(data)) : state.cache;
+    return { ...state, [type]: { ...storedLists, ...Object.fromEntries(updatedEntries) }, cache };
   },
   'files/ADD_CACHE': (state, { payload: { token, type, pairvalue } }) => ({
     ...state,
-    cache: withRecords(state.cache, type, [[token, Object.entries(pairvalue)]]),
+    cache: mergeIntoCache(state.cache, type, [{ owner: token, keyedFiles: Object.entries(pairvalue) }]),
   }),
-  'files/ADD_TO_START': (state, { payload: file, fileType, channel }) => {
-    if (!file?.token) return state;
-    const channels = state[fileType][file.token];
-    const list = channels?.[channel] ?? [];
-    if (file.uploadid && list.slice(0, repeatWindow).some(({ uploadid }) => uploadid === file.uploadid)) return state;
-    return { ...state, [fileType]: { ...state[fileType], [file.token]: { ...channels, [channel]: [file, ...list] } } };
+  'files/ADD_TO_START': (state, { payload: newFile, fileType, channel }) => {
+    if (!newFile?.token) return state;
+    const channels = state[fileType][newFile.token];
+    const storedFiles = channels?.[channel] ?? [];
+    const newestFiles = storedFiles.slice(0, duplicateCheckCount);
+    const isDuplicate = !!newFile.uploadid && newestFiles.some(({ uploadid }) => uploadid === newFile.uploadid);
+    if (isDuplicate) return state;
+    const updatedChannels = { ...channels, [channel]: [newFile, ...storedFiles] };
+    return { ...state, [fileType]: { ...state[fileType], [newFile.token]: updatedChannels } };
   },
 });
 
-type Keyed = [key: string, file: FileRecord];
-type ByToken = [token: string, files: Keyed[]][];
+type KeyedFile = [key: string, file: FileRecord];
+type OwnerFiles = { owner: string; keyedFiles: KeyedFile[] };
 
-const recordsIn = (lists: Lists<FileRecord>): ByToken =>
-  Object.entries(lists).map(([token, channels]) => [
-    token,
-    Object.values(channels)
-      .flat()
-      .flatMap((file): Keyed[] => (file.uploadid ? [[file.uploadid, file]] : [])),
-  ]);
+const getFilesByOwner = (lists: FileLists<FileRecord>): OwnerFiles[] =>
+  Object.entries(lists).map(([owner, channels]) => {
+    const files = Object.values(channels).flat();
+    const keyedFiles = files.flatMap((file): KeyedFile[] => (file.uploadid ? [[file.uploadid, file]] : []));
+    return { owner, keyedFiles };
+  });
 
-/** Field by field over what is known. Each table is copied once, since a poll may bring thousands of files. */
-function withRecords(cache: Cache, type: CloudFileType, byToken: ByToken): Cache {
-  const all = { ...cache.all };
-  const ofKind = { ...cache[type] };
-  for (const [token, files] of byToken) {
-    const ofToken = { ...ofKind[token] };
-    for (const [key, file] of files) {
-      ofToken[key] = { ...ofToken[key], ...file };
-      if (file.uploadid) all[file.uploadid] = { ...all[file.uploadid], ...file, token };
+/**
+ * Merges the fields of each file into the cached file. Copies each object only once and not for each file, because a
+ * refresh can return thousands of files.
+ */
+function mergeIntoCache(cache: FileCache, type: CloudFileType, filesByOwner: OwnerFiles[]): FileCache {
+  const allFiles = { ...cache.all };
+  const filesOfType = { ...cache[type] };
+  for (const { owner, keyedFiles } of filesByOwner) {
+    const filesOfOwner = { ...filesOfType[owner] };
+    for (const [key, file] of keyedFiles) {
+      filesOfOwner[key] = { ...filesOfOwner[key], ...file };
+      if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token: owner };
     }
-    ofKind[token] = ofToken;
+    filesOfType[owner] = filesOfOwner;
   }
-  return { ...cache, all, [type]: ofKind };
+  return { ...cache, all: allFiles, [type]: filesOfType };
 }

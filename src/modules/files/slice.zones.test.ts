@@ -7,11 +7,11 @@ it.each([
   ['?a=1&Expires=1700000000', 1700000000],
   ['?Expires=soon', 0],
   ['', 0],
-])('reads the expiry of "%s"', (query, expiry) => {
+])('returns the expiry of a URL with the query "%s"', (query, expiry) => {
   expect(getExpiryValue(`https://files.example/a.pdf${query}`)).toBe(expiry);
 });
 
-it('keeps other channels, and the fields of a record that a newer one lacks', () => {
+it('keeps the lists of other channels, and the cached fields that a newer file lacks', () => {
   const state = [
     Files.addList({ type: 'session', data: { a: { call: [{ uploadid: '1' }] } } }),
     Files.addCache({ type: 'session', token: 'a', pairvalue: { 2: { uploadid: '2', url: 'signed' } } }),
@@ -26,8 +26,9 @@ it.each([
   [{ token: 'a', uploadid: '10' }, 12],
   [{ token: 'a' }, 12],
   [{ uploadid: 'new' }, 11],
-])('puts %j in front unless it is among the newest', (file, length) => {
-  const all = Array.from({ length: 11 }, (_, index) => ({ uploadid: String(index) }));
-  const before = filesReducer(undefined, Files.addList({ type: 'session', data: { a: { all } } }));
-  expect(filesReducer(before, Files.addToStart(file, 'session', 'all')).session.a?.all).toHaveLength(length);
+])('adds %j to the start of the list, unless it has no token or is among the newest files', (newFile, listLength) => {
+  const storedFiles = Array.from({ length: 11 }, (_, index) => ({ uploadid: String(index) }));
+  const stateBefore = filesReducer(undefined, Files.addList({ type: 'session', data: { a: { all: storedFiles } } }));
+  const stateAfter = filesReducer(stateBefore, Files.addToStart(newFile, 'session', 'all'));
+  expect(stateAfter.session.a?.all).toHaveLength(listLength);
 });

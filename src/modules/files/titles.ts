@@ -1,21 +1,28 @@
 import { getFileKind, PageTypes } from './kinds';
 import type { ReceivedFile } from './schemas';
 
-/** What the kinds of files are called. */
+/** The title of each page type that has one. */
 export const TitleHeaders: Record<string, string> = Object.fromEntries(
-  Object.keys(PageTypes).flatMap((type) => {
-    const { title } = getFileKind(type);
-    return title ? [[type, title]] : [];
+  Object.keys(PageTypes).flatMap((pageType) => {
+    const { title } = getFileKind(pageType);
+    return title ? [[pageType, title]] : [];
   }),
 );
 
-/** What a file is called: its form's own name, or the one that stands first in a message of four parts. */
+const titleSeparator = ' - ';
+const titledMessagePartCount = 4;
+
+/**
+ * Returns a file's title without the doctor's name. This is the name of the doctor's custom form, or the first part of
+ * a message such as "Title - … - … - …", or the title of the page type.
+ */
 export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): string {
-  const kind = getFileKind(pagetype).title ?? 'File';
-  if (pagetype === PageTypes.__labresults) return kind;
+  const kindTitle = getFileKind(pagetype).title ?? 'File';
+  if (pagetype === PageTypes.__labresults) return kindTitle;
   if (pagetype === PageTypes.customform && customform) return customform.trim();
-  const parts = msg?.split(' - ') ?? [];
-  return ((parts.length >= 4 && parts[0]) || kind).trim();
+  const messageParts = msg?.split(titleSeparator) ?? [];
+  const messageTitle = messageParts.length >= titledMessagePartCount && messageParts[0];
+  return (messageTitle || kindTitle).trim();
 }
 
-export const getTitle = (header: string, doctorName = ''): string => `${header} from ${doctorName}`;
+export const getTitle = (titleHeader: string, doctorName = ''): string => `${titleHeader} from ${doctorName}`;

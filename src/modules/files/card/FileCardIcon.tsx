@@ -1,7 +1,7 @@
-import FileDrawing from '@tabler/icons/outline/file-description.svg';
-import LabRequestDrawing from '@tabler/icons/outline/flask.svg';
-import PaperClip from '@tabler/icons/outline/paperclip.svg';
-import PrescriptionDrawing from '@tabler/icons/outline/prescription.svg';
+import DocumentIcon from '@tabler/icons/outline/file-description.svg';
+import LabRequestIcon from '@tabler/icons/outline/flask.svg';
+import PaperclipIcon from '@tabler/icons/outline/paperclip.svg';
+import PrescriptionIcon from '@tabler/icons/outline/prescription.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
@@ -17,7 +17,7 @@ type Props = {
   sourcelab?: string;
   isSmall?: boolean;
   fileCardType?: string;
-  /** Of the tile behind the drawing. */
+  /** The background color. */
   specialFillColor?: string;
   color?: string;
   width?: number;
@@ -26,27 +26,41 @@ type Props = {
 
 const { primary, crimson, purple } = Theme.Colors.brand;
 
-const drawings: Record<ReturnType<typeof getFileKind>['drawing'], [Logo, color: string]> = {
-  document: [FileDrawing, purple],
-  labRequest: [LabRequestDrawing, crimson],
-  prescription: [PrescriptionDrawing, primary],
+type IconType = ReturnType<typeof getFileKind>['icon'];
+
+const defaultIcons: Record<IconType, { DefaultIcon: Logo; defaultColor: string }> = {
+  document: { DefaultIcon: DocumentIcon, defaultColor: purple },
+  labRequest: { DefaultIcon: LabRequestIcon, defaultColor: crimson },
+  prescription: { DefaultIcon: PrescriptionIcon, defaultColor: primary },
 };
 
-/** What kind of file it is, or which laboratory it comes from. */
+/** The icon's size, relative to its background. */
+const iconScale = 0.7;
+const tenPercentOpacity = '1A';
+
+/** The icon for the kind of a file. For a lab result, the logo of the laboratory if the app has one. */
 export function FileCardIcon(props: Props) {
   const { pagetype, sourcelab = '', width = 36, height = 36 } = props;
-  const LabLogo = pagetype === PageTypes.__labresults && partnerImages[partnerCodeMapper[sourcelab] ?? sourcelab];
-  if (LabLogo) return <LabLogo aria-hidden {...IconDimensions[props.isSmall ? 'small' : 'big']} />;
+  if (pagetype === PageTypes.__labresults) {
+    const LabLogo = partnerImages[partnerCodeMapper[sourcelab] ?? sourcelab];
+    if (LabLogo) return <LabLogo aria-hidden {...IconDimensions[props.isSmall ? 'small' : 'big']} />;
+  }
 
-  const { drawing } = getFileKind(pagetype);
-  const [usual, color] = drawings[drawing];
-  const Drawing = drawing === 'document' && props.fileCardType === FILECARD_TYPES.uploaded ? PaperClip : usual;
-  const backgroundColor = props.specialFillColor ?? `${color}1A`;
+  const iconType = getFileKind(pagetype).icon;
+  const { DefaultIcon, defaultColor } = defaultIcons[iconType];
+  const isUploadedDocument = iconType === 'document' && props.fileCardType === FILECARD_TYPES.uploaded;
+  const Icon = isUploadedDocument ? PaperclipIcon : DefaultIcon;
+  const backgroundColor = props.specialFillColor ?? `${defaultColor}${tenPercentOpacity}`;
   return (
-    <View aria-hidden style={[styles.tile, { width, height, backgroundColor }]}>
-      <Drawing width={width * 0.7} height={height * 0.7} color={props.color ?? color} strokeWidth={1.6} />
+    <View aria-hidden style={[styles.background, { width, height, backgroundColor }]}>
+      <Icon
+        width={width * iconScale}
+        height={height * iconScale}
+        color={props.color ?? defaultColor}
+        strokeWidth={1.6}
+      />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ tile: { borderRadius: 8, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({ background: { borderRadius: 8, alignItems: 'center', justifyContent: 'center' } });

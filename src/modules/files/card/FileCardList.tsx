@@ -11,12 +11,11 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import type { FileCardRecord } from '../received/fileCards';
 import { FileCardV3 } from './FileCardV3';
 
-/** How the files were read, as their hook gives it. */
-type FilesReading = {
-  /** Whether an empty list means that there is nothing. */
+type FilesQuery = {
+  /** Whether a response has arrived. Only then does an empty list mean that there are no files. */
   isLoaded: boolean;
   hasFailed: boolean;
-  /** Whether to say so beside the files that are there. */
+  /** Whether to show above the files that some of them could not be loaded. */
   isStale: boolean;
   refreshing: boolean;
   refresh: () => void;
@@ -27,9 +26,9 @@ type Props = {
   files: FileCardRecord[];
   keyExtractor: (file: FileCardRecord, index: number) => string;
   header?: ReactElement;
-  /** Whether only what was searched for is listed. */
+  /** Whether an empty list means that a search has found nothing. */
   isSearch?: boolean;
-  reading: FilesReading;
+  query: FilesQuery;
   onEndReached?: () => void;
 };
 
@@ -39,49 +38,49 @@ const renderCard = ({ item }: { item: FileCardRecord }) => (
   </View>
 );
 
-const spinner = (
-  <View style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}>
-    <ActivityIndicator showLogo={false} size="large" />
-  </View>
-);
+export function FileCardList({ files, header, isSearch, query, ...listProps }: Props) {
+  const { isLoaded, hasFailed, isStale, refreshing, refresh } = query;
+  const hasFiles = files.length > 0;
+  // During the first load, the list shows its own spinner.
+  const isFirstLoad = !isLoaded && !hasFailed && !hasFiles;
 
-/** Cards of files, of which only those near the screen exist. */
-export function FileCardList({ files, header, isSearch, reading, ...list }: Props) {
-  const { isLoaded, hasFailed, isStale, refreshing, refresh } = reading;
+  const renderEmptyList = () => {
+    if (hasFailed) {
+      return <LoadingOrError contentName="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />;
+    }
+    if (isLoaded) return <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />;
+    return (
+      <View style={styles.spinner}>
+        <ActivityIndicator showLogo={false} size="large" />
+      </View>
+    );
+  };
+
   return (
     <FlatList
-      {...list}
+      {...listProps}
       tabIndex={0}
       data={files}
       renderItem={renderCard}
       initialNumToRender={3}
       windowSize={3}
-      // The list guesses the places of cards that it hasn't measured: with more at a time it drew many far from the screen.
+      // The list estimates the positions of cards that it hasn't measured. With larger batches, it rendered many cards
+      // far outside the viewport.
       maxToRenderPerBatch={4}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
-      refreshControl={
-        <RefreshControl refreshing={refreshing && (isLoaded || hasFailed || files.length > 0)} onRefresh={refresh} />
-      }
+      refreshControl={<RefreshControl refreshing={refreshing && !isFirstLoad} onRefresh={refresh} />}
       ListHeaderComponent={
         <>
           {header}
-          {isStale && files.length > 0 && (
-            <View style={styles.line}>
+          {isStale && hasFiles && (
+            <View style={styles.errorLine}>
               <LoadErrorLine contentName="Some of your files" onRetry={refresh} />
             </View>
           )}
         </>
       }
-      ListEmptyComponent={
-        hasFailed ? (
-          <LoadingOrError contentName="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
-        ) : isLoaded ? (
-          <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
-        ) : (
-          spinner
-        )
-      }
+      ListEmptyComponent={renderEmptyList()}
       ListFooterComponent={SafeAreaBottom}
     />
   );
@@ -89,6 +88,7 @@ export function FileCardList({ files, header, isSearch, reading, ...list }: Prop
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 15 },
-  line: { paddingBottom: 12 },
+  errorLine: { paddingBottom: 12 },
   card: { paddingBottom: 20 },
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

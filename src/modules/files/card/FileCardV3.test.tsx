@@ -18,31 +18,31 @@ import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { FileCardV3 } from './FileCardV3';
 import type { FileCardProps } from './types';
 
-const file = {
+const prescriptionCard = {
   uploadid: 'a.pdf',
   token: 'T',
   pagetype: 'prescription',
   titleHeader: 'Prescription',
   doctorName: 'Dr. Cruz',
 };
-const sample = {
+const sampleCoupon = {
   programid: '60ace280561db2b10b21a08d',
   shortname: 'Free sample',
   status: 'issued',
   issuedate: '2026-01-17T17:00:00Z',
 };
-const sensor = { programid: '64955dffa01dccef1b315d33', shortname: 'Sensor', status: 'issued' };
-const selector = { source: 'Flow__Selectors/ItemSelector', primaryButtonText: 'Choose' };
+const sensorCoupon = { programid: '64955dffa01dccef1b315d33', shortname: 'Sensor', status: 'issued' };
+const selectorProps = { source: 'Flow__Selectors/ItemSelector', primaryButtonText: 'Choose' };
 
-/** Gives a way to change the card's properties. */
-function show(given: FileCardProps) {
-  let change = (_: FileCardProps) => {};
+/** Renders the card of a prescription with other or additional props. Returns a function that changes the props. */
+function renderCard(initialProps: FileCardProps) {
+  let setChangedProps = (_: FileCardProps) => {};
   openComponent(() => {
-    const [later, setLater] = useState<FileCardProps>();
-    change = setLater;
-    return <FileCardV3 {...file} {...given} {...later} />;
+    const [changedProps, setState] = useState<FileCardProps>();
+    setChangedProps = setState;
+    return <FileCardV3 {...prescriptionCard} {...initialProps} {...changedProps} />;
   });
-  return (later: FileCardProps) => act(() => change(later));
+  return (changedProps: FileCardProps) => act(() => setChangedProps(changedProps));
 }
 
 beforeEach(async () => {
@@ -52,16 +52,20 @@ beforeEach(async () => {
 
 it.each<[string, FileCardProps, RegExp]>([
   ['a prescription', {}, /CruzViewPress to Order/],
-  ['a sample, by the Philippine day', { coupons: [sample] }, /Free sampleViewClaim Sample by February 1, 2026$/],
-  ['hidden coupons', { coupons: [sample], hideCoupons: true }, /CruzViewPress to Order/],
-  ['only the sensor programme', { coupons: [sensor] }, /CruzViewPress to Order/],
+  [
+    'a prescription with a free sample',
+    { coupons: [sampleCoupon] },
+    /Free sampleViewClaim Sample by February 1, 2026$/,
+  ],
+  ['a prescription with hidden coupons', { coupons: [sampleCoupon], hideCoupons: true }, /CruzViewPress to Order/],
+  ['a prescription with a coupon of the sensor programme', { coupons: [sensorCoupon] }, /CruzViewPress to Order/],
   ['a lab request', { pagetype: 'labtest' }, /Express LaneViewBook a Lab Test$/],
-  ['a lab request with its result', { pagetype: 'labtest', labresultid: 'r', ...selector }, /Express Lane$/],
+  ['a lab request with its result', { pagetype: 'labtest', labresultid: 'r', ...selectorProps }, /Express Lane$/],
   ['a certificate', { pagetype: 'medicalcertificate' }, /Cruz$/],
-  ['a certificate in the selector', { pagetype: 'medicalcertificate', ...selector }, /CruzViewChoose$/],
-])('offers the step that fits %s', (_, given, words) => {
-  show(given);
-  expect(screen.getByRole('group')).toHaveTextContent(words);
+  ['a certificate in the selector', { pagetype: 'medicalcertificate', ...selectorProps }, /CruzViewChoose$/],
+])('shows the correct buttons for %s', (_, props, expectedText) => {
+  renderCard(props);
+  expect(screen.getByRole('group')).toHaveTextContent(expectedText);
 });
 
 it.each<[FileCardProps, string | RegExp, string, object]>([
@@ -75,24 +79,24 @@ it.each<[FileCardProps, string | RegExp, string, object]>([
     'Flow__MedicineOrders/LabOrderDetails',
     { orderid: 'o', selectedToken: 'T' },
   ],
-])('with %j, %s opens %s', async (given, button, route, params) => {
-  show(given);
-  await press(button);
-  await waitForRoute(route, params);
+])('with the props %j, the button %s opens %s', async (props, buttonName, routeName, params) => {
+  renderCard(props);
+  await press(buttonName);
+  await waitForRoute(routeName, params);
 });
 
-it('fills the basket once the guide has been seen', async () => {
+it('adds the prescription to the basket if the patient has already seen the guide', async () => {
   const { token } = (await signIn()).records.own;
   store.dispatch(System.updateSettings(getFinalKey('Order/Pharmacy'), '2026-01-01T00:00:00Z'));
-  show(await control.post(`/records/${token}/files`, { kind: 'prescription' }));
+  renderCard(await control.post(`/records/${token}/files`, { kind: 'prescription' }));
   await press(/Press to Order/);
   await waitForRoute('Pharmacy/Basket');
 });
 
-it('hands a press to the selector, but not without a connection', async () => {
+it('calls the selector’s press handler, but not without an internet connection', async () => {
   const primaryOnPress = jest.fn();
-  const change = show({ ...selector, primaryOnPress, viewDisabled: true, disablePrimaryButton: true });
-  change({ patientName: 'Liza' });
+  const changeProps = renderCard({ ...selectorProps, primaryOnPress, viewDisabled: true, disablePrimaryButton: true });
+  changeProps({ patientName: 'Liza' });
   await press('Choose');
   expect(primaryOnPress.mock.calls[0][0]._getParamsPayload()).toMatchObject({ patientName: 'Liza' });
   expect(openRouteNames()).toEqual(['Start']);
@@ -103,33 +107,34 @@ it('hands a press to the selector, but not without a connection', async () => {
   expect(primaryOnPress).toHaveBeenCalledTimes(1);
 });
 
-it('is drawn anew for a booking, but not for a name', () => {
-  const change = show({ pagetype: 'labtest' });
-  change({ patientName: 'Liza' });
+it('renders again if the file’s booking changes, but not if only the patient’s name changes', () => {
+  const changeProps = renderCard({ pagetype: 'labtest' });
+  changeProps({ patientName: 'Liza' });
   expect(screen.queryByText(/Liza/)).toBeNull();
-  change({ orderid: 'o' });
+  changeProps({ orderid: 'o' });
   expect(screen.getByRole('button', { name: 'View Lab Booking' })).toBeVisible();
 });
 
-it('offers to book a lab request again once its booking was cancelled, until the next one', async () => {
+it('lets the patient book a lab test again after a cancelled booking, and then opens the new booking', async () => {
   const account = await signIn();
-  const request = await newLabRequest(account);
-  const book = () => submitDiagnosticsForm(account.records.own, { partnercode: 'variro', files: [request.uploadid] });
-  const { orderid } = await book();
-  show({ ...request, pagetype: 'labtest', orderid });
+  const labRequest = await newLabRequest(account);
+  const bookTest = () =>
+    submitDiagnosticsForm(account.records.own, { partnercode: 'variro', files: [labRequest.uploadid] });
+  const { orderid } = await bookTest();
+  renderCard({ ...labRequest, pagetype: 'labtest', orderid });
   await control.post(`/orders/${orderid}/status`, { status: -2 });
   await press('View Lab Booking');
   await screen.findByText('Cancellation Reason: Change of Mind');
   act(() => navigationRef.goBack());
   await screen.findByRole('button', { name: 'Book a Lab Test' });
 
-  const next = await act(book);
+  const newOrder = await act(bookTest);
   await press('View Lab Booking');
-  await waitForRoute('Flow__MedicineOrders/LabOrderDetails', { orderid: next.orderid });
+  await waitForRoute('Flow__MedicineOrders/LabOrderDetails', { orderid: newOrder.orderid });
 });
 
-it('completes its title once the doctor is known', () => {
-  const change = show({ doctorName: undefined });
-  change({ doctorName: 'Dr. Cruz' });
+it('adds the doctor’s name to the title when the app has fetched the doctor', () => {
+  const changeProps = renderCard({ doctorName: undefined });
+  changeProps({ doctorName: 'Dr. Cruz' });
   expect(screen.getByText('Prescription from Dr. Cruz')).toBeVisible();
 });

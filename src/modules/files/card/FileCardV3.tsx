@@ -12,48 +12,57 @@ import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { CloudFilesTypes, getFileKind } from '../kinds';
 import { labOffer } from '../ordering/labOffer';
-import { shownCoupons } from './cardCoupons';
+import { getVisibleCoupons } from './cardCoupons';
 import { FileCard__BottomButtons } from './FileCard__BottomButtons';
 import { FileCard__CouponGroup } from './FileCard__CouponGroup';
 import { InfoBlockFile } from './InfoBlockFile';
 import { paramsPayload } from './paramsPayload';
-import type { DrawnCard, FileCardProps } from './types';
+import type { FileCardProps, RenderedCard } from './types';
 
-/** A file in a list. A press opens it in its viewer. */
+/** A file in a list. Pressing the card opens the file in a viewer. */
 export function FileCardV3(card: FileCardProps) {
-  const latest = useRef(card);
+  const latestCardRef = useRef(card);
   useLayoutEffect(() => {
-    latest.current = card;
+    latestCardRef.current = card;
   });
-  const current = useCallback(() => latest.current, []);
-  return <Card card={card} current={current} />;
+  const getLatestCard = useCallback(() => latestCardRef.current, []);
+  return <MemoizedCard card={card} getLatestCard={getLatestCard} />;
 }
 
-/** A list may hand a card another file, so the ids count as well; and a file may have come in before its doctor is known. */
-function fingerprint({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps) {
-  const offers = coupons?.map((one) => [one.shortname || one.name, one.status]);
-  return JSON.stringify([uploadid, orderid, labresultid, uri, offers, !!doctorName]);
+/**
+ * Returns a string that differs if the card has to render again. The ids are included because a list can reuse a card
+ * for another file. The doctor is included because the app may fetch the file before its doctor.
+ */
+function createRenderKey({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps): string {
+  const couponTexts = coupons?.map(({ shortname, name, status }) => [shortname || name, status]);
+  return JSON.stringify([uploadid, orderid, labresultid, uri, couponTexts, !!doctorName]);
 }
 
-const Card = memo(
-  function Card({ card, current }: DrawnCard) {
+const MemoizedCard = memo(
+  function Card({ card, getLatestCard }: RenderedCard) {
     const navigation = useNavigation();
-    const open = () => {
-      const params = paramsPayload(current());
-      if (!current().uploadid || current().viewDisabled) return;
-      const viewer = params.cloudFileType === CloudFilesTypes.educ ? 'FileViewerEducMaterial' : 'FileViewer';
-      navigation.navigate(ScreenNames[viewer], params, { pop: true, merge: true });
+    const openViewer = () => {
+      const latestCard = getLatestCard();
+      if (!latestCard.uploadid || latestCard.viewDisabled) return;
+      const params = paramsPayload(latestCard);
+      const isMaterial = params.cloudFileType === CloudFilesTypes.educ;
+      const routeName = isMaterial ? ScreenNames.FileViewerEducMaterial : ScreenNames.FileViewer;
+      navigation.navigate(routeName, params, { pop: true, merge: true });
     };
-    const view = card.viewDisabled ? undefined : open;
-    return card.type === 'small' ? <SmallCard card={card} view={view} /> : <FullCard {...{ card, current, view }} />;
+    const onPress = card.viewDisabled ? undefined : openViewer;
+    if (card.type === 'small') return <SmallCard card={card} onPress={onPress} />;
+    return <FullCard card={card} getLatestCard={getLatestCard} onPress={onPress} />;
   },
-  (before, { card }) => !card.shouldAlwaysUpdate && fingerprint(before.card) === fingerprint(card),
+  (previousProps, { card }) => {
+    if (card.shouldAlwaysUpdate) return false;
+    return createRenderKey(previousProps.card) === createRenderKey(card);
+  },
 );
 
-type Viewable = { view?: () => void };
+type PressProps = { onPress?: () => void };
 
-const SmallCard = ({ card, view }: Pick<DrawnCard, 'card'> & Viewable) => (
-  <ShadowPanel onPress={view} style={[styles.small, card.cardStyle]}>
+const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
+  <ShadowPanel onPress={onPress} style={[styles.smallCard, card.cardStyle]}>
     <View style={card.infoBlockContainerStyle}>
       <InfoBlockFile
         {...card}
@@ -67,39 +76,42 @@ const SmallCard = ({ card, view }: Pick<DrawnCard, 'card'> & Viewable) => (
   </ShadowPanel>
 );
 
-function FullCard({ card, current, view }: DrawnCard & Viewable) {
-  const author = card.cloudFileType === CloudFilesTypes.educ && card.author;
+function FullCard({ card, getLatestCard, onPress }: RenderedCard & PressProps) {
+  const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={view} style={styles.full}>
-      <Touchable onPress={view} style={styles.info}>
+    <ShadowPanel {...pressableGroupProps} onPress={onPress} style={styles.fullCard}>
+      <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile
           {...card}
           received={card.received || card.datereceived}
-          extraNode={author ? <Text xClass={['Body3', 'gray400']}>By {author}</Text> : null}
+          extraNode={materialAuthor ? <Text xClass={['Body3', 'gray400']}>By {materialAuthor}</Text> : null}
         />
       </Touchable>
-      <Coupons {...card} />
+      <CouponsOrSpacer {...card} />
       {card.children ? <View style={styles.children}>{card.children}</View> : null}
-      <FileCard__BottomButtons card={card} current={current} />
+      <FileCard__BottomButtons card={card} getLatestCard={getLatestCard} />
     </ShadowPanel>
   );
 }
 
-function Coupons(card: FileCardProps) {
-  const coupons = shownCoupons(card);
+/** The file's coupons. For a lab request without coupons, the offer of the partner laboratory. */
+function CouponsOrSpacer(card: FileCardProps) {
+  const coupons = getVisibleCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;
-  if (getFileKind(card.pagetype).orders === 'tests' && !card.hideCoupons) {
+
+  const isLabRequest = getFileKind(card.pagetype).orders === 'tests';
+  if (isLabRequest && !card.hideCoupons) {
     const { title } = labOffer(State_FeatureFlags.app_vxhpexpress);
     return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
   }
-  return card.showDetailsSpacer !== false && <View style={styles.gap} />;
+  return card.showDetailsSpacer !== false && <View style={styles.spacer} />;
 }
 
 const styles = StyleSheet.create({
-  small: { width: '100%', height: 48, justifyContent: 'center', paddingHorizontal: 6 },
-  full: { width: '100%' },
+  smallCard: { width: '100%', height: 48, justifyContent: 'center', paddingHorizontal: 6 },
+  fullCard: { width: '100%' },
   info: { paddingTop: 20, paddingHorizontal: 15 },
   coupons: { paddingHorizontal: 10 },
-  gap: { height: 20 },
+  spacer: { height: 20 },
   children: { paddingHorizontal: 15, paddingBottom: 20 },
 });

@@ -16,122 +16,151 @@ import { Language } from '@/texts/Language';
 import { getFileKind } from '../kinds';
 import { useLabOffer } from '../ordering/labOffer';
 import { useOrderFlows } from '../ordering/useOrderFlows';
-import { shownCoupons } from './cardCoupons';
+import { getVisibleCoupons } from './cardCoupons';
 import { paramsPayload } from './paramsPayload';
-import type { DrawnCard, FileCardProps } from './types';
+import type { FileCardProps, RenderedCard } from './types';
 
-/** "View", and beside it the step to which the file leads. */
-export function FileCard__BottomButtons(drawn: DrawnCard) {
-  const Primary = primaryButtonOf(drawn.card);
-  if (!Primary) return null;
+/** Two buttons: "View", and the primary button, for example to order the medicines of a prescription. */
+export function FileCard__BottomButtons(renderedCard: RenderedCard) {
+  const PrimaryButton = getPrimaryButton(renderedCard.card);
+  if (!PrimaryButton) return null;
   return (
     <View style={styles.row}>
-      {/* The card under it takes the press. */}
-      <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.view} />
-      <Primary {...drawn} />
+      {/* This button has no `onPress`, so a press opens the card. */}
+      <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.viewButton} />
+      <PrimaryButton {...renderedCard} />
     </View>
   );
 }
 
-function primaryButtonOf(card: FileCardProps) {
+function getPrimaryButton(card: FileCardProps) {
   const { orders } = getFileKind(card.pagetype);
-  if (card.showButtons === false || (orders === 'tests' && card.labresultid)) return;
-  if (card.source === Selectors.ItemSelector) return FileCard__ItemSelectorButton;
+  const hasLabResult = orders === 'tests' && !!card.labresultid;
+  if (card.showButtons === false || hasLabResult) return;
+  if (card.source === Selectors.ItemSelector) return SelectFileButton;
   switch (orders) {
     case 'tests':
-      return FileCard__HPButton;
+      return LabBookingButton;
     case 'medicines':
     case 'ask':
-      return shownCoupons(card).length ? FileCard__DevudorButton : FileCard__DefaultButton;
+      return getVisibleCoupons(card).length ? ClaimCouponButton : OrderButton;
     case 'both':
     case null:
       return;
   }
 }
 
-/** A press needs a connection, and the listing screen may take it over. */
-function usePrimaryPress(current: DrawnCard['current']) {
-  const flows = useOrderFlows();
-  const press = (action?: (file: ViewerParams) => void) =>
-    flows.whenOnline(() => {
-      const props = current();
-      if (props.primaryOnPress) props.primaryOnPress({ props, _getParamsPayload: () => paramsPayload(current()) });
-      else action?.(paramsPayload(props));
+/**
+ * Returns the order flows and `createPressHandler`, which wraps the action of a primary button. The action only runs with
+ * an internet connection. If the card has a `primaryOnPress`, that is called instead.
+ */
+function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {
+  const orderFlows = useOrderFlows();
+  const createPressHandler = (defaultAction?: (file: ViewerParams) => void) =>
+    orderFlows.whenOnline(() => {
+      const latestCard = getLatestCard();
+      if (latestCard.primaryOnPress) {
+        const _getParamsPayload = () => paramsPayload(getLatestCard());
+        latestCard.primaryOnPress({ props: latestCard, _getParamsPayload });
+      } else {
+        defaultAction?.(paramsPayload(latestCard));
+      }
     });
-  return { ...flows, press };
+  return { ...orderFlows, createPressHandler };
 }
 
-const isOrderable = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
+const canOrder = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
 
-const RightButton = ({ label, ...button }: ButtonProps & { label?: string }) => (
-  <Button xClass="btn005Right" loadingColor="white" style={styles.right} aria-label={label} {...button}>
-    {button.children ?? <Text xClass={['Button2', 'whiteColor', 'textCenter']}>{label}</Text>}
+const RightButton = ({ label, ...buttonProps }: ButtonProps & { label?: string }) => (
+  <Button xClass="btn005Right" loadingColor="white" style={styles.rightButton} aria-label={label} {...buttonProps}>
+    {buttonProps.children ?? <Text xClass={['Button2', 'whiteColor', 'textCenter']}>{label}</Text>}
   </Button>
 );
 
-/** While the pharmacy's hours are unknown it names no day. */
-const orderTitle = (isSameDay?: boolean) =>
-  isSameDay === undefined ? 'Press to Order' : Language.get(isSameDay ? 'txt265' : 'txt250');
+/** `isSameDayDelivery` is undefined until the pharmacy's opening hours have been fetched. */
+function getOrderLabel(isSameDayDelivery?: boolean) {
+  if (isSameDayDelivery === undefined) return 'Press to Order';
+  const sameDayLabel = Language.get('txt265');
+  const nextDayLabel = Language.get('txt250');
+  return isSameDayDelivery ? sameDayLabel : nextDayLabel;
+}
 
-function FileCard__DefaultButton({ card, current }: DrawnCard) {
-  const { press, orderMedicines, chooseOrderType, loading } = usePrimaryPress(current);
-  const isSameDay = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
+/** Orders medicines. If the file may also request lab tests, the patient first chooses between the two. */
+function OrderButton({ card, getLatestCard }: RenderedCard) {
+  const { createPressHandler, orderMedicines, chooseOrderType, loading } = usePrimaryPress(getLatestCard);
+  const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
+  const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orders === 'medicines';
-  const guide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
+  const handlePress = createPressHandler((file) => {
+    if (!canOrder(file)) return;
+    if (isForMedicines) orderMedicines(file);
+    else chooseOrderType(file);
+  });
+  const pharmacyGuide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
-    <ModalCheckTrigger guide={isForMedicines ? guide : undefined}>
+    <ModalCheckTrigger guide={isForMedicines ? pharmacyGuide : undefined}>
       <RightButton
-        label={orderTitle(isSameDay)}
-        analyticsID={useAnalyticsScreenID('_PrescriptionCard_OrderButton')}
+        label={getOrderLabel(isSameDayDelivery)}
+        analyticsID={analyticsID}
         isLoading={loading}
-        onPress={press((file) => isOrderable(file) && (isForMedicines ? orderMedicines : chooseOrderType)(file))}
+        onPress={handlePress}
       />
     </ModalCheckTrigger>
   );
 }
 
-function FileCard__HPButton({ card, current }: DrawnCard) {
-  const { press, openLabOrder, bookLabTest } = usePrimaryPress(current);
+/** Books the requested lab test, or opens the booking if there is one. */
+function LabBookingButton({ card, getLatestCard }: RenderedCard) {
+  const { createPressHandler, openLabOrder, bookLabTest } = usePrimaryPress(getLatestCard);
   const { buttonText, orderid } = useLabOffer(card);
+  const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
+  const handlePress = createPressHandler((file) => {
+    if (orderid) openLabOrder({ ...file, orderid });
+    else if (canOrder(file)) bookLabTest(file, 'filecard');
+  });
   return (
     <RightButton
       label={buttonText}
       xClass={['btn005Right', orderid ? 'green' : 'crimson']}
-      analyticsID={useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`)}
-      onPress={press((file) =>
-        orderid ? openLabOrder({ ...file, orderid }) : isOrderable(file) && bookLabTest(file, 'filecard'),
-      )}
+      analyticsID={analyticsID}
+      onPress={handlePress}
     />
   );
 }
 
-function FileCard__DevudorButton({ card, current }: DrawnCard) {
-  const { press, orderMedicines, loading } = usePrimaryPress(current);
+/** Orders the medicines of a prescription that has coupons, for example for a free sample. */
+function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
+  const { createPressHandler, orderMedicines, loading } = usePrimaryPress(getLatestCard);
+  const couponGuide = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
+  const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
+  const handlePress = createPressHandler((file) => {
+    if (canOrder(file)) orderMedicines(file, getVisibleCoupons(getLatestCard()));
+  });
   return (
-    <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) }}>
-      <RightButton
-        xClass={['btn005Right', 'crimson']}
-        isLoading={loading}
-        onPress={press((file) => isOrderable(file) && orderMedicines(file, shownCoupons(current())))}
-      >
-        <Text xClass={['Button2', 'textCenter']}>
-          {Language.get('txt339', { strings: [formatClaimDeadline(shownCoupons(card))] })}
-        </Text>
+    <ModalCheckTrigger guide={couponGuide}>
+      <RightButton xClass={['btn005Right', 'crimson']} isLoading={loading} onPress={handlePress}>
+        <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
     </ModalCheckTrigger>
   );
 }
 
-/** It can be pressed also where it looks disabled, so that the selector can tell why. */
-function FileCard__ItemSelectorButton({ card, current }: DrawnCard) {
-  const { press } = usePrimaryPress(current);
-  const look = card.disablePrimaryButton ? 'btn005RightDisabled' : (card.primaryButtonClass ?? 'btn005Right');
-  return <RightButton label={card.primaryButtonText} xClass={look} onPress={press()} />;
+/** Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain it. */
+function SelectFileButton({ card, getLatestCard }: RenderedCard) {
+  const { createPressHandler } = usePrimaryPress(getLatestCard);
+  const enabledClass = card.primaryButtonClass ?? 'btn005Right';
+  return (
+    <RightButton
+      label={card.primaryButtonText}
+      xClass={card.disablePrimaryButton ? 'btn005RightDisabled' : enabledClass}
+      onPress={createPressHandler()}
+    />
+  );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  view: { flexShrink: 1, borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
-  // Half of a small phone's card would break the order button's title into three lines.
-  right: { minWidth: 156, paddingHorizontal: 6 },
+  viewButton: { flexShrink: 1, borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
+  // With only half the width of a small phone's card, the label of the order button would need three lines.
+  rightButton: { minWidth: 156, paddingHorizontal: 6 },
 });

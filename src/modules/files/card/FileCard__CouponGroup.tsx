@@ -8,23 +8,28 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { hasTryIt, isSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 type Props = {
+  /** Coupons, or a text that is shown like the name of a coupon. */
   couponContent: ProgrammeCoupon[] | string;
   icon?: CouponImage;
   containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** The picture of a coupon's programme, where it has one. */
-export function getFinalIcon(given?: ProgrammeCoupon | ProgrammeCoupon[], { icon }: Pick<Props, 'icon'> = {}) {
-  const coupons = [given ?? []].flat();
-  const weight = coupons.find(({ programid }) => isSaxenda(programid));
-  if (weight) return { uri: weight.couponimageurl };
-  return hasTryIt(coupons) ? (icon ?? partnerImages.tryit) : undefined;
+/** Returns the image for one or several coupons. Returns undefined if their programme has no image. */
+export function getFinalIcon(
+  couponOrCoupons?: ProgrammeCoupon | ProgrammeCoupon[],
+  { icon }: Pick<Props, 'icon'> = {},
+): CouponImage | undefined {
+  const coupons = [couponOrCoupons ?? []].flat();
+  const saxendaCoupon = coupons.find(({ programid }) => isSaxenda(programid));
+  if (saxendaCoupon) return { uri: saxendaCoupon.couponimageurl };
+  if (hasTryIt(coupons)) return icon ?? partnerImages.tryit;
+  return undefined;
 }
 
-/** A small ticket for each coupon, or one for a text. */
+/** Shows the names of coupons, each with the image of its programme. */
 export function FileCard__CouponGroup({ couponContent, icon, containerStyle, children }: Props) {
-  const tickets =
+  const couponItems =
     typeof couponContent === 'string'
       ? [{ image: icon, name: couponContent }]
       : couponContent.map((coupon) => ({
@@ -33,9 +38,9 @@ export function FileCard__CouponGroup({ couponContent, icon, containerStyle, chi
         }));
   return (
     <View style={[styles.group, containerStyle]}>
-      {tickets.map(({ image, name }, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a coupon need not have an id
-        <ServiceCoupon key={place} small imgSource={image} customStyle={styles.ticket}>
+      {couponItems.map(({ image, name }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a coupon may have no id
+        <ServiceCoupon key={index} small imgSource={image} customStyle={styles.coupon}>
           <Text xClass={['Body5', 'textCenter']}>{name}</Text>
         </ServiceCoupon>
       ))}
@@ -46,5 +51,5 @@ export function FileCard__CouponGroup({ couponContent, icon, containerStyle, chi
 
 const styles = StyleSheet.create({
   group: { alignItems: 'center', paddingVertical: 10 },
-  ticket: { marginVertical: 5 },
+  coupon: { marginVertical: 5 },
 });

@@ -16,45 +16,44 @@ import type { InfoLook } from './types';
 type Props = FileSource &
   InfoLook & {
     icon?: ComponentType;
-    /** Drawn under the title. */
+    /** Content below the title. */
     extraNode?: ReactNode;
     iconContainerStyle?: StyleProp<ViewStyle>;
     fileNameTextStyle?: StyleProp<TextStyle>;
     fileNameNumberOfLines?: number;
   };
 
-/** What a file is, from whom, for whom and when. */
+/** A file's icon, title, patient and date. With the type "small", only its icon and title. */
 export function InfoBlockFile(props: Props) {
   const isSmall = props.type === 'small';
   return (
     <View style={[styles.row, isSmall && styles.smallRow]}>
       <View style={[styles.icon, IconDimensions[isSmall ? 'small' : 'big'], props.iconContainerStyle]}>
-        <Picture {...props} />
+        <FileImage {...props} />
       </View>
       {isSmall ? <ShortDetails {...props} /> : <Details {...props} />}
     </View>
   );
 }
 
-const FileCard__DateText = memo(function FileCard__DateText({ date }: { date: string }) {
-  return (
-    <Text xClass={['Body3', 'gray400']}>
-      Sent on {toPhil(date, `MMM DD, YYYY ${withNonBreakingSpaces('[at] h:mm a')}`)}
-    </Text>
-  );
+const SentDate = memo(function SentDate({ date }: { date: string }) {
+  const timePattern = withNonBreakingSpaces('[at] h:mm a');
+  return <Text xClass={['Body3', 'gray400']}>Sent on {toPhil(date, `MMM DD, YYYY ${timePattern}`)}</Text>;
 });
 
-function titleOf(file: FileSource): string {
+function getFileTitle(file: FileSource): string {
   if (file.title) return file.title;
   if (file.pagetype === PageTypes.__labresults) return getTitleHeader(file);
   return getTitle(file.titleHeader || getTitleHeader(file), file.doctorName);
 }
 
-function Picture({ icon: Icon, uri, ...props }: Props) {
-  if (Icon) return <Icon />;
-  const drawing = (
+/** The cover image of an educational material, or the icon of any other file. */
+function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
+  if (CustomIcon) return <CustomIcon />;
+  const isLabResult = props.cloudFileType === CloudFilesTypes.labresults;
+  const defaultIcon = (
     <FileCardIcon
-      pagetype={props.cloudFileType === CloudFilesTypes.labresults ? PageTypes.__labresults : props.pagetype}
+      pagetype={isLabResult ? PageTypes.__labresults : props.pagetype}
       sourcelab={props.sourcelab}
       isSmall={props.type === 'small'}
       specialFillColor={props.specialFillColor}
@@ -63,21 +62,26 @@ function Picture({ icon: Icon, uri, ...props }: Props) {
       height={props.iconHeight}
     />
   );
-  return uri ? <Cover key={props.uploadid} uri={uri} drawing={drawing} /> : drawing;
+  if (!uri) return defaultIcon;
+  return <CoverImage key={props.uploadid} uri={uri} fallbackIcon={defaultIcon} />;
 }
 
-/** Every refresh of the list brings a new address. It is only taken once the old one has failed. */
-function Cover({ uri: newest, drawing }: { uri: string; drawing: ReactNode }) {
-  const [uri, setURI] = useState(newest);
-  const [failed, setFailed] = useState<string>();
-  if (uri === failed && newest !== failed) setURI(newest);
-  if (uri === failed) return drawing;
+/**
+ * Each refresh of the list returns a new signed URL for the same image. To avoid loading the image again, the component
+ * keeps the first URL until it fails, and only then switches to the latest one.
+ */
+function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIcon: ReactNode }) {
+  const [currentURI, setCurrentURI] = useState(latestURI);
+  const [failedURI, setFailedURI] = useState<string>();
+  const hasFailed = currentURI === failedURI;
+  if (hasFailed && latestURI !== failedURI) setCurrentURI(latestURI);
+  if (hasFailed) return fallbackIcon;
   return (
     <Image
       accessibilityLabel=""
-      source={{ uri }}
+      source={{ uri: currentURI }}
       contentFit="cover"
-      onError={() => setFailed(uri)}
+      onError={() => setFailedURI(currentURI)}
       style={styles.cover}
     />
   );
@@ -85,17 +89,18 @@ function Cover({ uri: newest, drawing }: { uri: string; drawing: ReactNode }) {
 
 function Details(props: Props) {
   const patientName = !props.hidePatientName && props.patientName;
-  const date = props.finalDate || props.received;
+  const sentDate = props.finalDate || props.received;
+  const hasPatientOrDate = !!patientName || !!sentDate;
   return (
-    <View style={[styles.texts, styles.tall]}>
+    <View style={[styles.texts, styles.fullTexts]}>
       <Text xClass={props.compact ? 'Title3' : 'Title1'} {...props.specialDoctorNameProps}>
-        {titleOf(props)}
+        {getFileTitle(props)}
       </Text>
       {props.extraNode}
-      {patientName || date ? (
-        <View style={styles.facts}>
+      {hasPatientOrDate ? (
+        <View style={styles.patientAndDate}>
           {patientName ? Language.get('txt040', { strings: [patientName] }) : null}
-          {date ? <FileCard__DateText date={date} /> : null}
+          {sentDate ? <SentDate date={sentDate} /> : null}
         </View>
       ) : null}
     </View>
@@ -103,16 +108,16 @@ function Details(props: Props) {
 }
 
 function ShortDetails(props: Props) {
-  const { extension, previewText, specialDoctorNameProps } = props;
+  const { extension, previewText, specialDoctorNameProps: titleProps } = props;
   return (
     <View style={styles.texts}>
       <Text
         xClass="Title3"
         numberOfLines={props.fileNameNumberOfLines ?? 2}
-        {...specialDoctorNameProps}
-        style={[specialDoctorNameProps?.style, props.fileNameTextStyle]}
+        {...titleProps}
+        style={[titleProps?.style, props.fileNameTextStyle]}
       >
-        {titleOf(props)}
+        {getFileTitle(props)}
         {extension ? <Text xClass="gray400">{` ⋅ ${extension.toUpperCase()}`}</Text> : null}
       </Text>
       {previewText ? (
@@ -130,6 +135,6 @@ const styles = StyleSheet.create({
   icon: { alignItems: 'center', justifyContent: 'center' },
   cover: { ...IconDimensions.big, borderRadius: 8 },
   texts: { flex: 1, justifyContent: 'center' },
-  tall: { minHeight: IconDimensions.big.height },
-  facts: { marginTop: 10 },
+  fullTexts: { minHeight: IconDimensions.big.height },
+  patientAndDate: { marginTop: 10 },
 });

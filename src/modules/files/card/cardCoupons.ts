@@ -2,6 +2,8 @@ import { isFSLE } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { FileCardProps } from './types';
 
-/** The coupons that a card shows. Those of the glucose-sensor programme have a banner of their own elsewhere. */
-export const shownCoupons = ({ coupons = [], hideCoupons }: FileCardProps) =>
-  hideCoupons ? [] : coupons.filter(({ programid }) => !isFSLE(programid));
+/** Returns the coupons that a card shows. Coupons of the glucose-sensor programme have their own banner elsewhere. */
+export function getVisibleCoupons({ coupons = [], hideCoupons }: FileCardProps) {
+  if (hideCoupons) return [];
+  return coupons.filter(({ programid }) => !isFSLE(programid));
+}

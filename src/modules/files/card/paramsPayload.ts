@@ -4,36 +4,51 @@ import { extensionExtractor } from '../extensions';
 import type { FileCardRecord } from '../received/fileCards';
 import { getTitle, getTitleHeader } from '../titles';
 
-/** A file, and what the screen that lists it adds. */
+/** A file, with additional fields from the screen that lists it. */
 export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraProps'>> & {
   cloudFileType?: string;
   selectedToken?: string;
   hidePatientName?: boolean;
   timeOfAppointment?: string;
   selectedBranch?: unknown;
-  /** The route of that screen. */
+  /** The route name of the screen that lists the file. */
   source?: string;
   primaryButtonText?: string;
-  /** Laid over all other parameters. */
+  /** Route params that replace the params created by `paramsPayload`. */
   extraProps?: object;
 };
 
-/** What a viewer, or a flow behind a card's button, is told of a file. */
+/** Creates the route params with which a viewer or an order screen opens the file. */
 export function paramsPayload(file: FileSource): ViewerParams {
-  const { uploadid, pagetype, customform, channelid, docid, coupons, received, finalDate, orderid } = file;
-  const { doctorName, patientName, hidePatientName, titleHeader, source } = file;
-  const { partnercode, endorsementid, timeOfAppointment, selectedBranch } = file;
+  const { doctorName, titleHeader } = file;
+  const titleWithDoctor = titleHeader && doctorName ? getTitle(titleHeader, doctorName) : '';
   return {
-    ...{ uploadid, pagetype, customform, channelid, docid, coupons, received, finalDate, orderid },
-    ...{ doctorName, patientName, hidePatientName, source },
+    uploadid: file.uploadid,
+    pagetype: file.pagetype,
+    customform: file.customform,
+    channelid: file.channelid,
+    docid: file.docid,
+    coupons: file.coupons,
+    received: file.received,
+    finalDate: file.finalDate,
+    orderid: file.orderid,
+    doctorName,
+    patientName: file.patientName,
+    hidePatientName: file.hidePatientName,
+    source: file.source,
     url: '',
     sender: file.sender || 'doctor',
     token: file.token || file.selectedToken,
-    endorsementDetails: { partnercode, endorsementid, timeOfAppointment, selectedBranch },
-    __viewerSource: source,
+    endorsementDetails: {
+      partnercode: file.partnercode,
+      endorsementid: file.endorsementid,
+      timeOfAppointment: file.timeOfAppointment,
+      selectedBranch: file.selectedBranch,
+    },
+    __viewerSource: file.source,
     buttonText: file.primaryButtonText,
-    title: titleHeader && doctorName ? getTitle(titleHeader, doctorName) : file.title || titleHeader || '',
-    extension: extensionExtractor(uploadid),
+    title: titleWithDoctor || file.title || titleHeader || '',
+    extension: extensionExtractor(file.uploadid),
     titleHeader: titleHeader || getTitleHeader(file),
     cloudFileType: file.cloudFileType || 'session',
     ...file.extraProps,

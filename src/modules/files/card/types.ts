@@ -7,9 +7,9 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import type { FileSource } from './paramsPayload';
 
-/** How the icon and the title look, on a card or without one. */
+/** Props for the look of the icon and the title. `InfoBlockFile` uses them with and without a card around it. */
 export type InfoLook = {
-  /** "small" is one line, without coupons and buttons. */
+  /** "small" renders a single line without coupons and buttons. */
   type?: string;
   compact?: boolean;
   sourcelab?: string;
@@ -25,21 +25,25 @@ export type InfoLook = {
 export type FileCardProps = FileSource &
   InfoLook & {
     hideCoupons?: boolean;
+    /** If false, a card without coupons has no gap below the details. */
     showDetailsSpacer?: boolean;
     showButtons?: boolean;
     primaryButtonClass?: ButtonClass;
-    /** Takes the place of the right-hand button's own action. */
+    /** Replaces the default action of the button on the right. */
     primaryOnPress?: (card: { props: FileCardProps; _getParamsPayload: () => ViewerParams }) => void;
-    /** Without it a card is drawn anew only for its coupons and for what was ordered with it. */
+    /** Renders the card after each change of its props. By default, only a few props cause a new render. */
     shouldAlwaysUpdate?: boolean;
     cardStyle?: StyleProp<ViewStyle>;
     infoBlockContainerStyle?: StyleProp<ViewStyle>;
     infoBlockIconContainerStyle?: StyleProp<ViewStyle>;
     infoBlockFileNameTextStyle?: StyleProp<TextStyle>;
     infoBlockFileNameNumberOfLines?: number;
-    /** Drawn under the details. */
+    /** Content below the details. */
     children?: ReactNode;
   };
 
-/** A card as it was last drawn, and the way to its properties of now, which every press takes. */
-export type DrawnCard = { card: FileCardProps; current: () => FileCardProps };
+/**
+ * `card` contains the props of the last render. A card doesn't render after each change of its props, so press handlers
+ * call `getLatestCard` instead.
+ */
+export type RenderedCard = { card: FileCardProps; getLatestCard: () => FileCardProps };

@@ -1,30 +1,32 @@
 import type { Infer } from '@/core/schemas/schema';
 
-import { cloudFilesFetch, type FetchForm } from './cloudFilesFetch';
-import { type FetchParams, fetchForms } from './fetchForms';
+import { cloudFilesFetch, type FileRequest } from './cloudFilesFetch';
+import { type FetchParams, requestCreators } from './requestCreators';
 import type { FetchConfig, FileAuth } from './types';
 
-type Forms = typeof fetchForms;
+export type FetchableFileType = keyof typeof requestCreators;
 
-/** What a fetch of this kind may bring: one file where its id was given, else a list. */
-export type Fetched<Kind extends keyof Forms> = Infer<NonNullable<ReturnType<Forms[Kind]>>['reply']>;
+type RequestOf<FileType extends FetchableFileType> = NonNullable<ReturnType<(typeof requestCreators)[FileType]>>;
 
-const entryPoint =
-  <Kind extends keyof Forms>(kind: Kind) =>
-  (params?: FetchParams | null, auth?: FileAuth, config?: FetchConfig): Promise<Fetched<Kind>> => {
-    const form = fetchForms[kind](params ?? {}) as FetchForm<Fetched<Kind>> | undefined;
-    return cloudFilesFetch(form, params, auth, config);
+/** The data that a fetch returns for this file type: one file if the params contain its id, otherwise a list. */
+export type FetchedData<FileType extends FetchableFileType> = Infer<RequestOf<FileType>['responseSchema']>;
+
+const createFetchFunction =
+  <FileType extends FetchableFileType>(fileType: FileType) =>
+  (params?: FetchParams | null, auth?: FileAuth, config?: FetchConfig): Promise<FetchedData<FileType>> => {
+    const request = requestCreators[fileType](params ?? {}) as FileRequest<FetchedData<FileType>> | undefined;
+    return cloudFilesFetch(request, params, auth, config);
   };
 
-/** Fetches files into the store: `await GetFiles.session({ uploadid }, tokenObject)`. */
+/** Fetches files and saves them in the store: `await GetFiles.session({ uploadid }, tokenObject)`. */
 export const GetFiles = {
-  attachment: entryPoint('attachment'),
-  id: entryPoint('id'),
-  prescription: entryPoint('prescription'),
-  session: entryPoint('session'),
-  order: entryPoint('order'),
-  orderfile: entryPoint('orderfile'),
-  labresults: entryPoint('labresults'),
-  orderpublicfile: entryPoint('orderpublicfile'),
-  educ: entryPoint('educ'),
+  attachment: createFetchFunction('attachment'),
+  id: createFetchFunction('id'),
+  prescription: createFetchFunction('prescription'),
+  session: createFetchFunction('session'),
+  order: createFetchFunction('order'),
+  orderfile: createFetchFunction('orderfile'),
+  labresults: createFetchFunction('labresults'),
+  orderpublicfile: createFetchFunction('orderpublicfile'),
+  educ: createFetchFunction('educ'),
 };

@@ -2,55 +2,69 @@ import { store } from '@/core/store/store';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 
 import { hasValidURL } from '../expiry';
-import { type Fetched, GetFiles } from './GetFiles';
+import { type FetchableFileType, type FetchedData, GetFiles } from './GetFiles';
 
-/** What names one file. A whole record of the store may be spread into it. */
+/** Identifies one file. Callers can also pass a whole file from the store. */
 type FileReference = {
   cloudFileType?: string;
   uploadid?: string;
   docid?: string;
   orderid?: string;
-  /** The patient record that got it, if one did. */
+  /** The patient record to which a doctor sent the file. */
   token?: string;
   infoOnly?: boolean;
 };
 
-const kinds = ['labresults', 'order', 'orderfile', 'session', 'id', 'prescription', 'attachment', 'educ'] as const;
-type Kind = (typeof kinds)[number];
+/** Types of files for which the back end returns signed URLs. */
+const signedFileTypes = [
+  'labresults',
+  'order',
+  'orderfile',
+  'session',
+  'id',
+  'prescription',
+  'attachment',
+  'educ',
+] as const satisfies FetchableFileType[];
+type SignedFileType = (typeof signedFileTypes)[number];
 
-/** Whether the back end gives out addresses for files of this kind. */
-const canBeFetched = (cloudFileType?: string): cloudFileType is Kind => kinds.includes(cloudFileType as Kind);
+const isSignedFileType = (cloudFileType?: string): cloudFileType is SignedFileType =>
+  signedFileTypes.includes(cloudFileType as SignedFileType);
 
-/** These the account itself uploaded or ordered with, whatever record is named beside them. */
-const kindsOfAccount: Kind[] = ['id', 'prescription', 'orderfile'];
-
-/** What an attached file is where nothing tells: a doctor's if one of the account's patient records got it. */
-export const guessFileKind = (token?: string): Kind => (getValidRecord(token) ? 'session' : 'prescription');
+/** Types of files that belong to the account. They are fetched with its credential, even if `token` is set. */
+const accountFileTypes: SignedFileType[] = ['id', 'prescription', 'orderfile'];
 
 /**
- * Fetches a file's fresh address, whatever its kind, as the patient record or the account that it belongs to. A kind that
- * has none fails at once.
+ * Guesses the type of an attached file whose type is unknown. If it was sent to one of the account's patient records,
+ * it comes from a doctor. Otherwise, the patient has uploaded it.
  */
-export function UIFetchByCloudFileType(file: FileReference): Promise<Fetched<Kind>> {
+export const guessFileKind = (token?: string): SignedFileType => (getValidRecord(token) ? 'session' : 'prescription');
+
+/** Fetches a file, which contains a new signed URL. Rejects without a request if its type has no signed URLs. */
+export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<SignedFileType>> {
   const { cloudFileType, uploadid, docid, orderid, token, infoOnly } = file;
-  if (!canBeFetched(cloudFileType)) return Promise.reject();
-  const record = kindsOfAccount.includes(cloudFileType) ? undefined : getValidRecord(token);
-  return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record);
+  if (!isSignedFileType(cloudFileType)) return Promise.reject();
+  const isAccountFile = accountFileTypes.includes(cloudFileType);
+  const patientRecord = isAccountFile ? undefined : getValidRecord(token);
+  return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, patientRecord);
 }
 
-/** A newly signed address, whatever is known of an older one. */
+/** Fetches a new signed URL, even if the store contains a URL that is still valid. */
 export async function fetchFileURL(file: FileReference): Promise<string | undefined> {
-  const data = await UIFetchByCloudFileType(file);
-  // Without its document's id, an ID or a prescription comes in the list of all.
-  const listed = 'ids' in data ? data.ids.findLast(({ uploadid }) => uploadid === file.uploadid) : undefined;
-  return (listed ?? (data as { url?: string })).url;
+  const response = await UIFetchByCloudFileType(file);
+  // For an ID or a prescription without a `docid`, the back end returns the list of all documents.
+  if ('ids' in response) {
+    const listedFile = response.ids.findLast(({ uploadid }) => uploadid === file.uploadid);
+    if (listedFile) return listedFile.url;
+  }
+  return (response as { url?: string }).url;
 }
 
-/** The same, but nothing where none is to be had. */
+/** Like `fetchFileURL`, but returns undefined if the request fails. */
 export const fetchFileURLOrNothing = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
 
-/** The known address while it lasts, else a new one. */
+/** Returns the stored URL if it is still valid. Otherwise, fetches a new URL. */
 export async function getValidFileURL(file: FileReference): Promise<string | undefined> {
-  const known = store.getState().Files.cache.all[file.uploadid ?? ''];
-  return hasValidURL(known) ? known.url : fetchFileURLOrNothing(file);
+  const storedFile = store.getState().Files.cache.all[file.uploadid ?? ''];
+  return hasValidURL(storedFile) ? storedFile.url : fetchFileURLOrNothing(file);
 }

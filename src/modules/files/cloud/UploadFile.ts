@@ -14,55 +14,72 @@ import {
 } from '../schemas';
 import { cloudFilesUpload, postFile } from './cloudFilesUpload';
 import { getFileNameFromPayload } from './preprocessFiles';
-import { addCache, tokenOf } from './storeWriters';
+import { addCache, getPatientToken } from './storeFiles';
 import type { FileAuth, FilePayload, PreparedFile, UploadConfig } from './types';
 
-type Send<Result> = (file: PreparedFile, auth: FileAuth, config: UploadConfig) => Promise<Result> | Result;
+type UploadRequest = { file: PreparedFile; auth: FileAuth; config: UploadConfig };
 
-const entryPoint =
-  <Result extends FileRecord>(type: CloudFileType, send: Send<Result>) =>
+const createUploadFunction =
+  <Result extends FileRecord>(type: CloudFileType, upload: (request: UploadRequest) => Promise<Result> | Result) =>
   (payload: FilePayload, auth?: FileAuth, config: UploadConfig = {}): Promise<Result> =>
-    cloudFilesUpload(type, payload, (file) => send(file, auth, config));
+    cloudFilesUpload(type, payload, (file) => upload({ file, auth, config }));
 
-/** Sends a file and gives the back end's record of it: `await UploadFile.id(file, undefined, { extraFormData })`. */
+/**
+ * Uploads a file and returns the response, which contains the file's upload id:
+ * `await UploadFile.id(file, undefined, { extraFormData })`
+ */
 export const UploadFile = {
-  profilepic: entryPoint('profilepic', (file, auth) =>
-    postFile(ENDPOINTS.profilePicture, file, auth, pictureUploadResponseSchema).then(withUsualNames),
-  ),
-
-  eloa: entryPoint('eloa', (file, auth) =>
-    postFile(ENDPOINTS.letter, file, auth, letterUploadResponseSchema).then(withUsualNames),
-  ),
-
-  id: entryPoint('id', (file, auth, config) => postFile(ENDPOINTS.ids(), file, auth, uploadedResponseSchema, config)),
-
-  prescription: entryPoint('prescription', async (file, auth) => {
-    const data = await postFile(ENDPOINTS.prescriptions, file, auth, signedFileResponseSchema);
-    addCache({ type: 'prescription', token: tokenOf(auth), data });
-    return data;
+  profilepic: createUploadFunction('profilepic', ({ file, auth }) => {
+    const url = ENDPOINTS.profilePicture;
+    return postFile({ url, file, auth, responseSchema: pictureUploadResponseSchema }).then(addStandardFields);
   }),
 
-  session: entryPoint('session', (file, auth, config) =>
-    postFile(ENDPOINTS.sessionUpload(config.channelid ?? ''), file, auth, sessionUploadResponseSchema, config),
-  ),
-
-  attachment: entryPoint('attachment', async (file, auth, config) => {
-    const data = await postFile(ENDPOINTS.attachments, file, auth, uploadedResponseSchema, config);
-    const isRequest = typeof auth === 'string';
-    showAsSent(file, data, isRequest ? channelIDCreator.appointments(auth) : channelIDCreator.combined(tokenOf(auth)));
-    return data;
+  eloa: createUploadFunction('eloa', ({ file, auth }) => {
+    const url = ENDPOINTS.letter;
+    return postFile({ url, file, auth, responseSchema: letterUploadResponseSchema }).then(addStandardFields);
   }),
 
-  order: entryPoint('order', async (file, auth, config) => {
+  id: createUploadFunction('id', (request) =>
+    postFile({ ...request, url: ENDPOINTS.ids(), responseSchema: uploadedResponseSchema }),
+  ),
+
+  prescription: createUploadFunction('prescription', async ({ file, auth }) => {
+    const url = ENDPOINTS.prescriptions;
+    const response = await postFile({ url, file, auth, responseSchema: signedFileResponseSchema });
+    addCache({ type: 'prescription', token: getPatientToken(auth), data: response });
+    return response;
+  }),
+
+  session: createUploadFunction('session', (request) => {
+    const url = ENDPOINTS.sessionUpload(request.config.channelid ?? '');
+    return postFile({ ...request, url, responseSchema: sessionUploadResponseSchema });
+  }),
+
+  attachment: createUploadFunction('attachment', async (request) => {
+    const { file, auth } = request;
+    const url = ENDPOINTS.attachments;
+    const response = await postFile({ ...request, url, responseSchema: uploadedResponseSchema });
+    const isBookingRequest = typeof auth === 'string';
+    const channel = isBookingRequest
+      ? channelIDCreator.appointments(auth)
+      : channelIDCreator.combined(getPatientToken(auth));
+    markMessageAsSent(file, response, channel);
+    return response;
+  }),
+
+  order: createUploadFunction('order', async (request) => {
+    const { file, auth, config } = request;
     const { orderid = '' } = config;
-    const data = await postFile(ENDPOINTS.orderAttachments(orderid), file, auth, signedFileResponseSchema, config);
-    showAsSent(file, data, channelIDCreator.order(tokenOf(auth), orderid));
-    addCache({ type: 'order', token: tokenOf(auth), data });
-    return data;
+    const token = getPatientToken(auth);
+    const url = ENDPOINTS.orderAttachments(orderid);
+    const response = await postFile({ ...request, url, responseSchema: signedFileResponseSchema });
+    markMessageAsSent(file, response, channelIDCreator.order(token, orderid));
+    addCache({ type: 'order', token, data: response });
+    return response;
   }),
 
-  /** Stays on the phone, for a form that sends it later. */
-  local: entryPoint('local', ({ name, uri }) => ({
+  /** Doesn't upload the file. The form that contains the file uploads it later. */
+  local: createUploadFunction('local', ({ file: { name, uri } }) => ({
     result: UploadResponseResult.SUCCESS,
     uploadid: getFileNameFromPayload({ name, uri }),
     url: uri,
@@ -72,12 +89,13 @@ export const UploadFile = {
 
 export type UploadKind = keyof typeof UploadFile;
 
-const withUsualNames = <Reply extends { fileid: string; fileurl: string }>(reply: Reply) => ({
-  ...reply,
-  uploadid: reply.fileid,
-  url: reply.fileurl,
+/** Some endpoints call the upload id `fileid` and the URL `fileurl`. */
+const addStandardFields = <Response extends { fileid: string; fileurl: string }>(response: Response) => ({
+  ...response,
+  uploadid: response.fileid,
+  url: response.fileurl,
 });
 
-/** In a chat the file is the waiting message itself. */
-const showAsSent = (file: PreparedFile, reply: FileRecord, channel: string) =>
-  updateOrAddMessage({ ...file, ...reply, _uploading: false, sent: true }, channel);
+/** Updates the chat message that contains the file. `file` has the fields of that message, such as its `id`. */
+const markMessageAsSent = (file: PreparedFile, response: FileRecord, channel: string) =>
+  updateOrAddMessage({ ...file, ...response, _uploading: false, sent: true }, channel);

@@ -11,24 +11,26 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { OrdersService } from '@/modules/orders/OrdersService';
 
-import { readWhole } from '../readPages';
+import { startFetchingAllPages } from '../fetchPagedFiles';
 import { getAllReceivedFilesBatched, postAnalytics } from '../service';
 import { educUploadIDCreator } from './educUploadID';
 import { GetFiles } from './GetFiles';
 import { getValidFileURL, guessFileKind, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
 import { UploadFile } from './UploadFile';
 
-const everyByte = Array.from({ length: 256 }, (_, byte) => byte);
+const scanContent = Array.from({ length: 256 }, (_, byte) => byte);
 const scan = {
-  uri: `data:application/pdf;base64,${btoa(String.fromCharCode(...everyByte))}`,
+  uri: `data:application/pdf;base64,${btoa(String.fromCharCode(...scanContent))}`,
   name: 'my scan.PDF',
   type: 'application/pdf',
 };
 
-const files = () => store.getState().Files;
-const download = async (address = '') => [
-  ...new Uint8Array((await axios.get(address, { responseType: 'arraybuffer' })).data),
-];
+const getFilesState = () => store.getState().Files;
+
+async function download(url = ''): Promise<number[]> {
+  const response = await axios.get(url, { responseType: 'arraybuffer' });
+  return [...new Uint8Array(response.data)];
+}
 
 let records: Awaited<ReturnType<typeof signIn>>['records'];
 beforeEach(async () => {
@@ -37,9 +39,9 @@ beforeEach(async () => {
   await control.delete('/calls');
 });
 
-async function firstReceived() {
+async function fetchFirstReceivedFile() {
   await GetFiles.session(null, records.own);
-  const { uploadid = '' } = files().session[records.own.token]?.all?.[0] ?? {};
+  const { uploadid = '' } = getFilesState().session[records.own.token]?.all?.[0] ?? {};
   return { cloudFileType: 'session', uploadid, token: records.own.token };
 }
 
@@ -48,53 +50,52 @@ it.each([
   ['id', false, { extraFormData: { idtype: 'idback' } }],
   ['attachment', true, { extraFormData: { message: '' } }],
   ['session', true, { channelid: 'call 1' }],
-] as const)('gives an upload of the kind %s back byte for byte', async (cloudFileType, isOfRecord, config) => {
-  const tokenObject = isOfRecord ? records.own : undefined;
+] as const)('stores an uploaded %s file unchanged', async (cloudFileType, usesPatientRecord, config) => {
+  const tokenObject = usesPatientRecord ? records.own : undefined;
   const { uploadid } = await UploadFile[cloudFileType](scan, tokenObject, config);
   expect(uploadid).toMatch(/^\w+\.pdf$/);
-  expect(await download(await getValidFileURL({ cloudFileType, uploadid, token: tokenObject?.token }))).toEqual(
-    everyByte,
-  );
+  const url = await getValidFileURL({ cloudFileType, uploadid, token: tokenObject?.token });
+  expect(await download(url)).toEqual(scanContent);
   expect(await control.calls('/stored/')).toEqual([expect.not.objectContaining({ authorization: expect.anything() })]);
 });
 
-it('names an insurer’s letter like every other upload', async () => {
+it('returns the standard fields for a letter of an insurer', async () => {
   const { uploadid, url, fileid } = await UploadFile.eloa(scan);
-  expect([uploadid, await download(url)]).toEqual([fileid, everyByte]);
+  expect([uploadid, await download(url)]).toEqual([fileid, scanContent]);
 });
 
-it('puts a sent attachment in the place of its waiting message, and a refused one not', async () => {
+it('updates the chat message of an attachment once it is uploaded, but not if the upload is rejected', async () => {
   const { token } = (await signIn()).records.own;
   const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
   const channel = channelIDCreator.appointments(requesttoken);
-  const waiting = { ...scan, id: 'own1', clientRefId: 'own1', sent: false, _uploading: true };
-  updateOrAddMessage(waiting, channel);
+  const pendingMessage = { ...scan, id: 'own1', clientRefId: 'own1', sent: false, _uploading: true };
+  updateOrAddMessage(pendingMessage, channel);
 
-  await expect(UploadFile.attachment(waiting, requesttoken)).rejects.toMatchObject({ data: { result: 0 } });
-  expect(store.getState().Chat.chatItems[channel]).toEqual([waiting]);
+  await expect(UploadFile.attachment(pendingMessage, requesttoken)).rejects.toMatchObject({ data: { result: 0 } });
+  expect(store.getState().Chat.chatItems[channel]).toEqual([pendingMessage]);
 
-  const { uploadid } = await UploadFile.attachment(waiting, requesttoken, {
+  const { uploadid } = await UploadFile.attachment(pendingMessage, requesttoken, {
     extraFormData: { requesttoken },
   });
   expect(store.getState().Chat.chatItems[channel]).toMatchObject([{ uploadid, sent: true, _uploading: false }]);
 });
 
-it('sends a file to an order of the account, and to no other', async () => {
+it('uploads a file for an order of the account, but not for an order of another account', async () => {
   const { orders } = (await _get('/medicine/account/orders')).data as { orders: { orderid: string }[] };
   const orderid = orders[0]?.orderid;
   const { uploadid = '' } = await UploadFile.order(scan, null, { orderid, extraFormData: { clientRefId: 'own1' } });
   expect(store.getState().Chat.chatItems[channelIDCreator.order('', orderid)]).toMatchObject([{ clientRefId: 'own1' }]);
-  expect(await download(files().cache.order?.account?.[uploadid]?.url)).toEqual(everyByte);
+  expect(await download(getFilesState().cache.order?.account?.[uploadid]?.url)).toEqual(scanContent);
 
   await signIn();
   await expect(UploadFile.order(scan, null, { orderid })).rejects.toMatchObject({ status: 404 });
 });
 
-it('opens the account’s papers, whatever patient record is named beside them', async () => {
+it('fetches files of the account, even if a patient record is also given', async () => {
   const { uploadid = '' } = await UploadFile.prescription(scan);
-  const { token } = files().cache.all[uploadid] ?? {};
+  const { token } = getFilesState().cache.all[uploadid] ?? {};
   const orders = await OrdersService.getOrders();
-  const { orderid, prescriptions: [prescription] = [] } = orders.find((one) => one.prescriptions?.length) ?? {};
+  const { orderid, prescriptions: [prescription] = [] } = orders.find((order) => order.prescriptions?.length) ?? {};
   expect(prescription?.token).toBe(records.own.token);
   for (const file of [
     { uploadid, token, cloudFileType: guessFileKind(token) },
@@ -104,127 +105,137 @@ it('opens the account’s papers, whatever patient record is named beside them',
   }
 });
 
-it('keeps an address while it works, and renews it afterwards', async () => {
-  const file = await firstReceived();
-  const first = await getValidFileURL(file);
-  expect(await getValidFileURL(file)).toBe(first);
+it('reuses a file’s URL until it expires, and then fetches a new one', async () => {
+  const file = await fetchFirstReceivedFile();
+  const oldURL = await getValidFileURL(file);
+  expect(await getValidFileURL(file)).toBe(oldURL);
   expect(await control.calls('/api/messages/files/')).toHaveLength(1);
 
-  const { now } = await control.moveClock(16 * 60_000);
-  store.dispatch(ActionCreators.Time.updateServerTime({ delta: now - Date.now() }));
-  await expect(download(first)).rejects.toMatchObject({ response: { status: 403 } });
+  const { now: serverTime } = await control.moveClock(16 * 60_000);
+  store.dispatch(ActionCreators.Time.updateServerTime({ delta: serverTime - Date.now() }));
+  await expect(download(oldURL)).rejects.toMatchObject({ response: { status: 403 } });
   const content = await download(await getValidFileURL(file));
   expect(String.fromCharCode(...content.slice(0, 5))).toBe('%PDF-');
   await control.moveClock(-16 * 60_000);
 });
 
-it('is refused another account’s file, by its id and by a forged address', async () => {
-  const { uploadid } = await firstReceived();
-  const { records: stranger } = await signIn();
+it('can’t fetch a file of another account, neither by its id nor with a forged URL', async () => {
+  const { uploadid } = await fetchFirstReceivedFile();
+  const { records: otherRecords } = await signIn();
   for (const cloudFileType of ['session', 'attachment', 'labresults']) {
-    const theirs = UIFetchByCloudFileType({ cloudFileType, uploadid, token: stranger.own.token });
-    await expect(theirs).rejects.toMatchObject({ status: 403 });
+    const request = UIFetchByCloudFileType({ cloudFileType, uploadid, token: otherRecords.own.token });
+    await expect(request).rejects.toMatchObject({ status: 403 });
   }
   const { url } = await UploadFile.prescription(scan);
-  const forged = `${settings.filesURL}stored/1_${uploadid}?${url.split('?')[1]}`;
-  await expect(download(forged)).rejects.toMatchObject({ response: { status: 403 } });
+  const forgedURL = `${settings.filesURL}stored/1_${uploadid}?${url.split('?')[1]}`;
+  await expect(download(forgedURL)).rejects.toMatchObject({ response: { status: 403 } });
 });
 
-it('opens the files of a material, whatever their names, and counts its view', async () => {
+it('fetches all files of an educational material, and counts a view of the material', async () => {
   await GetFiles.educ();
-  const { uploadid: material = '', files: parts = [] } = files().educ?.account?.all?.[0] ?? {};
-  expect(parts).toHaveLength(3);
-  for (const { key, mime } of parts) {
-    const address = await getValidFileURL({ cloudFileType: 'educ', uploadid: educUploadIDCreator(material, key) });
-    expect((await axios.head(address ?? '')).headers['content-type']).toBe(mime);
+  const { uploadid: materialId = '', files: materialFiles = [] } = getFilesState().educ?.account?.all?.[0] ?? {};
+  expect(materialFiles).toHaveLength(3);
+  for (const { key, mime } of materialFiles) {
+    const url = await getValidFileURL({ cloudFileType: 'educ', uploadid: educUploadIDCreator(materialId, key) });
+    const { headers } = await axios.head(url ?? '');
+    expect(headers['content-type']).toBe(mime);
   }
 
-  await GetFiles.educ({ uploadid: material, infoOnly: true });
-  const { coverurl, expiry } = files().cache.all[material] ?? {};
+  await GetFiles.educ({ uploadid: materialId, infoOnly: true });
+  const { coverurl, expiry } = getFilesState().cache.all[materialId] ?? {};
   expect(coverurl).toContain(`?Expires=${expiry}&`);
-  await postAnalytics(records.own.token, material);
-  expect(await control.get('/materials/views')).toMatchObject([{ stage: 'prod', eduMaterialId: material }]);
+  await postAnalytics(records.own.token, materialId);
+  expect(await control.get('/materials/views')).toMatchObject([{ stage: 'prod', eduMaterialId: materialId }]);
 });
 
-it('keeps IDs under their type, and each under both of its ids', async () => {
+it('stores a list of IDs by its type, and each ID by its `uploadid` and its `docid`', async () => {
   await GetFiles.id({ idtype: 'idfront' }, records.own);
-  const [{ uploadid = '', docid = '' } = {}] = files().id[records.own.token]?.idfront ?? [];
-  expect(Object.keys(files().cache.id?.[records.own.token] ?? {}).sort()).toEqual([docid, uploadid].sort());
-  expect(files().cache.all[uploadid]).toMatchObject({ docid, expiry: expect.closeTo(Date.now() / 1000 + 890, -2) });
+  const [{ uploadid = '', docid = '' } = {}] = getFilesState().id[records.own.token]?.idfront ?? [];
+  expect(Object.keys(getFilesState().cache.id?.[records.own.token] ?? {}).sort()).toEqual([docid, uploadid].sort());
+  expect(getFilesState().cache.all[uploadid]).toMatchObject({
+    docid,
+    expiry: expect.closeTo(Date.now() / 1000 + 890, -2),
+  });
 });
 
 it.each([
-  ['a refusal', { status: 500 }],
+  ['a server error', { status: 500 }],
   ['a lost connection', { status: 'drop', times: 2 }],
-  ['a reply of another form', { status: 200, body: { result: 1 } }],
-] as const)('fails with %s, and keeps the stored list', async (_, fault) => {
+  ['an invalid response', { status: 200, body: { result: 1 } }],
+] as const)('rejects after %s, and keeps the stored list', async (_, fault) => {
   await GetFiles.labresults();
-  const before = files();
+  const stateBefore = getFilesState();
   await control.fault({ path: '/api/messages/labresults', ...fault });
   await expect(GetFiles.labresults()).rejects.toBeDefined();
   await control.delete('/faults');
-  expect(files()).toBe(before);
+  expect(getFilesState()).toBe(stateBefore);
 });
 
 it.each([
   { cloudFileType: 'order', uploadid: 'a.pdf' },
   { cloudFileType: 'session', uploadid: '..' },
   { cloudFileType: 'eloa', uploadid: 'a.pdf' },
-])('fails without a request for %j', async (file) => {
+])('rejects %j without a request', async (file) => {
   const outcome = await UIFetchByCloudFileType(file).catch(() => 'failed');
   expect([outcome, await control.calls('/api/')]).toEqual(['failed', []]);
 });
 
-it('stores the lists of a batch although one record fails', async () => {
-  const strange = { token: 'x', accesstoken: 'x' };
-  expect(await getAllReceivedFilesBatched([records.own, strange, records.daughters])).toEqual([strange]);
-  const tokens = new Set(Object.values(files().cache.all).map(({ token }) => token));
+it('stores the files of the other patient records although one record fails', async () => {
+  const unknownRecord = { token: 'x', accesstoken: 'x' };
+  const failedRecords = await getAllReceivedFilesBatched([records.own, unknownRecord, records.daughters]);
+  expect(failedRecords).toEqual([unknownRecord]);
+  const tokens = new Set(Object.values(getFilesState().cache.all).map(({ token }) => token));
   expect(tokens).toEqual(new Set([records.own.token, records.daughters.token]));
 });
 
-it('keeps the newer list when an older answer comes after it', async () => {
+it('keeps the newer list if the response to an older request arrives later', async () => {
   const path = '/api/messages/session/files';
   await control.fault({ path, delay: 1000, status: 200, body: [] });
-  const late = getAllReceivedFilesBatched([records.own]);
+  const olderRequest = getAllReceivedFilesBatched([records.own]);
   await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
   await getAllReceivedFilesBatched([records.own]);
-  const newer = files().session[records.own.token]?.all;
-  await late;
-  expect(newer).not.toEqual([]);
-  expect(files().session[records.own.token]?.all).toEqual(newer);
+  const newerFiles = getFilesState().session[records.own.token]?.all;
+  await olderRequest;
+  expect(newerFiles).not.toEqual([]);
+  expect(getFilesState().session[records.own.token]?.all).toEqual(newerFiles);
 });
 
-it('keeps the older files when it asks only for new ones', async () => {
+it('keeps the stored files when it fetches only new ones', async () => {
   const { own } = records;
-  const share = () => control.post(`/records/${own.token}/files`, { kind: 'certificate' });
-  const listed = () => files().session[own.token]?.all;
-  for (let count = 0; count < 25; count += 1) await share();
+  const shareFile = () => control.post(`/records/${own.token}/files`, { kind: 'certificate' });
+  const getStoredFiles = () => getFilesState().session[own.token]?.all;
+  for (let count = 0; count < 25; count += 1) await shareFile();
   await getAllReceivedFilesBatched([own]);
-  readWhole();
+  startFetchingAllPages();
   await getAllReceivedFilesBatched([own]);
-  const before = listed();
-  await share();
+  const filesBefore = getStoredFiles();
+  await shareFile();
   await control.delete('/calls');
   await getAllReceivedFilesBatched([own], { keepsOlder: true });
   expect(await control.calls('/api/messages/session/files')).toHaveLength(1);
-  expect(before?.length).toBeGreaterThan(25);
-  expect(listed()?.slice(1)).toEqual(before);
+  expect(filesBefore?.length).toBeGreaterThan(25);
+  expect(getStoredFiles()?.slice(1)).toEqual(filesBefore);
 });
 
-it('shows what is new although an older page fails, and then goes on there', async () => {
+it('stores the newer pages if an older page fails, and continues at that page in the next call', async () => {
   const { own } = records;
   const path = '/api/messages/session/files';
-  for (let count = 0; count < 40; count += 1)
+  for (let count = 0; count < 40; count += 1) {
     await control.post(`/records/${own.token}/files`, { kind: 'certificate' });
-  readWhole();
-  const read = async () => {
+  }
+  startFetchingAllPages();
+  const fetchFiles = async () => {
     await control.delete('/calls');
-    const lost = await getAllReceivedFilesBatched([own]);
-    const pages = (await control.calls(path)).map(({ query }) => new URLSearchParams(query).get('offset'));
-    return [pages, lost.length, files().session[own.token]?.all?.length];
+    const failedRecords = await getAllReceivedFilesBatched([own]);
+    const requests = await control.calls(path);
+    return {
+      requestedPages: requests.map(({ query }) => new URLSearchParams(query).get('offset')),
+      hasFailed: failedRecords.length > 0,
+      storedFileCount: getFilesState().session[own.token]?.all?.length,
+    };
   };
   await control.fault({ path, delay: 1, times: 2 });
   await control.fault({ path, status: 500 });
-  expect(await read()).toEqual([[null, '1', '2'], 1, 40]);
-  expect(await read()).toEqual([[null, '2'], 0, 51]);
+  expect(await fetchFiles()).toEqual({ requestedPages: [null, '1', '2'], hasFailed: true, storedFileCount: 40 });
+  expect(await fetchFiles()).toEqual({ requestedPages: [null, '2'], hasFailed: false, storedFileCount: 51 });
 });

@@ -6,36 +6,37 @@ import type { Schema } from '@/core/schemas/schema';
 
 import { LOGCRASH_TAGS } from '../constants';
 import { reportFailure } from './reportFailure';
-import { tokenOf } from './storeWriters';
+import { getPatientToken } from './storeFiles';
 import type { FetchConfig, FileAuth } from './types';
 
-/** One way of asking for files. */
-export type FetchForm<Data> = {
-  /** Its name in crash reports. */
-  returnType: string;
-  /** A function, so that an id which can't stand in an address fails the fetch and not its caller. */
-  url: () => string;
-  reply: Schema<Data>;
-  /** Writes a good reply into the store. */
-  keep?: (data: Data, token?: string) => void;
+export type FileRequest<Data> = {
+  /** Identifies the request in crash reports. */
+  name: string;
+  /** Throws if an id can't be part of a URL. The fetch then rejects. */
+  getUrl: () => string;
+  responseSchema: Schema<Data>;
+  /** Saves the response in the store. */
+  saveData?: (data: Data, token?: string) => void;
 };
 
-/** Without a form it fails at once. */
+/** Sends a request for files. Rejects if there is no request because a required parameter is missing. */
 export async function cloudFilesFetch<Data>(
-  form: FetchForm<Data> | undefined,
+  request: FileRequest<Data> | undefined,
   params: unknown,
   auth: FileAuth,
   { requestConfig, shouldDispatchToStore = true, additionalLogging }: FetchConfig = {},
 ): Promise<Data> {
-  if (!form) return Promise.reject();
-  const { returnType, url, reply, keep } = form;
+  if (!request) return Promise.reject();
+  const { name, getUrl, responseSchema, saveData } = request;
   try {
-    // An address of its own, so that no cache on the way answers with a signature that has run out.
-    const address = withQuery(url(), { __ts: getTimestamp() });
-    const data = await _get(address, auth, requestConfig, false).then(parseAs(reply));
-    if (shouldDispatchToStore) keep?.(data, tokenOf(auth));
+    // The timestamp makes each URL unique. Otherwise, an HTTP cache could return signed URLs that have expired.
+    const url = withQuery(getUrl(), { __ts: getTimestamp() });
+    const cancelDuplicates = false;
+    const data = await _get(url, auth, requestConfig, cancelDuplicates).then(parseAs(responseSchema));
+    if (shouldDispatchToStore) saveData?.(data, getPatientToken(auth));
     return data;
   } catch (failure) {
-    return reportFailure(LOGCRASH_TAGS.CLOUD_FILES_FETCH, returnType, { additionalLogging }, params)(failure as Error);
+    const rethrowFailure = reportFailure(LOGCRASH_TAGS.CLOUD_FILES_FETCH, name, { additionalLogging }, params);
+    return rethrowFailure(failure as Error);
   }
 }

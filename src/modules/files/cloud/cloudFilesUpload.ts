@@ -9,27 +9,34 @@ import { getFileNameFromPayload, preprocessFiles } from './preprocessFiles';
 import { reportFailure } from './reportFailure';
 import type { FileAuth, FilePayload, PreparedFile, UploadConfig } from './types';
 
-/** Prepares the file and hands it to its kind's way of sending. A failure goes into a crash report first. */
+/** Prepares a file and uploads it with the given function. A failure is reported and thrown again. */
 export const cloudFilesUpload = <Result>(
   type: CloudFileType,
   payload: FilePayload,
-  send: (file: PreparedFile) => Promise<Result> | Result,
-): Promise<Result> => preprocessFiles(payload).then(send).catch(reportFailure(LOGCRASH_TAGS.CLOUD_FILES_UPLOAD, type));
+  uploadFile: (file: PreparedFile) => Promise<Result> | Result,
+): Promise<Result> =>
+  preprocessFiles(payload).then(uploadFile).catch(reportFailure(LOGCRASH_TAGS.CLOUD_FILES_UPLOAD, type));
 
-/** Takes as long as it needs: a caller that can't wait keeps its own timer. */
-export async function postFile<Reply>(
-  url: string,
-  file: PreparedFile,
-  auth: FileAuth,
-  reply: Schema<Reply>,
-  { extraFormData = {}, extraConfig }: UploadConfig = {},
-): Promise<Reply> {
-  const body = new FormData();
+type PostOptions<Data> = {
+  url: string;
+  file: PreparedFile;
+  auth: FileAuth;
+  responseSchema: Schema<Data>;
+  config?: UploadConfig;
+};
+
+/** Sends a file as form data. There is no timeout, because a large file can take long on a slow connection. */
+export async function postFile<Data>(options: PostOptions<Data>): Promise<Data> {
+  const { url, file, auth, responseSchema, config = {} } = options;
+  const { extraFormData = {}, extraConfig } = config;
   const name = getFileNameFromPayload(file);
-  const type = file.type ?? '';
-  await appendFile(body, 'file', { uri: file.uri, name, type });
-  for (const [field, value] of Object.entries({ filename: name, mimetype: type, ...extraFormData })) {
-    if (value !== undefined) body.append(field, value);
+  const mimeType = file.type ?? '';
+  const formData = new FormData();
+  await appendFile(formData, 'file', { uri: file.uri, name, type: mimeType });
+  for (const [fieldName, value] of Object.entries({ filename: name, mimetype: mimeType, ...extraFormData })) {
+    if (value !== undefined) formData.append(fieldName, value);
   }
-  return _post(url, auth, body, extraConfig, false, false).then(parseAs(reply));
+  const cancelDuplicates = false;
+  const useTimeout = false;
+  return _post(url, auth, formData, extraConfig, cancelDuplicates, useTimeout).then(parseAs(responseSchema));
 }

@@ -1,8 +1,9 @@
-/** The upload id of an educational material, or of one of its files. */
-export const educUploadIDCreator = (material: string, key?: string): string => (key ? `${material}:${key}` : material);
+/** Creates the upload id of an educational material. With a `fileKey`, creates the upload id of one of its files. */
+export const educUploadIDCreator = (materialId: string, fileKey?: string): string =>
+  fileKey ? `${materialId}:${fileKey}` : materialId;
 
-/** A key is a file's name, which may hold colons of its own. */
-export function educUploadIDSeparator(uploadid = ''): [material: string, key?: string] {
-  const colon = uploadid.indexOf(':');
-  return colon < 0 ? [uploadid] : [uploadid.slice(0, colon), uploadid.slice(colon + 1)];
+/** Splits an upload id at its first colon. The file key is the name of a file, so it can contain more colons. */
+export function educUploadIDSeparator(uploadid = ''): [materialId: string, fileKey?: string] {
+  const colonIndex = uploadid.indexOf(':');
+  return colonIndex < 0 ? [uploadid] : [uploadid.slice(0, colonIndex), uploadid.slice(colonIndex + 1)];
 }

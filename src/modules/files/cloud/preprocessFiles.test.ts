@@ -5,16 +5,16 @@ jest.mock('@/platform/pictures/pictureConversion', () => ({
 }));
 
 it.each([
-  [{ name: 'a.pdf', mimetype: 'application/pdf' }, ['own', 'a.pdf', 'application/pdf']],
+  [{ name: 'a.pdf', mimetype: 'application/pdf' }, ['original', 'a.pdf', 'application/pdf']],
   [{ filename: 'a.heic', type: 'image/heic', fileCopyUri: 'copy' }, ['copy>', 'new.jpg', 'image/jpeg']],
-  [{ name: 'a.webp' }, ['own>', 'new.jpg', 'image/jpeg']],
-  [{ name: 'a.HEIC', type: 'image/jpeg' }, ['own', 'a.HEIC_.jpeg', 'image/jpeg']],
-  [{ name: 'a.heif', type: 'image/heif' }, ['own', 'a.heif', 'image/heif']],
+  [{ name: 'a.webp' }, ['original>', 'new.jpg', 'image/jpeg']],
+  [{ name: 'a.HEIC', type: 'image/jpeg' }, ['original', 'a.HEIC_.jpeg', 'image/jpeg']],
+  [{ name: 'a.heif', type: 'image/heif' }, ['original', 'a.heif', 'image/heif']],
   [{ uri: 'broken', name: 'a.heic', type: 'image/heic' }, ['broken', 'a.heic', 'image/heic']],
-])('sends %j as %j', async (payload, sent) => {
-  const file = await preprocessFiles({ uri: 'own', ...payload });
-  expect([file.uri, getFileNameFromPayload(file), file.type]).toEqual(sent);
+])('prepares %j for the upload as %j', async (payload, expectedFile) => {
+  const file = await preprocessFiles({ uri: 'original', ...payload });
+  expect([file.uri, getFileNameFromPayload(file), file.type]).toEqual(expectedFile);
 });
 
-it('refuses a file without an address', () =>
+it('rejects a file without a URI', () =>
   expect(preprocessFiles({ name: 'a.pdf' })).rejects.toMatchObject({ message: 'URI is empty' }));

@@ -2,11 +2,12 @@ import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 
-/** Writes a failed fetch or upload into a crash report, and hands it on. */
+/** Creates a handler for `catch` that sends a crash report for a failed fetch or upload, and throws the failure again. */
 export const reportFailure =
-  (tag: string, type: string, ...extras: unknown[]) =>
+  (tag: string, requestName: string, ...extras: unknown[]) =>
   (failure?: Partial<RequestFailure>): never => {
-    const extraMessage = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE ? 'Bad response' : '';
-    logCrash(tag, `type: ${type}`)(failure, [{ extraMessage }, ...extras]);
+    const isBadResponse = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
+    const extraMessage = isBadResponse ? 'Bad response' : '';
+    logCrash(tag, `type: ${requestName}`)(failure, [{ extraMessage }, ...extras]);
     throw failure;
   };

@@ -1,35 +1,40 @@
 import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
-/** A patient record acts by its own credential. Without one, and for a booking request's token, the account does. */
+/**
+ * Who sends a request. A patient record (`TokenObject`) uses its own credential. Otherwise, the account's credential is
+ * used: without a value, or with a string, which is the token of a booking request.
+ */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 
 export type FetchConfig = {
-  /** False for a caller that keeps the files itself. */
+  /** False if the caller saves the files itself. */
   shouldDispatchToStore?: boolean;
   requestConfig?: RequestOptions;
+  /** Added to the crash report if the request fails. */
   additionalLogging?: unknown;
 };
 
-/** A file on the phone. Other fields, such as those of its chat message, travel along. */
+/** A file on the phone. Can have further fields, for example those of the chat message that contains the file. */
 export type FilePayload = {
   uri?: string;
   name?: string;
   filename?: string;
   type?: string;
   mimetype?: string;
-  /** The picker's own copy, on Android. */
+  /** On Android, the file picker copies the file and returns the URI of the copy. */
   fileCopyUri?: string | null;
-  [other: string]: unknown;
+  [otherField: string]: unknown;
 };
 
+/** A file that is ready for the upload. */
 export type PreparedFile = FilePayload & { uri: string; initialName: string };
 
 export type UploadConfig = {
-  /** Further text fields, such as `message` or `idtype`. */
+  /** More text fields for the form data, such as `message` or `idtype`. */
   extraFormData?: Record<string, string | undefined>;
   extraConfig?: RequestOptions;
-  /** Of a video consultation's chat. */
+  /** The chat channel of a video consultation. */
   channelid?: string;
   orderid?: string;
 };

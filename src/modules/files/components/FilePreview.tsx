@@ -12,43 +12,59 @@ import { VideoStill } from '@/platform/video/VideoStill';
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
 type Props = {
-  /** Its extension tells what kind of file it is. */
+  /** The extension of the upload id decides whether the preview is an image, a video or an icon. */
   uploadid?: string;
   uri?: string;
-  /** What a screen reader calls it. */
+  /** For screen readers. */
   label?: string;
   onPress: () => void;
 };
 
-/** A glimpse of a stored file, which fills its box. */
-export const FilePreview = (props: Props) => <Preview key={`${props.uploadid} ${props.uri}`} {...props} />;
+/** A preview of a stored file. Fills its parent. */
+export const FilePreview = (props: Props) => {
+  // The key resets the error state when the preview is reused for another file.
+  const fileKey = `${props.uploadid} ${props.uri}`;
+  return <Preview key={fileKey} {...props} />;
+};
 
 function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
   const { shouldRender, onLoad, onError } = useReloadOnError();
-  const extension = extensionExtractor(uploadid);
-  const isKnown = Boolean(uploadid && uri);
-  const press = isKnown ? onPress : undefined;
+  const hasFile = Boolean(uploadid && uri);
+  const accessibilityLabel = shouldRender ? label : `${label}: Reload`;
 
-  return (
-    <Touchable aria-label={press && (shouldRender ? label : `${label}: Reload`)} onPress={press} style={styles.box}>
-      {!uri || !isKnown || !shouldRender ? (
+  const renderContent = () => {
+    if (!uri || !hasFile || !shouldRender) {
+      return (
         <>
           <Reload width={24} height={24} color={brand.gray600} />
           <Text xClass="Label1">Reload</Text>
         </>
-      ) : isImage(extension) ? (
+      );
+    }
+    const extension = extensionExtractor(uploadid);
+    if (isImage(extension)) {
+      return (
         <Image
           accessibilityLabel=""
           source={{ uri }}
           cachePolicy="memory"
-          {...{ onLoad, onError }}
-          style={styles.picture}
+          onLoad={onLoad}
+          onError={onError}
+          style={styles.image}
         />
-      ) : isVIDIMG(extension) ? (
-        <VideoStill uri={uri} contentFit="cover" onError={onError} />
-      ) : (
-        <FileText width={80} height={80} color={brand.gray400} strokeWidth={0.8} />
-      )}
+      );
+    }
+    if (isVIDIMG(extension)) return <VideoStill uri={uri} contentFit="cover" onError={onError} />;
+    return <FileText width={80} height={80} color={brand.gray400} strokeWidth={0.8} />;
+  };
+
+  return (
+    <Touchable
+      aria-label={hasFile ? accessibilityLabel : undefined}
+      onPress={hasFile ? onPress : undefined}
+      style={styles.container}
+    >
+      {renderContent()}
     </Touchable>
   );
 }
@@ -56,6 +72,12 @@ function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
 const { brand } = Theme.Colors;
 
 const styles = StyleSheet.create({
-  box: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: brand.gray10 },
-  picture: StyleSheet.absoluteFill,
+  container: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: brand.gray10,
+  },
+  image: StyleSheet.absoluteFill,
 });

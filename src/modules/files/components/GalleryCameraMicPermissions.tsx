@@ -14,36 +14,46 @@ import {
 } from '@/core/permissions';
 import { openSettings } from '@/platform/device/permissions';
 
-const no = () => false;
+const returnFalse = () => false;
 
-export const managePermissions = () => void openSettings().catch(no);
+/** Opens the app's page in the phone's settings. */
+export const managePermissions = () => void openSettings().catch(returnFalse);
 
-async function getPermissions(): Promise<boolean> {
-  const hasCamera = await getCameraAndMicPermissions().then(Boolean, no);
-  return (await getPhotosPermissionsAndBool().catch(no)) && hasCamera;
+/** Requests the missing permissions. Returns whether the patient has granted all of them. */
+async function requestPermissions(): Promise<boolean> {
+  const canUseCameraAndMic = await getCameraAndMicPermissions().then(Boolean, returnFalse);
+  const canAccessPhotos = await getPhotosPermissionsAndBool().catch(returnFalse);
+  return canUseCameraAndMic && canAccessPhotos;
 }
 
-const getPermissionsStatus = async () =>
-  (await getCameraAndMicPermissionsStatusBool()) && (await getPhotosPermissionsStatusBool());
+async function checkPermissions(): Promise<boolean> {
+  const canUseCameraAndMic = await getCameraAndMicPermissionsStatusBool();
+  return canUseCameraAndMic && (await getPhotosPermissionsStatusBool());
+}
 
-/** Asks for camera, microphone and photos, and shows the way to the settings while one of them is refused. */
+/**
+ * Requests access to the camera, the microphone and the photos when the screen opens. If a permission is denied, shows a
+ * note that opens the phone's settings.
+ */
 export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGranted: boolean) => void }) {
   const [isGranted, setIsGranted] = useState<boolean>();
-  useEffect(() => void getPermissions().then(setIsGranted), []);
+  useEffect(() => void requestPermissions().then(setIsGranted), []);
   useOnForeground(() => {
-    // The system's own questions also send the app to the background.
-    if (isGranted !== undefined) void getPermissionsStatus().catch(no).then(setIsGranted);
+    // The system's permission dialogs also send the app to the background, so first wait for their result.
+    const hasRequestedPermissions = isGranted !== undefined;
+    if (hasRequestedPermissions) void checkPermissions().catch(returnFalse).then(setIsGranted);
   });
 
-  const tell = useEffectEvent((verdict: boolean) => props.onPermissionChange?.(verdict));
+  const notifyParent = useEffectEvent((newIsGranted: boolean) => props.onPermissionChange?.(newIsGranted));
   useEffect(() => {
-    if (isGranted !== undefined) tell(isGranted);
+    if (isGranted !== undefined) notifyParent(isGranted);
   }, [isGranted]);
 
-  if (isGranted !== false) return null;
+  const isDenied = isGranted === false;
+  if (!isDenied) return null;
   return (
-    <Touchable onPress={managePermissions} style={styles.notice}>
-      <Note componentStyle={styles.box}>
+    <Touchable onPress={managePermissions} style={styles.container}>
+      <Note componentStyle={styles.note}>
         <Text xClass={['Body3', 'textCenter']}>
           Gallery, Camera, and Microphone access is required to upload images from the device.{'\n\n'}
           <Text xClass={['Hyperlink3', 'dodgerblue']}>Press here to manage your permissions</Text>
@@ -54,6 +64,6 @@ export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGra
 }
 
 const styles = StyleSheet.create({
-  notice: { marginHorizontal: 20, marginVertical: 10 },
-  box: { padding: 15, borderRadius: 10, backgroundColor: Theme.Colors.brand.background },
+  container: { marginHorizontal: 20, marginVertical: 10 },
+  note: { padding: 15, borderRadius: 10, backgroundColor: Theme.Colors.brand.background },
 });

@@ -4,46 +4,55 @@ import { defaultAlbumName } from '@/platform/files/types';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
-/** A folder apart, so that it can be emptied without touching what else the app keeps among its documents. */
+/** The folder of cached files. Contains nothing else, so the app can delete the whole folder when the patient signs out. */
 export const _FileDirectory = `${DocumentDir}/received`;
 export const DownloadDir = `${fsDownloadDir}/${defaultAlbumName}`;
 
 export type FileName = {
-  /** As it is shown; a doctor's free text. */
+  /** The name that the patient sees. Doctors can enter any text here. */
   filename?: string;
   channelid?: string;
   uploadid?: string;
+  /** Whether the file is saved for the patient, and not only cached for the app. */
   forDownload?: boolean;
-  /** Folders below the app's own. */
+  /** Subfolders of the cache folder and of the download folder. */
   directory?: string | string[];
 };
 
 export type LocalFile = ReturnType<typeof filePathCreator> & { cacheExists?: boolean; downloadExists?: boolean };
 
-const longestName = 50;
+const maxDownloadNameLength = 50;
 
-/** No name may lead into another folder. */
-const safe = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replace(/^\.+/, '') || '-';
+/** Replaces slashes and control characters and removes dots at the start, so that a name can't lead to another folder. */
+const sanitizeName = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replace(/^\.+/, '') || '-';
 
-/** Where a file's copies lie on the phone: the app's own, and the one that the person gets. */
+/** Returns the paths of the cached file and of the file that is saved for the patient. */
 export function filePathCreator(opts: FileName) {
   const { filename = '', channelid, uploadid = '', forDownload, directory = [] } = opts;
   const extension = extensionExtractor(uploadid);
-  const ending = extension.length + 1;
-  const stem = `${filename.slice(0, -ending).replaceAll(' ', '')}_${uploadid.slice(0, -ending)}`;
-  const room = Math.max(1, longestName - ending);
-  const downloadName = safe(`${stem.slice(0, room)}.${extension}`);
-  const cachename = safe(channelid ? `${channelid}__${uploadid}` : uploadid);
+  const endingLength = `.${extension}`.length;
+  const displayName = filename.slice(0, -endingLength).replaceAll(' ', '');
+  const baseName = `${displayName}_${uploadid.slice(0, -endingLength)}`;
+  const maxBaseNameLength = Math.max(1, maxDownloadNameLength - endingLength);
+  const downloadName = sanitizeName(`${baseName.slice(0, maxBaseNameLength)}.${extension}`);
+  const cachename = sanitizeName(channelid ? `${channelid}__${uploadid}` : uploadid);
 
-  const folders = [directory].flat().filter(Boolean).map(safe);
-  const cacheDir = [_FileDirectory, ...folders].join('/');
-  const fileDir = forDownload && systemName !== 'ios' ? [DownloadDir, ...folders].join('/') : cacheDir;
+  const subfolders = [directory].flat().filter(Boolean).map(sanitizeName);
+  const cacheDir = [_FileDirectory, ...subfolders].join('/');
+  const hasDownloadFolder = systemName !== 'ios';
+  const fileDir = forDownload && hasDownloadFolder ? [DownloadDir, ...subfolders].join('/') : cacheDir;
   return {
-    ...{ opts, extension, filename, cachename, cacheDir, fileDir, downloadName },
+    opts,
+    extension,
+    filename,
+    cachename,
+    cacheDir,
+    fileDir,
+    downloadName,
     isMedia: isVIDIMG(extension),
     isImage: isImage(extension),
-    /** Without the whole id, two files may have the same name. */
-    isNameUnique: stem.length <= room,
+    /** False if the name was shortened. Another file can then have the same name, because the upload id is incomplete. */
+    isNameUnique: baseName.length <= maxBaseNameLength,
     cachePath: `${cacheDir}/${cachename}`,
     filePath: `${fileDir}/${downloadName}`,
   };

@@ -12,76 +12,79 @@ import { saveFile } from './saveFile';
 
 jest.mock('@/platform/files/saveFile');
 
-const long = 'Laboratory Request for Complete Blood Count and Urinalysis.pdf';
+const longName = 'Laboratory Request for Complete Blood Count and Urinalysis.pdf';
 const guide = { source: `${settings.filesURL}samples/guide.pdf`, uploadid: 'g.pdf' };
-const save = (wanted: Parameters<typeof saveFile>[0]) => saveFile(wanted).done;
-const stored = async () => (await listFiles(_FileDirectory)).map(({ filename }) => filename);
+const save = (file: Parameters<typeof saveFile>[0]) => saveFile(file).done;
+const getCachedNames = async () => (await listFiles(_FileDirectory)).map(({ filename }) => filename);
 
 beforeEach(async () => {
-  for (const keep of [saveToAlbum, saveToDownloads]) jest.mocked(keep).mockReset().mockResolvedValue();
+  for (const mockedSave of [saveToAlbum, saveToDownloads]) jest.mocked(mockedSave).mockReset().mockResolvedValue();
   await fileSystem.remove(_FileDirectory);
 });
 
 it.each([
   ['Lab Request.pdf', '5f3e2a.pdf', 'C', 'LabRequest_5f3e2a.pdf', 'C__5f3e2a.pdf'],
-  [long, 'a1b2c3d4e5.pdf', 'C', 'LaboratoryRequestforCompleteBloodCountandUrina.pdf', 'C__a1b2c3d4e5.pdf'],
+  [longName, 'a1b2c3d4e5.pdf', 'C', 'LaboratoryRequestforCompleteBloodCountandUrina.pdf', 'C__a1b2c3d4e5.pdf'],
   ['', 'abc.jpg', '', '_abc.jpg', 'abc.jpg'],
   ['photo.JPG', 'x9.JPG', 'C', 'photo_x9.jpg', 'C__x9.JPG'],
   ['../05/12\n.pdf', '../../keys.pdf', '', '-05-12-_..-..-keys.pdf', '-..-keys.pdf'],
-])('names the copies of %j, %s', (filename, uploadid, channelid, download, cache) => {
+])('creates safe paths for the file name %j and the upload id %s', (filename, uploadid, channelid, download, cache) => {
   expect(filePathCreator({ filename, uploadid, channelid, forDownload: true })).toMatchObject({
     filePath: `${DownloadDir}/${download}`,
     cachePath: `${_FileDirectory}/${cache}`,
   });
 });
 
-it.each([403, 'drop'] as const)('keeps the good copy and saves nothing when the host answers %s', async (status) => {
-  await save(guide);
-  const good = fileSystem.contentOf(`${_FileDirectory}/g.pdf`);
-  await control.fault({ host: 'files', path: '/samples/', status });
-  await expect(save({ ...guide, forDownload: true })).rejects.toBeInstanceOf(Error);
-  expect(fileSystem.contentOf(`${_FileDirectory}/g.pdf`)).toBe(good);
-  expect(await stored()).toEqual(['g.pdf']);
-  expect(saveToDownloads).not.toHaveBeenCalled();
-});
+it.each([403, 'drop'] as const)(
+  'keeps the cached file and saves nothing if the download fails (%s)',
+  async (status) => {
+    await save(guide);
+    const cachedContent = fileSystem.contentOf(`${_FileDirectory}/g.pdf`);
+    await control.fault({ host: 'files', path: '/samples/', status });
+    await expect(save({ ...guide, forDownload: true })).rejects.toBeInstanceOf(Error);
+    expect(fileSystem.contentOf(`${_FileDirectory}/g.pdf`)).toBe(cachedContent);
+    expect(await getCachedNames()).toEqual(['g.pdf']);
+    expect(saveToDownloads).not.toHaveBeenCalled();
+  },
+);
 
-it('takes its own copy for a source that is no web address, where it has one', async () => {
-  const picture = { source: 'file:///p.jpg', uploadid: 'p.jpg', forDownload: true };
-  await expect(save(picture)).rejects.toBeUndefined();
+it('saves the cached file if the source is no web URL, and rejects if there is no cached file', async () => {
+  const photo = { source: 'file:///p.jpg', uploadid: 'p.jpg', forDownload: true };
+  await expect(save(photo)).rejects.toBeUndefined();
   await save({ source: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.jpg' });
-  await save(picture);
+  await save(photo);
   expect(saveToAlbum).toHaveBeenCalledWith(`${_FileDirectory}/p.jpg`, '_p.jpg');
 });
 
-it('gives a number to a long name that another document has taken', async () => {
-  const wanted = { ...guide, filename: long, forDownload: true };
-  const { filePath } = filePathCreator(wanted);
+it('adds a number to a shortened name that another download already has', async () => {
+  const file = { ...guide, filename: longName, forDownload: true };
+  const { filePath } = filePathCreator(file);
   await fileSystem.downloadFile(guide.source, filePath).done;
-  await save(wanted);
+  await save(file);
   expect(jest.mocked(saveToDownloads).mock.calls[0]?.[1]).toMatch(/Urina\(2\)\.pdf$/);
 });
 
-it('leaves nothing of a cancelled download', async () => {
+it('leaves no file behind after a cancelled download', async () => {
   const { done, cancel } = saveFile({ ...guide, uploadid: 'no.pdf', forDownload: true });
   cancel();
   await done.catch(() => {});
   await save(guide);
-  expect(await stored()).toEqual(['g.pdf']);
+  expect(await getCachedNames()).toEqual(['g.pdf']);
 });
 
-it('keeps no copy beyond the account', async () => {
+it('deletes the cached files when the patient signs out', async () => {
   await save(guide);
   clearAccountData();
-  await waitFor(async () => expect(await stored()).toEqual([]));
+  await waitFor(async () => expect(await getCachedNames()).toEqual([]));
 });
 
-it('deletes a copy by its path, but of a record only the download', async () => {
+it('deletes a cached file by its path, but not by its `LocalFile`', async () => {
   await save(guide);
   const path = `${_FileDirectory}/g.pdf`;
   await deleteFile({ ...filePathCreator(guide), filePath: path, cachePath: path });
   expect(await AndroidContentURIHandler(path)).toMatchObject({ filename: 'g.pdf' });
 
   await deleteFile(path);
-  expect(await stored()).toEqual([]);
+  expect(await getCachedNames()).toEqual([]);
   expect(await convertLocalFileToBase64(path)).toBe('data:image/png;base64,');
 });

@@ -4,17 +4,19 @@ import { exists, getFileInfo, list, readBase64, remove, removeTemporaryFiles } f
 import { LOGCRASH_TAGS } from './constants';
 import { _FileDirectory, type FileName, filePathCreator, type LocalFile } from './filePathCreator';
 
+/** Whether the phone has a file at this path. */
 export const CheckLocalForFile = (path: string): Promise<boolean> =>
   exists(path).catch((failure) => {
     logCrash(LOGCRASH_TAGS.CHECK)(failure);
     return false;
   });
 
-/** Which copies of a file the phone has. */
-export async function CheckLocalForFileByName(name: FileName): Promise<LocalFile> {
-  const file = filePathCreator({ ...name, forDownload: true });
+/** Checks whether the phone has a cached and a downloaded copy of a file. */
+export async function CheckLocalForFileByName(fileName: FileName): Promise<LocalFile> {
+  const file = filePathCreator({ ...fileName, forDownload: true });
   const cacheExists = await CheckLocalForFile(file.cachePath);
-  return { ...file, cacheExists, downloadExists: await CheckLocalForFile(file.filePath) };
+  const downloadExists = await CheckLocalForFile(file.filePath);
+  return { ...file, cacheExists, downloadExists };
 }
 
 /** @unused */
@@ -24,10 +26,14 @@ export const listFiles = (folder: string) =>
     return [];
   });
 
-/** Of a record, only the download goes. @unused */
-export async function deleteFile(file: string | LocalFile): Promise<void> {
-  if (typeof file === 'string') await remove(file);
-  else if (file.filePath !== file.cachePath) await remove(file.filePath);
+/** Deletes the file at a path. For a `LocalFile`, deletes only the downloaded copy and keeps the cached one. @unused */
+export async function deleteFile(pathOrFile: string | LocalFile): Promise<void> {
+  if (typeof pathOrFile === 'string') {
+    await remove(pathOrFile);
+    return;
+  }
+  const { filePath, cachePath } = pathOrFile;
+  if (filePath !== cachePath) await remove(filePath);
 }
 
 /** @unused */
@@ -37,7 +43,7 @@ export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
 /** @unused */
 export const AndroidContentURIHandler = getFileInfo;
 
-/** The app's own copies leave the phone with the account. What the person has downloaded is theirs. */
+/** Deletes the cached files when the patient signs out. Files that the patient has downloaded stay on the phone. */
 export async function deleteLocalFiles(): Promise<void> {
   await Promise.all([remove(_FileDirectory), removeTemporaryFiles()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
 }

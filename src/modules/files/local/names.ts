@@ -3,15 +3,17 @@ import { toFileURL } from '@/platform/files/fileURL';
 
 import { extensionExtractor } from '../extensions';
 
-export const getNameFromURI = (address?: string, info?: { name?: string | null; filename?: string | null }): string =>
-  info?.name || info?.filename || address?.split('/').at(-1) || '';
+/** Returns the name of a picked file, or the last part of its URI if the picker gave no name. */
+export const getNameFromURI = (uri?: string, pickedFile?: { name?: string | null; filename?: string | null }): string =>
+  pickedFile?.name || pickedFile?.filename || uri?.split('/').at(-1) || '';
 
-/** A path as an address that a picture, a player or a PDF view takes. */
+/** Converts a file path to a URL that images, videos and the PDF viewer can load. */
 export const urlResolver = (path: string): string => (systemName === 'ios' ? path : toFileURL(path));
 
-/** An iPhone's photo under the address by which it can be read. @unused */
-export function uriFix(name: string, address: string): string {
-  if (systemName !== 'ios' || !address.startsWith('ph://')) return address;
-  const extension = extensionExtractor(name);
-  return `assets-library://asset/asset.${extension}?id=${address.split('/')[2]}&ext=${extension}`;
+/** Converts the "ph://" URI of an iPhone photo to a URI that the app can read. @unused */
+export function uriFix(fileName: string, uri: string): string {
+  if (systemName !== 'ios' || !uri.startsWith('ph://')) return uri;
+  const extension = extensionExtractor(fileName);
+  const photoId = uri.split('/')[2];
+  return `assets-library://asset/asset.${extension}?id=${photoId}&ext=${extension}`;
 }

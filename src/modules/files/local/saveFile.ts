@@ -10,57 +10,68 @@ import { eventNames, LOGCRASH_TAGS } from './constants';
 import { type FileName, filePathCreator, type LocalFile } from './filePathCreator';
 import { CheckLocalForFile } from './localFiles';
 
-type Wanted = FileName & {
-  /** A web address is always fetched; for any other the app's own copy serves. */
+type FileToSave = FileName & {
+  /** A web URL is always downloaded. For any other source, the file must already be cached. */
   source?: string | number;
-  /** The source is a document that comes with the app. */
+  /** Whether the source is a document that is part of the app's bundle. */
   isShipped?: boolean;
 };
 
-/** What `done` says after a `cancel` means nothing. */
+/** A running `saveFile` call. After a `cancel`, ignore whether `done` resolves or rejects. */
 export type DownloadHandle = { done: Promise<LocalFile>; cancel: () => void };
 
-/** Fetches a file into the app's own folder. For a download it then goes to the photo album or among the downloads. */
-export function saveFile({ source = '', isShipped, ...name }: Wanted): DownloadHandle {
-  const file = filePathCreator(name);
-  const address = String(source);
+/** Caches a file. With `forDownload`, also saves it for the patient in the photo album or the download folder. */
+export function saveFile({ source = '', isShipped, ...fileName }: FileToSave): DownloadHandle {
+  const file = filePathCreator(fileName);
+  const url = String(source);
   let isCancelled = false;
-  let running: Transfer | undefined;
+  let currentTransfer: Transfer | undefined;
 
-  const reported = (tag: string, reason: string) => (failure: unknown) => {
+  /** Creates a handler for `catch` that reports the failure and rejects again. */
+  const reportAndReject = (tag: string, message: string) => (failure: unknown) => {
+    // The patient has denied the permission to save files, so there is nothing to report.
     if (failure instanceof SavePermissionDenied) return Promise.reject();
-    if (!isCancelled) logCrash(tag, reason)(failure, [file.cachename, withoutQuery(address)]);
+    if (!isCancelled) logCrash(tag, message)(failure, [file.cachename, withoutQuery(url)]);
     return Promise.reject(failure);
   };
 
-  /** Under another name at first, so that neither an error page nor half a file takes the place of a good copy. */
-  async function fetchCopy() {
-    const part = `${file.cacheDir}/${uuid()}.part`;
+  /** Downloads to a temporary path first, so that a failed download doesn't replace a complete cached file. */
+  async function downloadToCache() {
+    const temporaryPath = `${file.cacheDir}/${uuid()}.part`;
     try {
-      running = downloadFile(address, part);
-      const status = await running.done;
-      if (status < 200 || status > 299) throw new Error(`The file host answered ${status}.`);
-      if (!isCancelled) await move(part, file.cachePath);
+      currentTransfer = downloadFile(url, temporaryPath);
+      const status = await currentTransfer.done;
+      const isSuccess = status >= 200 && status <= 299;
+      if (!isSuccess) throw new Error(`The file host answered ${status}.`);
+      if (!isCancelled) await move(temporaryPath, file.cachePath);
     } finally {
-      await remove(part).catch(() => {});
+      await remove(temporaryPath).catch(() => {});
     }
   }
 
   async function save(): Promise<LocalFile> {
-    await makeDirectory(file.cacheDir).catch(reported(LOGCRASH_TAGS.SYSTEM, 'MKDIR'));
+    await makeDirectory(file.cacheDir).catch(reportAndReject(LOGCRASH_TAGS.SYSTEM, 'MKDIR'));
     if (isCancelled) return file;
-    if (isShipped) await copyBundledFile(source, file.cachePath).catch(reported(LOGCRASH_TAGS.SYSTEM, 'Copy'));
-    else if (isWebURL(address)) await fetchCopy().catch(reported(LOGCRASH_TAGS.TASK, withoutQuery(address)));
-    else if (!(await CheckLocalForFile(file.cachePath))) return Promise.reject();
-    if (isCancelled || !name.forDownload) return { ...file, cacheExists: true, downloadExists: false };
+
+    if (isShipped) {
+      await copyBundledFile(source, file.cachePath).catch(reportAndReject(LOGCRASH_TAGS.SYSTEM, 'Copy'));
+    } else if (isWebURL(url)) {
+      await downloadToCache().catch(reportAndReject(LOGCRASH_TAGS.TASK, withoutQuery(url)));
+    } else {
+      const isCached = await CheckLocalForFile(file.cachePath);
+      if (!isCached) return Promise.reject();
+    }
+    if (isCancelled || !fileName.forDownload) return { ...file, cacheExists: true, downloadExists: false };
 
     if (file.isMedia) {
-      const event = file.isImage ? eventNames.IMAGE : eventNames.VIDEO;
-      await saveToAlbum(file.cachePath, file.downloadName).catch(reported(eventNames.CAMERAROLL, `(${event})`));
+      const eventName = file.isImage ? eventNames.IMAGE : eventNames.VIDEO;
+      await saveToAlbum(file.cachePath, file.downloadName).catch(
+        reportAndReject(eventNames.CAMERAROLL, `(${eventName})`),
+      );
       return { ...file, cacheExists: true, downloadExists: false };
     }
-    const filePath = file.isNameUnique ? file.filePath : await freePath(file.filePath);
-    await saveToDownloads(file.cachePath, filePath).catch(reported(LOGCRASH_TAGS.SYSTEM, 'Copy'));
+    const filePath = file.isNameUnique ? file.filePath : await findUnusedPath(file.filePath);
+    await saveToDownloads(file.cachePath, filePath).catch(reportAndReject(LOGCRASH_TAGS.SYSTEM, 'Copy'));
     return { ...file, filePath, cacheExists: true, downloadExists: true };
   }
 
@@ -68,13 +79,18 @@ export function saveFile({ source = '', isShipped, ...name }: Wanted): DownloadH
     done: save(),
     cancel() {
       isCancelled = true;
-      running?.cancel();
+      currentTransfer?.cancel();
     },
   };
 }
 
-async function freePath(wanted: string): Promise<string> {
-  let path = wanted;
-  for (let number = 2; await CheckLocalForFile(path); number += 1) path = wanted.replace(/\.[^.]*$/, `(${number})$&`);
-  return path;
+/** Adds a number to the file's name if the path is already used, such as "Letter(2).pdf". */
+async function findUnusedPath(path: string): Promise<string> {
+  let unusedPath = path;
+  let copyNumber = 2;
+  while (await CheckLocalForFile(unusedPath)) {
+    unusedPath = path.replace(/\.[^.]*$/, `(${copyNumber})$&`);
+    copyNumber += 1;
+  }
+  return unusedPath;
 }

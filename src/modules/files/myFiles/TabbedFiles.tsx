@@ -12,17 +12,18 @@ import { keyExtractorFiles } from './search';
 import { useMyFiles } from './useMyFiles';
 import { type MyFilesParams, menus } from './views';
 
-/** All that doctors and laboratories have sent. The baby book draws it too, for one child. */
+/** Lists all files that doctors and laboratories sent. The baby book also uses this screen, for the files of one child. */
 export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFilesParams } }) {
-  const list = useRef<FlatList<FileCardRecord>>(null);
-  const mine = useMyFiles(params, () => list.current?.scrollToOffset({ offset: 0, animated: true }));
-  const { view } = mine;
-  const searchField = mine.isSearchable ? (
+  const listRef = useRef<FlatList<FileCardRecord>>(null);
+  const scrollToTop = () => listRef.current?.scrollToOffset({ offset: 0, animated: true });
+  const myFiles = useMyFiles(params, scrollToTop);
+  const { view, isSearchable } = myFiles;
+  const searchField = isSearchable ? (
     <SearchInputBar
       placeholder={view.placeholder}
-      value={mine.typed}
-      onChangeText={mine.search}
-      containerStyle={styles.search}
+      value={myFiles.searchText}
+      onChangeText={myFiles.search}
+      containerStyle={styles.searchField}
     />
   ) : undefined;
   return (
@@ -35,20 +36,20 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
       showTopBar={!params.hideTopBar}
       showSafeAreaBottom={false}
     >
-      {!params.hideTabMenu && <TabMenu menus={menus} selectedID={view.id} onPress={mine.changeType} />}
+      {!params.hideTabMenu && <TabMenu menus={menus} selectedID={view.id} onPress={myFiles.changeView} />}
       <AnalyticsScreenIDProvider screenID={view.screenID}>
         <FileCardList
-          ref={list}
-          files={mine.files}
+          ref={listRef}
+          files={myFiles.files}
           keyExtractor={keyExtractorFiles}
           header={searchField}
-          isSearch={mine.isSearchable}
-          reading={mine}
-          onEndReached={mine.onEndReached}
+          isSearch={isSearchable}
+          query={myFiles.query}
+          onEndReached={myFiles.handleEndReached}
         />
       </AnalyticsScreenIDProvider>
     </PlainScreen>
   );
 }
 
-const styles = StyleSheet.create({ search: { marginBottom: 20 } });
+const styles = StyleSheet.create({ searchField: { marginBottom: 20 } });

@@ -21,17 +21,17 @@ it.each([
   ['5% off', true],
   ['february', true],
   ['(', false],
-])('a search for "%s" finds the lab request: %s', (typed, isFound) => {
-  const request = {
+])('a search for "%s" finds the lab request: %s', (searchText, isFound) => {
+  const labRequest = {
     title: 'Lab Request from Dr. Cruz',
     patientName: 'Liza',
     pagetype: 'labtest',
     received: '2026-01-31T20:00:00Z',
   };
-  expect(filterFuncFiles(typed)({ ...request, cloudFileType: 'session' })).toBe(isFound);
+  expect(filterFuncFiles(searchText)({ ...labRequest, cloudFileType: 'session' })).toBe(isFound);
 });
 
-it('opens on the view that was asked for, searches it, and takes another request while it is open', async () => {
+it('opens the requested view, searches its files, and changes to another view that is requested later', async () => {
   await signIn();
   openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
   expect(screen.queryByText(/will go here/)).toBeNull();
@@ -45,9 +45,9 @@ it('opens on the view that was asked for, searches it, and takes another request
   expect(screen.getByPlaceholderText('Other Notes')).toHaveValue('');
 });
 
-it('keeps the files that came, tells of those that didn’t and fetches them on a press', async () => {
+it('shows the other files if a list can’t be loaded, and loads that list when the patient presses “Try again”', async () => {
   await signIn();
-  // The list may read on by itself.
+  // The screen may fetch the older files automatically, so the request has to fail more than once.
   await control.fault({ path: '/api/messages/labresults', status: 500, times: 99 });
   openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
   await screen.findByText('Some of your files could not be loaded.', undefined, { timeout: 20_000 });
@@ -59,7 +59,7 @@ it('keeps the files that came, tells of those that didn’t and fetches them on 
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
-it('never claims that there are no files while nobody knows whose they are', async () => {
+it('shows an error instead of an empty list if the patient records can’t be loaded', async () => {
   await signIn();
   await control.fault({ path: '/api/details', status: 500, times: 3 });
   openRoute('Tabbed/Files', { currentState: 'PRESCRIPTIONS' });
@@ -68,7 +68,7 @@ it('never claims that there are no files while nobody knows whose they are', asy
   await screen.findAllByText(/^Prescription from/);
 });
 
-it('finds what lies behind the newest page', async () => {
+it('finds a file that isn’t on the newest page', async () => {
   const { token } = (await signIn()).records.own;
   for (let count = 0; count < 25; count += 1) await control.post(`/records/${token}/files`, { kind: 'certificate' });
   openRoute('Tabbed/Files', { currentState: 'PRESCRIPTIONS' });
@@ -76,7 +76,7 @@ it('finds what lies behind the newest page', async () => {
   await screen.findByText(/^Referral/);
 });
 
-it('lists the files of one patient only', async () => {
+it('lists only the files of one patient record if the route has a token', async () => {
   const { records } = await signIn();
   openRoute('Tabbed/Files', { token: records.daughters.token, hideTabMenu: true });
   await screen.findByText(/^Medical Certificate from/);

@@ -6,24 +6,31 @@ import { Language } from '@/texts/Language';
 import { getFileKind } from '../kinds';
 import type { FileCardRecord } from '../received/fileCards';
 
-function offerOf({ pagetype, coupons = [] }: FileCardRecord): string {
+/** Returns the text of the laboratory's discount for a lab request, and the coupon names for a prescription. */
+function getOfferText({ pagetype, coupons = [] }: FileCardRecord): string {
   const { orders } = getFileKind(pagetype);
   if (orders === 'tests') return Language.get('txt155');
-  return orders === 'medicines' ? coupons.map(({ shortname, name }) => shortname || name).join('') : '';
+  if (orders === 'medicines') return coupons.map(({ shortname, name }) => shortname || name).join('');
+  return '';
 }
 
-const wordsOf = (file: FileCardRecord) =>
-  [
-    file.title,
-    file.patientName,
-    offerOf(file),
-    toPhil(file.received || file.datereceived, dateFormat).replace(/[, ]+/g, '|'),
-  ].join('');
+function getSearchableText(file: FileCardRecord): string {
+  const date = toPhil(file.received || file.datereceived, dateFormat);
+  // For example "January|31|2026".
+  const searchableDate = date.replace(/[, ]+/g, '|');
+  return [file.title, file.patientName, getOfferText(file), searchableDate].join('');
+}
 
-/** Finds a file by its title, its patient, its coupons or its date. */
-export function filterFuncFiles(typed: string, token?: string) {
-  const fits = createTextFilter(typed);
-  return (file: FileCardRecord) => (!token || file.token === token) && (!typed || fits(wordsOf(file)));
+/**
+ * Creates a filter for files. The search text can be part of a file's title, patient name, coupons or date. With a
+ * `token`, the filter only matches files of this patient record.
+ */
+export function filterFuncFiles(searchText: string, token?: string) {
+  const matchesSearchText = createTextFilter(searchText);
+  return (file: FileCardRecord): boolean => {
+    if (token && file.token !== token) return false;
+    return !searchText || matchesSearchText(getSearchableText(file));
+  };
 }
 
 export const keyExtractorFiles = ({ uploadid, orderid = '' }: FileCardRecord, index: number) =>

@@ -7,88 +7,106 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { screenTracker } from '@/core/logging/logging';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 
+import { startFetchingAllPages } from '../fetchPagedFiles';
 import { FilesData } from '../provider/FilesData';
-import { readWhole } from '../readPages';
 import { filterFuncFiles } from './search';
 import { type FilesView, type MyFilesParams, menus } from './views';
 
-/** In milliseconds. */
-const pauses = { ready: 400, search: 600 };
+/** Lets the screen open before it fetches and renders files. */
+const openingDelayMs = 400;
+const searchDebounceMs = 600;
 
-const viewOf = (wanted?: string): FilesView => menus.find(({ id }) => id === wanted) ?? menus[0];
+const getView = (viewId?: string): FilesView => menus.find(({ id }) => id === viewId) ?? menus[0];
 
 export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, scrollToTop: () => void) {
   const navigation = useNavigation();
-  const provider = FilesData.useValue();
-  const { func__Refresh, func__DestroyInterval } = provider;
-  const [view, setView] = useState(viewOf(currentState));
-  const [typed, setTyped] = useState('');
-  const [searched, setSearched] = useState('');
-  const typing = useTimer();
-  const ready = useHasElapsed(pauses.ready);
+  const filesData = FilesData.useValue();
+  const { func__Refresh, func__DestroyInterval } = filesData;
+  const [view, setView] = useState(getView(currentState));
+  const [searchText, setSearchText] = useState('');
+  const [appliedSearchText, setAppliedSearchText] = useState('');
+  const searchTimer = useTimer();
+  const isOpened = useHasElapsed(openingDelayMs);
   const isFocused = useIsFocused();
 
   useEffect(() => {
-    if (!ready || !isFocused) return;
-    func__Refresh(false, true, token);
+    if (!isOpened || !isFocused) return;
+    const force = false;
+    const periodic = true;
+    func__Refresh(force, periodic, token);
     return () => func__DestroyInterval();
-  }, [ready, isFocused, token, func__Refresh, func__DestroyInterval]);
+  }, [isOpened, isFocused, token, func__Refresh, func__DestroyInterval]);
 
   useEffect(() => screenTracker(view.screenID), [view]);
 
-  function search(text: string) {
-    setTyped(text);
-    typing.start(pauses.search, () => {
-      setSearched(text);
-      // Without the words, which may tell of a child's health.
-      if (isBabyBook && text) babyBookEventLogger('consult_search', { status: 'screen:Files;searchStr:' });
+  function search(newText: string) {
+    setSearchText(newText);
+    searchTimer.start(searchDebounceMs, () => {
+      setAppliedSearchText(newText);
+      // The event doesn't contain the search text, because the text can be about a child's health.
+      if (isBabyBook && newText) babyBookEventLogger('consult_search', { status: 'screen:Files;searchStr:' });
     });
-    if (!text) setSearched('');
+    if (!newText) setAppliedSearchText('');
   }
 
-  function changeType(next: FilesView) {
+  function changeView(newView: FilesView) {
     scrollToTop();
-    if (next === view) return;
-    setView(next);
+    if (newView === view) return;
+    setView(newView);
     search('');
   }
 
-  const showAskedView = useEffectEvent((id: string) => {
-    changeType(viewOf(id));
+  const showRequestedView = useEffectEvent((viewId: string) => {
+    changeView(getView(viewId));
+    // Without this, the patient could not request the same view again.
     navigation.setParams({ currentState: undefined } as never);
   });
   useEffect(() => {
     if (!currentState) return;
-    // The screen opens with that view: its first picture needn't wait for a scroll and the navigator's redrawing.
-    const frame = requestAnimationFrame(() => showAskedView(currentState));
-    return () => cancelAnimationFrame(frame);
+    // A new screen already shows the requested view, so scrolling and updating the params must not delay its first frame.
+    const animationFrame = requestAnimationFrame(() => showRequestedView(currentState));
+    return () => cancelAnimationFrame(animationFrame);
   }, [currentState]);
 
-  const all = provider.data[view.group];
-  const files = useMemo(() => all.filter(filterFuncFiles(searched, token)), [all, searched, token]);
-  const refresh = () => func__Refresh(true, true, token);
+  const viewFiles = filesData.data[view.group];
+  const files = useMemo(
+    () => viewFiles.filter(filterFuncFiles(appliedSearchText, token)),
+    [viewFiles, appliedSearchText, token],
+  );
+  const refresh = () => {
+    const force = true;
+    const periodic = true;
+    func__Refresh(force, periodic, token);
+  };
 
-  // Where there are no files at all, there are no older ones either.
-  const lacksOlder = !provider.isWhole && provider.data.files.length > 0;
-  const [isAtEnd, setAtEnd] = useState(false);
-  const wantsOlder = lacksOlder && (isAtEnd || !!searched || !files.length);
-  const isFree = ready && isFocused && provider.ready && !provider.refreshing;
-  const readOn = useEffectEvent(() => {
-    readWhole();
+  // At first, only the newest files are fetched. If there are none at all, there are no older files either.
+  const mayHaveOlderFiles = !filesData.isComplete && filesData.data.files.length > 0;
+  const [hasReachedEnd, setHasReachedEnd] = useState(false);
+  const needsOlderFiles = mayHaveOlderFiles && (hasReachedEnd || !!appliedSearchText || !files.length);
+  const canFetchOlderFiles = isOpened && isFocused && filesData.ready && !filesData.refreshing;
+  const fetchOlderFiles = useEffectEvent(() => {
+    startFetchingAllPages();
     refresh();
   });
   useEffect(() => {
-    if (wantsOlder && isFree) readOn();
-  }, [wantsOlder, isFree]);
+    if (needsOlderFiles && canFetchOlderFiles) fetchOlderFiles();
+  }, [needsOlderFiles, canFetchOlderFiles]);
 
   return {
-    ...{ view, changeType, typed, search, files },
-    isSearchable: ready && all.some(filterFuncFiles('', token)),
-    isLoaded: ready && provider.ready && !(lacksOlder && wantsOlder),
-    hasFailed: provider.ready && provider.hasFailed,
-    isStale: provider.isStale,
-    refreshing: ready && provider.refreshing,
-    refresh,
-    onEndReached: () => setAtEnd(true),
+    view,
+    changeView,
+    searchText,
+    search,
+    /** Whether the view has files in which the patient can search. */
+    isSearchable: isOpened && viewFiles.some(filterFuncFiles('', token)),
+    files,
+    query: {
+      isLoaded: isOpened && filesData.ready && !needsOlderFiles,
+      hasFailed: filesData.ready && filesData.hasFailed,
+      isStale: filesData.isStale,
+      refreshing: isOpened && filesData.refreshing,
+      refresh,
+    },
+    handleEndReached: () => setHasReachedEnd(true),
   };
 }

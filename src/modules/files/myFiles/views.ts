@@ -1,6 +1,6 @@
 import { Language } from '@/texts/Language';
 
-/** The four views of My Files, each with its group of the files. */
+/** The views of My Files. `group` is the group of files that the view shows. */
 export const menus = [
   {
     id: 'ALLFILES',
@@ -29,8 +29,9 @@ export const menus = [
 export type FilesView = (typeof menus)[number];
 
 export type MyFilesParams = {
+  /** The view to open. */
   currentState?: FilesView['id'];
-  /** Only the files of this patient record. */
+  /** Shows only the files of this patient record. */
   token?: string;
   title?: string;
   hideTopBar?: boolean;

@@ -5,26 +5,36 @@ import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
-/** What the partner laboratory offers for a lab request: a discount, or its express lane. */
-export const labOffer = (isExpress: boolean, orderid?: string) =>
-  isExpress
-    ? { title: 'Zephrun Express Lane', buttonText: orderid ? 'View Lab Booking' : 'Book a Lab Test' }
-    : { title: Language.get('txt155'), buttonText: Language.get(orderid ? 'txt253' : 'txt222') };
+/**
+ * Returns the texts with which the partner laboratory advertises a test for a lab request: its express lane or a
+ * discount. With an `orderid`, the patient has already booked the test.
+ */
+export function labOffer(isExpressLane: boolean, orderid?: string) {
+  if (isExpressLane) {
+    return { title: 'Zephrun Express Lane', buttonText: orderid ? 'View Lab Booking' : 'Book a Lab Test' };
+  }
+  return { title: Language.get('txt155'), buttonText: Language.get(orderid ? 'txt253' : 'txt222') };
+}
 
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 
-/** The same for one request, with the `orderid` of its booking. One that was cancelled can be booked again. */
-export function useLabOffer(request: LabRequest) {
-  const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
-  const orderid = useAppSelector((state) => bookingOf(request, state));
-  return { ...labOffer(isExpress, orderid), orderid };
+/**
+ * Returns the texts of `labOffer` for a lab request, and the `orderid` of its booking. Ignores a cancelled booking, so
+ * that the patient can book again.
+ */
+export function useLabOffer(labRequest: LabRequest) {
+  const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  const orderid = useAppSelector((state) => getActiveBookingId(labRequest, state));
+  return { ...labOffer(isExpressLane, orderid), orderid };
 }
 
-/** A message or an open viewer may still name the booking before the last. */
-const bookingOf = ({ uploadid = '', orderid }: LabRequest, { Files, Delivery }: RootState) =>
-  [Files.cache.all[uploadid]?.orderid, orderid].find((id) => id && !isCancelled(id, Delivery));
+function getActiveBookingId({ uploadid = '', orderid }: LabRequest, { Files, Delivery }: RootState) {
+  // The given `orderid` can be outdated, for example in a chat message. The stored file has the newest one.
+  const bookingIds = [Files.cache.all[uploadid]?.orderid, orderid];
+  return bookingIds.find((bookingId) => bookingId && !isOrderCancelled(bookingId, Delivery));
+}
 
-const isCancelled = (id: string, { allOrders, orderData }: RootState['Delivery']): boolean =>
-  [...(allOrders.data ?? []), ...Object.values(orderData)].some(
-    ({ orderid, status }) => orderid === id && checkStatusInCancelledGroup(status),
-  );
+function isOrderCancelled(searchedId: string, { allOrders, orderData }: RootState['Delivery']): boolean {
+  const orders = [...(allOrders.data ?? []), ...Object.values(orderData)];
+  return orders.some(({ orderid, status }) => orderid === searchedId && checkStatusInCancelledGroup(status));
+}

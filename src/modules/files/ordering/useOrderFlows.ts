@@ -9,41 +9,41 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-/** The ways from a doctor's file into an order, for the buttons on its card and under its viewer. */
+/** Returns functions that start an order with a doctor's file. The order buttons on cards and in viewers call them. */
 export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();
 
-  const [fillBasket, loading] = useAsyncAction(({ uploadid, token, coupons }: ViewerParams) => {
-    const navigate = async (...[name, params]: RouteArgs) => {
-      if (await waitForFocus(route)) navigation.dispatch(CommonActions.navigate(name, params));
+  const [addToBasket, isAddingToBasket] = useAsyncAction(({ uploadid, token, coupons }: ViewerParams) => {
+    const navigateWhenFocused = async (...[routeName, params]: RouteArgs) => {
+      if (await waitForFocus(route)) navigation.dispatch(CommonActions.navigate(routeName, params));
     };
-    return addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate } });
+    return addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate: navigateWhenFocused } });
   });
 
   return {
-    /** Whether a prescription is on its way into the basket. */
-    loading,
-    whenOnline: (action: () => void) => () => {
-      if (store.getState().Connection.hasInternet) action();
+    /** Whether a prescription is being added to the basket. */
+    loading: isAddingToBasket,
+    /** Wraps a press handler. Without an internet connection, the press shows a message and the handler isn't called. */
+    whenOnline: (handlePress: () => void) => () => {
+      if (store.getState().Connection.hasInternet) handlePress();
       else navigation.navigate('Modal__NoInternet');
     },
     orderMedicines(file?: ViewerParams, coupons = file?.coupons) {
-      if (State_FeatureFlags.app_vxpharmacyv35) void fillBasket({ ...file, coupons });
+      if (State_FeatureFlags.app_vxpharmacyv35) void addToBasket({ ...file, coupons });
       else navigation.navigate('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }, { pop: true });
     },
+    /** Opens the screen where the patient chooses between medicines and tests. */
     chooseOrderType: (file: ViewerParams) => navigation.navigate(OrderScreenNames.OrderTypeSwitch, file),
-    bookLabTest: (file: ViewerParams | undefined, __analyticsSource: 'filecard' | 'order_button' | 'chat') =>
-      navigation.navigate(
-        'FormScreen',
-        {
-          formType: 'Services__HomeService',
-          prescriptionDetails: file,
-          specialEntryPoints: ['hp_generic'],
-          __analyticsSource,
-        },
-        { pop: true },
-      ),
+    bookLabTest(file: ViewerParams | undefined, __analyticsSource: 'filecard' | 'order_button' | 'chat') {
+      const params = {
+        formType: 'Services__HomeService',
+        prescriptionDetails: file,
+        specialEntryPoints: ['hp_generic'],
+        __analyticsSource,
+      } as const;
+      navigation.navigate('FormScreen', params, { pop: true });
+    },
     openLabOrder: ({ orderid, token }: ViewerParams) =>
       navigation.navigate(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: token }),
   };

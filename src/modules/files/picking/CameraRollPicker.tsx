@@ -14,49 +14,56 @@ import { GalleryCameraMicPermissions } from '../components/GalleryCameraMicPermi
 import { PickedPreview } from './PickedPreview';
 import { useCameraRoll } from './useCameraRoll';
 
-/** A new photo, or one of the ID pictures that the account has sent before. */
+/** Lets the patient take a photo, or select an image of an ID that was uploaded earlier. */
 export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selectors/CameraRoll'>) {
-  const roll = useCameraRoll(params);
-  const { picked } = roll;
+  const cameraRoll = useCameraRoll(params);
+  const { selectedImage, isCameraOnly } = cameraRoll;
+  const secondaryTitle = Language.get(selectedImage?.origin === 'cloud' ? 'txt109' : 'txt112');
   return (
     <PlainScreen
       ready
       disableScroll
       showTopBarBuffer
       title={params.title}
-      onPress={roll.back}
-      showLoading={roll.isCovered}
+      onPress={cameraRoll.handleBack}
+      showLoading={cameraRoll.isBusy}
       loadingScreenType="inner"
     >
-      <GalleryCameraMicPermissions onPermissionChange={roll.setHasPermission} />
-      {picked ? (
+      <GalleryCameraMicPermissions onPermissionChange={cameraRoll.setHasPermission} />
+      {selectedImage && (
         <PickedPreview
-          uri={picked.file.uri}
-          secondaryTitle={Language.get(picked.from === 'cloud' ? 'txt109' : 'txt112')}
-          onPressSecondary={roll.retake}
-          onAttach={roll.attach}
+          uri={selectedImage.file.uri}
+          secondaryTitle={secondaryTitle}
+          onPressSecondary={cameraRoll.replaceSelectedImage}
+          onAttach={cameraRoll.attachSelectedImage}
         />
-      ) : (
-        !roll.isCameraOnly && <Roll {...roll} />
       )}
+      {!selectedImage && !isCameraOnly && <ImageGrid {...cameraRoll} />}
     </PlainScreen>
   );
 }
 
-const liveView = 'LiveView' as const;
+const cameraTile = 'LiveView' as const;
 
-function Roll({ images, isLoading, hasPermission, isTaking, openCamera, select }: ReturnType<typeof useCameraRoll>) {
+/** A tile that opens the camera, followed by the earlier images. */
+function ImageGrid(cameraRoll: ReturnType<typeof useCameraRoll>) {
+  const { images, isLoading, hasPermission, isTakingPhoto, openCamera, selectEarlierImage } = cameraRoll;
   return (
     <FlatList
-      data={[liveView, ...images]}
+      data={[cameraTile, ...images]}
       numColumns={3}
       ListFooterComponent={isLoading ? <ActivityIndicator showLogo={false} /> : undefined}
-      keyExtractor={(item) => (item === liveView ? item : `${item.uploadid}`)}
+      keyExtractor={(item) => (item === cameraTile ? item : `${item.uploadid}`)}
       renderItem={({ item, index }) => (
         <View style={styles.cell}>
-          {item === liveView ? (
-            <Touchable aria-label="Camera" disabled={isTaking} onPress={() => openCamera()} style={styles.camera}>
-              {hasPermission && !isTaking && <Viewfinder />}
+          {item === cameraTile ? (
+            <Touchable
+              aria-label="Camera"
+              disabled={isTakingPhoto}
+              onPress={() => openCamera()}
+              style={styles.cameraTile}
+            >
+              {hasPermission && !isTakingPhoto && <Viewfinder />}
               <View>
                 <Camera width={44} height={44} color={brand.white} strokeWidth={1.5} />
               </View>
@@ -64,11 +71,11 @@ function Roll({ images, isLoading, hasPermission, isTaking, openCamera, select }
           ) : (
             <Touchable
               aria-label={`Picture ${index}`}
-              disabled={isTaking}
-              onPress={() => select(item)}
-              style={styles.tile}
+              disabled={isTakingPhoto}
+              onPress={() => selectEarlierImage(item)}
+              style={styles.imageTile}
             >
-              <Image accessibilityLabel="" source={{ uri: item.uri }} cachePolicy="memory" style={styles.tile} />
+              <Image accessibilityLabel="" source={{ uri: item.uri }} cachePolicy="memory" style={styles.imageTile} />
             </Touchable>
           )}
         </View>
@@ -81,6 +88,6 @@ const { brand } = Theme.Colors;
 
 const styles = StyleSheet.create({
   cell: { width: '33.33%', aspectRatio: 1, padding: 1 },
-  tile: { flex: 1, backgroundColor: brand.gray10 },
-  camera: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: brand.primary },
+  imageTile: { flex: 1, backgroundColor: brand.gray10 },
+  cameraTile: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: brand.primary },
 });

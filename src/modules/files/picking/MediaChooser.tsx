@@ -20,84 +20,110 @@ import { Language } from '@/texts/Language';
 import { FilePreview } from '../components/FilePreview';
 import { GalleryCameraMicPermissions } from '../components/GalleryCameraMicPermissions';
 import { PickedPreview } from './PickedPreview';
-import { loadingFailed } from './storedFiles';
+import { loadErrorMessage } from './storedFiles';
 import { useMediaChooser } from './useMediaChooser';
 
 type Chooser = ReturnType<typeof useMediaChooser>;
+type ChooserProps = { chooser: Chooser; params: MediaChooserParams };
 
-/** One file for whoever asked: from the gallery, the camera, the phone's files or the account's own. */
+/** Lets the patient choose one file from the photos, the camera, the phone's files or earlier uploads. */
 export function MediaChooser({ route: { params } }: ScreenProps<'Flow__Selectors/MediaChooser'>) {
   const chooser = useMediaChooser(params);
-  const { ready, picked, cloud, back } = chooser;
-  const title = cloud.isShown ? 'Cloud Files' : picked ? params.title || 'Upload File' : 'Choose Source';
-
   return (
     <PlainScreen
       ready
       disableScroll
       showTopBarBuffer
-      title={title}
-      onPress={back}
-      showLoading={chooser.isCovered}
+      title={getTitle({ chooser, params })}
+      onPress={chooser.handleBack}
+      showLoading={chooser.isBusy}
       loadingScreenType="inner"
     >
       <GalleryCameraMicPermissions onPermissionChange={chooser.setHasPermission} />
-      {cloud.isShown ? (
-        <CloudFiles {...chooser} />
-      ) : picked ? (
-        <PickedPreview
-          {...picked}
-          secondaryTitle={Language.get('txt109')}
-          onPressSecondary={back}
-          onAttach={chooser.attach}
-        />
-      ) : (
-        <ScreenBody ready={ready}>
-          <Sources {...chooser} params={params} />
-        </ScreenBody>
-      )}
+      {renderContent({ chooser, params })}
     </PlainScreen>
   );
 }
 
+function getTitle({ chooser, params }: ChooserProps): string {
+  if (chooser.cloud.isOpen) return 'Cloud Files';
+  return chooser.pickedFile ? params.title || 'Upload File' : 'Choose Source';
+}
+
+function renderContent({ chooser, params }: ChooserProps) {
+  const { ready, pickedFile, cloud, handleBack } = chooser;
+  if (cloud.isOpen) return <CloudFiles {...chooser} />;
+  if (pickedFile) {
+    return (
+      <PickedPreview
+        uri={pickedFile.uri}
+        name={pickedFile.name}
+        secondaryTitle={Language.get('txt109')}
+        onPressSecondary={handleBack}
+        onAttach={chooser.attachPickedFile}
+      />
+    );
+  }
+  return (
+    <ScreenBody ready={ready}>
+      <Sources chooser={chooser} params={params} />
+    </ScreenBody>
+  );
+}
+
+/** `iconScale` is the icon's size, relative to the tile. */
 const sources = [
-  { option: 'PHOTOS', title: 'Photos', Drawing: Photo, scale: 0.6 },
-  { option: 'CAMERA', title: 'Camera', Drawing: Camera, scale: 0.48 },
-  { option: 'FILES', title: 'Files', Drawing: Files, scale: 0.5 },
-  { option: 'CLOUD', title: 'Cloud', Drawing: Cloud, scale: 0.5 },
+  { id: 'PHOTOS', title: 'Photos', Icon: Photo, iconScale: 0.6 },
+  { id: 'CAMERA', title: 'Camera', Icon: Camera, iconScale: 0.48 },
+  { id: 'FILES', title: 'Files', Icon: Files, iconScale: 0.5 },
+  { id: 'CLOUD', title: 'Cloud', Icon: Cloud, iconScale: 0.5 },
 ] as const;
 
-function Sources({ params, choose, isPicking }: Chooser & { params: MediaChooserParams }) {
+const minTileWidth = 150;
+/** On a narrower screen, two columns only fit with smaller margins. */
+const minWidthForNormalMargins = 355;
+const normalMargins = { padding: 20, gap: 15 };
+const smallMargins = { padding: 6, gap: 8 };
+
+function Sources({ chooser, params }: ChooserProps) {
   const { width } = useWindowDimensions();
-  // A small phone gives up its margins rather than the second column.
-  const [padding, gap] = width < 355 ? [6, 8] : [20, 15];
-  const side = Math.floor(calculateMaxColumns(width - 2 * padding, [150], gap).columnTileWidth);
-  const left = [...(params.excludedOptions ?? []), (params.channelid || params.testMode) && 'CLOUD'];
+  const { padding, gap } = width < minWidthForNormalMargins ? smallMargins : normalMargins;
+  const availableWidth = width - 2 * padding;
+  const tileSize = Math.floor(calculateMaxColumns(availableWidth, [minTileWidth], gap).columnTileWidth);
+
+  const isCloudHidden = !!params.channelid || !!params.testMode;
+  const visibleSources = sources.filter(({ id }) => {
+    const isExcluded = params.excludedOptions?.includes(id) || (id === 'CLOUD' && isCloudHidden);
+    return !isExcluded;
+  });
   return (
     <View style={[styles.sources, { padding, gap }]}>
-      {sources
-        .filter(({ option }) => !left.includes(option))
-        .map(({ option, title, Drawing, scale }) => (
-          <ShadowPanel
-            key={option}
-            disabled={isPicking}
-            onPress={() => choose(option)}
-            style={[styles.source, { width: side, height: side }]}
-          >
-            <View style={[styles.drawing, { height: side * 0.6 }]}>
-              <Drawing width={side * scale} height={side * scale} color={brand.primary} strokeWidth={0.5 / scale} />
-            </View>
-            <Text xClass="Body2">{title}</Text>
-          </ShadowPanel>
-        ))}
+      {visibleSources.map(({ id, title, Icon, iconScale }) => (
+        <ShadowPanel
+          key={id}
+          disabled={chooser.isPicking}
+          onPress={() => chooser.openSource(id)}
+          style={[styles.source, { width: tileSize, height: tileSize }]}
+        >
+          <View style={[styles.icon, { height: tileSize * 0.6 }]}>
+            <Icon
+              width={tileSize * iconScale}
+              height={tileSize * iconScale}
+              color={brand.primary}
+              strokeWidth={0.5 / iconScale}
+            />
+          </View>
+          <Text xClass="Body2">{title}</Text>
+        </ShadowPanel>
+      ))}
     </View>
   );
 }
 
-function CloudFiles({ cloud: { files, isLoading, hasFailed }, answer, back }: Chooser) {
-  const nothing = (
-    <Text xClass={['Body1', 'gray400', 'textCenter']} style={styles.nothing}>
-      {hasFailed ? loadingFailed : "Hmm, there's nothing to show."}
+function CloudFiles({ cloud: { files, isLoading, hasFailed }, returnFile, handleBack }: Chooser) {
+  const emptyText = (
+    <Text xClass={['Body1', 'gray400', 'textCenter']} style={styles.emptyText}>
+      {hasFailed ? loadErrorMessage : "Hmm, there's nothing to show."}
     </Text>
   );
   return (
@@ -107,20 +133,20 @@ function CloudFiles({ cloud: { files, isLoading, hasFailed }, answer, back }: Ch
         numColumns={4}
         keyExtractor={(_, index) => `_${index}`}
         contentContainerStyle={styles.grid}
-        ListEmptyComponent={isLoading ? undefined : nothing}
-        renderItem={({ item, index }) => (
-          <View style={styles.stored}>
+        ListEmptyComponent={isLoading ? undefined : emptyText}
+        renderItem={({ item: file, index }) => (
+          <View style={styles.cell}>
             <FilePreview
-              uploadid={item.uploadid}
-              uri={item.url}
-              label={item.filename || `File ${index + 1}`}
-              onPress={() => answer(item)}
+              uploadid={file.uploadid}
+              uri={file.url}
+              label={file.filename || `File ${index + 1}`}
+              onPress={() => returnFile(file)}
             />
           </View>
         )}
       />
       <BottomBar>
-        <Button aria-label="Add a file" xClass="circleBig" style={styles.add} onPress={back}>
+        <Button aria-label="Add a file" xClass="circleBig" style={styles.addButton} onPress={handleBack}>
           <CirclePlus width={30} height={30} color={brand.white} />
         </Button>
       </BottomBar>
@@ -133,9 +159,9 @@ const { brand } = Theme.Colors;
 const styles = StyleSheet.create({
   sources: { flexDirection: 'row', flexWrap: 'wrap' },
   source: { alignItems: 'center', justifyContent: 'center', margin: 0, padding: 0 },
-  drawing: { justifyContent: 'center' },
+  icon: { justifyContent: 'center' },
   grid: { paddingBottom: BottomBarHeight },
-  stored: { width: '25%', aspectRatio: 1, padding: 1 },
-  nothing: { margin: 40 },
-  add: { height: 50 },
+  cell: { width: '25%', aspectRatio: 1, padding: 1 },
+  emptyText: { margin: 40 },
+  addButton: { height: 50 },
 });

@@ -11,48 +11,54 @@ import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
 type Props = {
   uri?: string;
-  /** Tells what kind of file it is. Without one it is a picture. */
+  /** The extension decides how the file is shown. A file without a name is an image. */
   name?: string;
   secondaryTitle: string;
   onPressSecondary: () => void;
   onAttach: () => void;
 };
 
-/** A file as large as the screen allows, to be attached or not. */
-export function PickedPreview({ uri = '', name, onAttach, ...secondary }: Props) {
-  const extension = extensionExtractor(name);
+/** Shows a file that the patient has selected, with a button that attaches the file. */
+export function PickedPreview({ uri = '', name, onAttach, ...secondaryButtonProps }: Props) {
   return (
-    <View style={styles.dark}>
-      <View style={styles.area}>
-        {!name || isImage(extension) ? (
-          <Image
-            accessibilityLabel="Chosen picture"
-            source={{ uri }}
-            contentFit="contain"
-            cachePolicy="memory"
-            style={StyleSheet.absoluteFill}
-          />
-        ) : isVIDIMG(extension) ? (
-          <VideoStill uri={uri} contentFit="contain" />
-        ) : (
-          <View style={styles.words}>
-            <Text role="heading" xClass={['Title1', 'white', 'textCenter']}>
-              File Selected
-            </Text>
-            <Text xClass={['Body1', 'white', 'textCenter']}>{name}</Text>
-          </View>
-        )}
+    <View style={styles.container}>
+      <View style={styles.preview}>
+        <FileContent uri={uri} name={name} />
       </View>
       <View style={baseStyle}>
         <SnackbarConsumer position="top" />
-        <BottomButton {...secondary} primaryTitle={Language.get('txt113')} onPressPrimary={onAttach} />
+        <BottomButton {...secondaryButtonProps} primaryTitle={Language.get('txt113')} onPressPrimary={onAttach} />
       </View>
     </View>
   );
 }
 
+function FileContent({ uri, name }: { uri: string; name?: string }) {
+  const extension = extensionExtractor(name);
+  if (!name || isImage(extension)) {
+    return (
+      <Image
+        accessibilityLabel="Chosen picture"
+        source={{ uri }}
+        contentFit="contain"
+        cachePolicy="memory"
+        style={StyleSheet.absoluteFill}
+      />
+    );
+  }
+  if (isVIDIMG(extension)) return <VideoStill uri={uri} contentFit="contain" />;
+  return (
+    <View style={styles.texts}>
+      <Text role="heading" xClass={['Title1', 'white', 'textCenter']}>
+        File Selected
+      </Text>
+      <Text xClass={['Body1', 'white', 'textCenter']}>{name}</Text>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
-  dark: { flex: 1, backgroundColor: 'black' },
-  area: { flex: 1, justifyContent: 'center' },
-  words: { gap: 10, padding: 20 },
+  container: { flex: 1, backgroundColor: 'black' },
+  preview: { flex: 1, justifyContent: 'center' },
+  texts: { gap: 10, padding: 20 },
 });

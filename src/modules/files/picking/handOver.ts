@@ -11,44 +11,64 @@ import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
 import { UploadFile, type UploadKind } from '../cloud/UploadFile';
 import { UploadResponseResult } from '../constants';
 
-/** No side of a photo is longer, in pixels. */
+/** The maximum width and height of a photo, in pixels. */
 export const maxPhotoSide = 1024;
 
-/** They lie among the account's files until a form names them, so that a second one does no harm. */
-const mayComeTwice: unknown[] = ['id', 'prescription'];
+/**
+ * Files of these types are only used when a form refers to them. If a retry uploads such a file twice, the duplicate does
+ * no harm.
+ */
+const retryableFileTypes: unknown[] = ['id', 'prescription'];
 
-/** Stores a picked file as the caller wishes, and gives the record to answer with; nothing after a failure. */
-async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
-  const { cloudFileType = 'local', token, uploadConfig, resHandler } = params;
+/**
+ * Uploads a picked file and returns the response, or undefined if the upload has failed. If the caller uploads the file
+ * itself, returns the picked file.
+ */
+async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag: string) {
+  const { cloudFileType = 'local', token, uploadConfig, resHandler: isAcceptedResponse } = params;
   if (params.testMode || params.requesterWillHandle) return file;
 
-  const upload = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
-  const send = (): Promise<MediaPayload> =>
-    upload(file, token ? getTokenObject(token) : undefined, { ...uploadConfig });
+  const uploadFile = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
+  const patientRecord = token ? getTokenObject(token) : undefined;
+  const sendFile = (): Promise<MediaPayload> => uploadFile(file, patientRecord, { ...uploadConfig });
   try {
-    const reply = await (mayComeTwice.includes(cloudFileType) ? retryOnce(send) : send());
-    if (Number(reply.result) === UploadResponseResult.SUCCESS || resHandler?.(reply)) return reply;
-    logCrash(tag, 'Result not 1')(reply);
+    const canRetry = retryableFileTypes.includes(cloudFileType);
+    const response = await (canRetry ? retryOnce(sendFile) : sendFile());
+    const isSuccess = Number(response.result) === UploadResponseResult.SUCCESS;
+    if (isSuccess || isAcceptedResponse?.(response)) return response;
+    logCrash(logTag, 'Result not 1')(response);
   } catch (failure) {
-    logCrash(tag)(failure);
+    logCrash(logTag)(failure);
   }
   return undefined;
 }
 
-/** As `useAsyncAction`, for an upload that can be given up: nothing follows from it then. */
-export function useUpload(params: UploadParams, tag: string, done: (record?: MediaPayload) => void) {
+const cancelled = 'cancelled';
+
+type UploadOptions = {
+  params: UploadParams;
+  logTag: string;
+  /** Called when the screen is focused again after the upload. Without an `uploadedFile`, the upload has failed. */
+  onFinish: (uploadedFile?: MediaPayload) => void;
+};
+
+/** Uploads one file at a time. `cancelUpload` ignores the outcome of the upload, but doesn't abort the request. */
+export function useUpload({ params, logTag, onFinish }: UploadOptions) {
   const route = useRoute();
-  const giveUp = useRef(() => {});
+  const cancelUploadRef = useRef(() => {});
   const [upload, isUploading] = useAsyncAction(async (file: MediaPayload) => {
-    const givenUp = new Promise<'given up'>((resolve) => {
-      giveUp.current = () => resolve('given up');
+    const cancellation = new Promise<typeof cancelled>((resolve) => {
+      cancelUploadRef.current = () => resolve(cancelled);
     });
-    const record = await Promise.race([handOver(file, params, tag), givenUp]);
-    if (record !== 'given up' && (await waitForFocus(route))) done(record);
+    const outcome = await Promise.race([uploadPickedFile(file, params, logTag), cancellation]);
+    if (outcome === cancelled) return;
+    const isFocused = await waitForFocus(route);
+    if (isFocused) onFinish(outcome);
   });
-  return { upload, isUploading, giveUp: () => giveUp.current() };
+  return { upload, isUploading, cancelUpload: () => cancelUploadRef.current() };
 }
 
-export const answerWith = (record: MediaPayload) => ({
-  mediaPayload: { ...record, url: record.url || record.uri, mimetype: record.type ?? record.mimetype },
+/** Creates the result for the screen that has opened the picker. */
+export const createMediaResult = (file: MediaPayload) => ({
+  mediaPayload: { ...file, url: file.url || file.uri, mimetype: file.type ?? file.mimetype },
 });

@@ -34,17 +34,17 @@ const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'photo.jpg', type:
 
 let form: FormState<{ files?: FilesItem }>;
 let account: Awaited<ReturnType<typeof signIn>>;
-const attached = () => form.items.files?.value;
+const getAttachedFiles = () => form.items.files?.value;
 
-function open(item: Partial<FilesItem>) {
+function renderForm(item: Partial<FilesItem>) {
   openComponent(() => {
     form = useFormItems<{ files?: FilesItem }>(() => [{ type: 'filesV3', showLabelArea: false, ...item, id: 'files' }]);
     return <FormComponent {...form.props} tokenObject={account.records.own} />;
   });
 }
 
-async function pickFile(file: object) {
-  jest.mocked(pickDocument).mockResolvedValueOnce({ ...scan, ...file });
+async function pickFile(changedFields: object) {
+  jest.mocked(pickDocument).mockResolvedValueOnce({ ...scan, ...changedFields });
   await press('Files');
 }
 
@@ -55,8 +55,8 @@ beforeEach(async () => {
   await control.delete('/calls');
 });
 
-it('refuses a file over the limit, keeps the preview after an upload that fails or is given up, and attaches then', async () => {
-  open({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
+it('rejects a file that is too large, and keeps the preview after a cancelled or failed upload so that the patient can retry', async () => {
+  renderForm({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
   await press(/Add an item/);
   await pickFile({ size: 10_000_001 });
   await press('Close');
@@ -73,27 +73,27 @@ it('refuses a file over the limit, keeps the preview after an upload that fails 
   await screen.findByText('Upload failed.');
   await press('Attach');
   await screen.findByRole('button', { name: 'Item Attached' });
-  expect(attached()).toEqual([expect.objectContaining({ uploadid: expect.stringMatching(/\.pdf$/) })]);
+  expect(getAttachedFiles()).toEqual([expect.objectContaining({ uploadid: expect.stringMatching(/\.pdf$/) })]);
   expect((await control.calls('/api/hmo/eloa')).at(-1)?.authorization).toMatch(/^Token /);
   expect(screen.queryByText('Add an item')).toBeNull();
 });
 
-it('closes no call that came in during an upload, and attaches after it', async () => {
-  const uploading = jest.spyOn(UploadFile, 'eloa');
-  open({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
+it('doesn’t close an incoming call when the upload finishes, and attaches the file after the call', async () => {
+  const uploadSpy = jest.spyOn(UploadFile, 'eloa');
+  renderForm({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
   await press(/Add an item/);
   await pickFile({});
   await control.fault({ path: '/api/hmo/eloa', delay: 1000 });
   await press('Attach');
   await goTo('Flow__Calls/IncomingCall', { testMode: true });
-  await act(() => uploading.mock.results[0]?.value);
+  await act(() => uploadSpy.mock.results[0]?.value);
   await waitForRoute('Flow__Calls/IncomingCall');
   act(() => navigationRef.goBack());
   await screen.findByRole('button', { name: 'Item Attached' });
 });
 
-it('sends a lab request’s file once more by itself after a lost answer', async () => {
-  open({ mediaChooserParams: { cloudFileType: 'prescription' } });
+it('retries the upload of a lab request automatically if there was no response', async () => {
+  renderForm({ mediaChooserParams: { cloudFileType: 'prescription' } });
   await press(/Add an item/);
   await pickFile({});
   await control.fault({ path: '/api/prescriptions', method: 'POST', status: 'drop' });
@@ -101,37 +101,37 @@ it('sends a lab request’s file once more by itself after a lost answer', async
   await screen.findByRole('button', { name: 'Item Attached' }, { timeout: 5000 });
 });
 
-it('shows the sources again when an upload without preview is not accepted', async () => {
-  open({ mediaChooserParams: { cloudFileType: 'eloa', skipPreview: true, excludedOptions: ['CLOUD'] } });
+it('shows the sources again if an upload without a preview fails', async () => {
+  renderForm({ mediaChooserParams: { cloudFileType: 'eloa', skipPreview: true, excludedOptions: ['CLOUD'] } });
   await press(/Add an item/);
   await pickFile({});
   await screen.findByText('Upload failed.');
   expect(screen.getByRole('button', { name: 'Files' })).toBeVisible();
   expect(screen.queryByText('Cloud')).toBeNull();
-  expect(attached()).toEqual([]);
+  expect(getAttachedFiles()).toEqual([]);
 });
 
-it('replaces and removes one of several files, and keeps them when its condition refuses', async () => {
+it('replaces and removes one of several files, and adds no file if the precondition isn’t met', async () => {
   let isAllowed = true;
   const precondition: FilesItem['precondition'] = (_, reject) => isAllowed || reject('Choose a patient first');
-  open({ multiple: true, value: [{ uploadid: 'a.pdf' }, { uploadid: 'b.pdf' }], precondition });
+  renderForm({ multiple: true, value: [{ uploadid: 'a.pdf' }, { uploadid: 'b.pdf' }], precondition });
   await userEvent.click(screen.getAllByRole('button', { name: 'Item Attached' })[1] as HTMLElement);
   await pickFile({});
   await press('Attach');
   await waitFor(() =>
-    expect(attached()).toMatchObject([{ uploadid: 'a.pdf' }, { uploadid: 'scan.pdf', url: scan.uri }]),
+    expect(getAttachedFiles()).toMatchObject([{ uploadid: 'a.pdf' }, { uploadid: 'scan.pdf', url: scan.uri }]),
   );
 
   await userEvent.click((await screen.findAllByRole('button', { name: 'Remove' }))[0] as HTMLElement);
   isAllowed = false;
   await press('Attach more');
   expect(screen.getByRole('alert')).toHaveTextContent('Choose a patient first');
-  expect(attached()).toMatchObject([{ uploadid: 'scan.pdf' }]);
+  expect(getAttachedFiles()).toMatchObject([{ uploadid: 'scan.pdf' }]);
 });
 
-it('leads to the settings while access is refused, and still answers a stored file', async () => {
+it('opens the phone’s settings if a permission is denied, but still lets the patient choose an earlier upload', async () => {
   jest.mocked(getCameraAndMicPermissions).mockRejectedValue({});
-  open({});
+  renderForm({});
   await press(/Add an item/);
   await screen.findByText('Press here to manage your permissions');
   await press('Camera');
@@ -139,13 +139,15 @@ it('leads to the settings while access is refused, and still answers a stored fi
 
   await press('Cloud');
   await press(/\.jpg|File 1/);
-  await waitFor(() => expect(attached()).toMatchObject([{ docid: expect.any(String), url: expect.any(String) }]));
+  await waitFor(() =>
+    expect(getAttachedFiles()).toMatchObject([{ docid: expect.any(String), url: expect.any(String) }]),
+  );
 });
 
-it('uploads a photo of an ID, and offers it again without a second upload', async () => {
+it('uploads a photo of an ID, and doesn’t upload it again when the patient selects it later', async () => {
   const uploadConfig = { extraFormData: { idtype: 'idback' } };
   const cameraRollParams = { cloudFileType: 'id', idType: 'idback', uploadConfig, token: undefined } as const;
-  open({ selectorType: 'CameraRoll', cameraRollParams });
+  renderForm({ selectorType: 'CameraRoll', cameraRollParams });
   jest
     .mocked(takePhoto)
     .mockResolvedValueOnce({ ...photo, size: 10_000_001 })
@@ -157,38 +159,38 @@ it('uploads a photo of an ID, and offers it again without a second upload', asyn
   await press('Retake');
   await press('Attach');
   await screen.findByRole('button', { name: 'Item Attached' });
-  const uploadid = attached()?.[0]?.uploadid;
+  const uploadid = getAttachedFiles()?.[0]?.uploadid;
 
   await press('Item Attached');
   await press('Retake');
   await press('Picture 1');
   await press('Attach');
   await waitForRoute('Start');
-  expect(attached()).toMatchObject([{ uploadid, idtype: 'idback' }]);
+  expect(getAttachedFiles()).toMatchObject([{ uploadid, idtype: 'idback' }]);
   expect((await control.calls('/api/ids')).filter(({ method }) => method === 'POST')).toHaveLength(1);
 });
 
-it('says when earlier pictures cannot be fetched', async () => {
+it('shows an error if the earlier images can’t be fetched', async () => {
   await control.post('/faults', { path: '/api/ids', status: 500, times: 1 });
-  open({});
+  renderForm({});
   await goTo(ScreenNames.CameraRoll, { idType: 'bookletlast' });
   await screen.findByText(/error loading previously uploaded images/);
   expect(await screen.findByRole('button', { name: 'Camera' })).toBeVisible();
 });
 
-it('opens only the camera where it is told to, and leaves with it', async () => {
+it('opens the camera at once if it is the only option, and closes the screen with the camera', async () => {
   let closeCamera = (_: undefined) => {};
   jest.mocked(takePhoto).mockReturnValueOnce(new Promise((resolve) => (closeCamera = resolve)));
-  open({});
+  renderForm({});
   await goTo(ScreenNames.CameraRoll, { onlyUse: 'CAMERA' });
   await waitForRoute(ScreenNames.CameraRoll);
   await act(async () => closeCamera(undefined));
   await waitForRoute('Start');
 });
 
-it('offers only pictures, the last one first', () => {
-  const list = ['a.JPG', 'b.pdf', 'png', 'c.png'].map((uploadid) => ({ uploadid, docid: uploadid }));
-  expect(getCloudImages(list, { 'c.png': { url: 'cached' } })).toMatchObject([
+it('lists only images, with the last one first', () => {
+  const documents = ['a.JPG', 'b.pdf', 'png', 'c.png'].map((uploadid) => ({ uploadid, docid: uploadid }));
+  expect(getCloudImages(documents, { 'c.png': { url: 'cached' } })).toMatchObject([
     { uri: 'cached' },
     { uploadid: 'a.JPG' },
   ]);

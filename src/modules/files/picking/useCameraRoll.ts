@@ -21,12 +21,13 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
-import { answerWith, maxPhotoSide, useUpload } from './handOver';
-import { getCloudImages, getFinalSource, loadingFailed, storedList } from './storedFiles';
+import { createMediaResult, maxPhotoSide, useUpload } from './handOver';
+import { getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
 
-type Picked = { file: MediaPayload; from: 'camera' | 'cloud' | 'caller' };
+/** The image in the preview. Its origin is a new photo, an earlier upload, or the screen that has opened the picker. */
+type SelectedImage = { file: MediaPayload; origin: 'camera' | 'cloud' | 'initialValue' };
 
-const tag = 'CameraRollPicker';
+const logTag = 'CameraRollPicker';
 
 export function useCameraRoll(params: CameraRollParams) {
   const { initialValue } = params;
@@ -35,74 +36,110 @@ export function useCameraRoll(params: CameraRollParams) {
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
   const [hasPermission, setHasPermission] = useState(false);
-  const [picked, setPicked] = useState<Picked | undefined>(
-    initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, from: 'caller' },
+  const [selectedImage, setSelectedImage] = useState<SelectedImage | undefined>(
+    initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, origin: 'initialValue' },
   );
-  const earlier = useEarlierImages(params, !picked && !isCameraOnly);
-  const isAway = useIsAway();
+  const { images, isLoading } = useEarlierImages(params, !selectedImage && !isCameraOnly);
+  const isWaitingForCamera = useIsWaitingForCamera();
 
-  const leave = () => navigation.goBack();
-  const answer = (record: MediaPayload) =>
-    returnSelectorResult(params, ScreenNames.CameraRoll, answerWith(record)) || leave();
+  const goBack = () => navigation.goBack();
+  function returnImage(file: MediaPayload): void {
+    const hasReturned = returnSelectorResult(params, ScreenNames.CameraRoll, createMediaResult(file));
+    if (!hasReturned) goBack();
+  }
 
-  const [openCamera, isTaking] = useAsyncAction(async () => {
+  const [openCamera, isTakingPhoto] = useAsyncAction(async () => {
     if (!hasPermission) return managePermissions();
-    const file = await takePhoto(maxPhotoSide).catch(logCrash(tag, 'handleCamera'));
+    const photo = await takePhoto(maxPhotoSide).catch(logCrash(logTag, 'handleCamera'));
     if (!isMounted()) return;
-    if (file) setPicked({ file, from: 'camera' });
-    else if (isCameraOnly && !picked) ownScreen.close();
+    if (photo) setSelectedImage({ file: photo, origin: 'camera' });
+    else if (isCameraOnly && !selectedImage) ownScreen.close();
   });
-  const openAtOnce = useEffectEvent(() => isCameraOnly && !picked && openCamera());
+  const openCameraIfOnlyOption = useEffectEvent(() => {
+    if (isCameraOnly && !selectedImage) void openCamera();
+  });
   useEffect(() => {
-    if (hasPermission) void openAtOnce();
+    if (hasPermission) openCameraIfOnlyOption();
   }, [hasPermission]);
 
-  const { upload, isUploading, giveUp } = useUpload(params, tag, (record) =>
-    record ? answer(record) : showError(Language.get('txt287')),
-  );
+  const { upload, isUploading, cancelUpload } = useUpload({
+    params,
+    logTag,
+    onFinish(uploadedFile) {
+      if (uploadedFile) returnImage(uploadedFile);
+      else showError(Language.get('txt287'));
+    },
+  });
 
-  function attach() {
-    if (picked?.from === 'camera' && !fileSizeChecker(picked.file.size)) {
-      showError(`${Language.get('txt286')}${picked.file.size ?? ''}`);
-    } else if (picked?.from === 'camera') void upload(picked.file);
-    else if (picked?.from === 'cloud') answer(picked.file);
-    else leave();
+  function uploadPhoto(photo: MediaPayload): void {
+    if (fileSizeChecker(photo.size)) void upload(photo);
+    else showError(`${Language.get('txt286')}${photo.size ?? ''}`);
   }
 
-  function back() {
-    if (isUploading) giveUp();
-    else if (isCameraOnly || !picked || picked.from === 'caller') leave();
-    else setPicked(undefined);
+  function attachSelectedImage(): void {
+    if (selectedImage?.origin === 'camera') uploadPhoto(selectedImage.file);
+    else if (selectedImage?.origin === 'cloud') returnImage(selectedImage.file);
+    else goBack();
   }
-  useBackKey(back);
+
+  function handleBack(): void {
+    const canReturnToImages = !isCameraOnly && !!selectedImage && selectedImage.origin !== 'initialValue';
+    if (isUploading) cancelUpload();
+    else if (canReturnToImages) setSelectedImage(undefined);
+    else goBack();
+  }
+  useBackKey(handleBack);
+
+  /** Takes another photo, or shows the earlier images again if the selected image is no photo. */
+  function replaceSelectedImage(): void {
+    if (isCameraOnly || selectedImage?.origin === 'camera') void openCamera();
+    else setSelectedImage(undefined);
+  }
 
   return {
-    isCovered: picked ? isUploading : isAway,
-    select: (file: MediaPayload) => setPicked({ file, from: 'cloud' }),
-    retake: () => (isCameraOnly || picked?.from === 'camera' ? openCamera() : setPicked(undefined)),
-    ...earlier,
-    ...{ picked, isCameraOnly, isTaking, hasPermission, setHasPermission, openCamera, attach, back },
+    images,
+    isLoading,
+    selectedImage,
+    selectEarlierImage: (file: MediaPayload) => setSelectedImage({ file, origin: 'cloud' }),
+    replaceSelectedImage,
+    attachSelectedImage,
+    isCameraOnly,
+    hasPermission,
+    setHasPermission,
+    openCamera,
+    isTakingPhoto,
+    isBusy: selectedImage ? isUploading : isWaitingForCamera,
+    handleBack,
   };
 }
 
-/** The account's ID pictures, fetched when they are wanted. */
-function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRollParams, areWanted: boolean) {
-  const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
-  const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
+/** Returns images of IDs that the patient has uploaded earlier. Only fetches them if `shouldFetch` is true. */
+function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRollParams, shouldFetch: boolean) {
+  const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
+  const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const idtype = idType === ALL_CHANNELS ? undefined : idType;
-  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), [idtype], { enabled: areWanted && !noCloud });
-  useOnBecomingTrue(hasFailed && !list?.length, () => void showError(loadingFailed));
-  return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoading: isBusy };
+  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), [idtype], {
+    enabled: shouldFetch && !noCloud,
+  });
+  useOnBecomingTrue(hasFailed && !documents?.length, () => showError(loadErrorMessage));
+  const images = useMemo(() => getCloudImages(documents, cachedFiles), [documents, cachedFiles]);
+  return { images, isLoading: isBusy };
 }
 
-/** Until a second after the app is back, since the camera's photo comes a moment later than the app. */
-function useIsAway(): boolean {
-  const isActive = useIsAppActive();
-  const [isAway, setIsAway] = useState(false);
+/** The camera app returns its photo a moment after this app is active again. */
+const cameraReturnDelayMs = 1000;
+
+/** Whether the camera app may be open or about to return a photo. True while this app is inactive and shortly after. */
+function useIsWaitingForCamera(): boolean {
+  const isAppActive = useIsAppActive();
+  const [isWaiting, setIsWaiting] = useState(false);
   useEffect(() => {
-    if (!isActive) return setIsAway(true);
-    const timer = setTimeout(() => setIsAway(false), 1000);
+    if (!isAppActive) {
+      setIsWaiting(true);
+      return;
+    }
+    const timer = setTimeout(() => setIsWaiting(false), cameraReturnDelayMs);
     return () => clearTimeout(timer);
-  }, [isActive]);
-  return isAway;
+  }, [isAppActive]);
+  return isWaiting;
 }

@@ -20,100 +20,143 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ALL_CHANNELS } from '../constants';
-import { answerWith, maxPhotoSide, useUpload } from './handOver';
-import { storedList } from './storedFiles';
+import { createMediaResult, maxPhotoSide, useUpload } from './handOver';
+import { getStoredDocuments } from './storedFiles';
 
-const tellUnreadable = () => showError(Language.get('txt293'));
+const showUnreadableFileError = () => showError(Language.get('txt293'));
 
 const pickers = {
-  PHOTOS: () => pickPhoto(maxPhotoSide).catch(tellUnreadable),
+  PHOTOS: () => pickPhoto(maxPhotoSide).catch(showUnreadableFileError),
   CAMERA: () => takePhoto(maxPhotoSide).catch(() => undefined),
   FILES: () =>
     pickDocument().catch((failure) => {
       logCrash('FilePicker')(failure);
-      tellUnreadable();
+      showUnreadableFileError();
     }),
 };
 
+const openingDelayMs = 50;
+/** How long the screen is covered while a preselected source opens. */
+const preselectionDelayMs = 300;
+/** How long the screen waits before it returns a file that was picked without a preview. */
+const returnDelayMs = 500;
+
+/**
+ * - `opening`: nothing is rendered yet.
+ * - `openingSource`: a source that the caller has preselected opens. The screen is covered until then.
+ * - `returning`: the screen returns the chosen file to the caller.
+ */
+type Phase = 'opening' | 'openingSource' | 'ready' | 'returning';
+
 export function useMediaChooser(params: MediaChooserParams) {
-  const { skipPreview, targetOpt } = params;
+  const { skipPreview, targetOpt: preselectedSource } = params;
   const navigation = useNavigation();
   const route = useRoute();
-  const [setupTimer, answerTimer] = [useTimer(), useTimer()];
-  const [phase, setPhase] = useState<'opening' | 'shortcut' | 'open' | 'answering'>('opening');
+  const openingTimer = useTimer();
+  const returnTimer = useTimer();
+  const [phase, setPhase] = useState<Phase>('opening');
   const [hasPermission, setHasPermission] = useState<boolean>();
-  const [picked, setPicked] = useState<PickedFile>();
+  const [pickedFile, setPickedFile] = useState<PickedFile>();
   const cloud = useCloudFiles(params);
 
-  function answer(record: MediaPayload) {
-    setupTimer.stop();
-    setPhase('answering');
-    answerTimer.start(skipPreview ? 500 : 0, async () => {
-      if (!(await waitForFocus(route))) return;
-      if (!returnSelectorResult(params, ScreenNames.MediaChooser, answerWith(record))) navigation.goBack();
+  function returnFile(file: MediaPayload) {
+    openingTimer.stop();
+    setPhase('returning');
+    returnTimer.start(skipPreview ? returnDelayMs : 0, async () => {
+      const isFocused = await waitForFocus(route);
+      if (!isFocused) return;
+      const hasReturned = returnSelectorResult(params, ScreenNames.MediaChooser, createMediaResult(file));
+      if (!hasReturned) navigation.goBack();
     });
   }
 
-  const { upload, isUploading, giveUp } = useUpload(params, 'MediaChooser', (record) =>
-    record ? answer(record) : showError('Upload failed.'),
-  );
+  const { upload, isUploading, cancelUpload } = useUpload({
+    params,
+    logTag: 'MediaChooser',
+    onFinish(uploadedFile) {
+      if (uploadedFile) returnFile(uploadedFile);
+      else showError('Upload failed.');
+    },
+  });
 
-  const [pick, isPicking] = useAsyncAction(async (source: keyof typeof pickers) => {
+  const [pickFile, isPicking] = useAsyncAction(async (source: keyof typeof pickers) => {
     const file = await pickers[source]();
     if (!file || !(await waitForFocus(route))) return;
     if (!fileSizeChecker(file.size)) navigation.navigate('Modal__FileSizeExceeded');
     else if (skipPreview) void upload(file);
-    else setPicked(file);
+    else setPickedFile(file);
   });
 
-  function choose(option: Option) {
-    if (option === 'CLOUD') cloud.open();
-    else if (hasPermission) void pick(option);
+  function openSource(source: Option) {
+    // `hasPermission` is undefined until the patient has answered the permission dialogs.
+    if (source === 'CLOUD') cloud.open();
+    else if (hasPermission) void pickFile(source);
     else if (hasPermission === false) managePermissions();
   }
 
-  const setUp = useEffectEvent(() => {
-    setPhase(targetOpt ? 'shortcut' : 'open');
-    if (!targetOpt) return;
-    if (targetOpt !== 'CLOUD' || cloud.files.length) choose(targetOpt);
-    setupTimer.start(300, () => setPhase('open'));
+  const finishOpening = useEffectEvent(() => {
+    if (!preselectedSource) {
+      setPhase('ready');
+      return;
+    }
+    setPhase('openingSource');
+    const canOpenSource = preselectedSource !== 'CLOUD' || cloud.files.length > 0;
+    if (canOpenSource) openSource(preselectedSource);
+    openingTimer.start(preselectionDelayMs, () => setPhase('ready'));
   });
-  useEffect(() => setupTimer.start(50, () => setUp()), [setupTimer]);
+  useEffect(() => openingTimer.start(openingDelayMs, () => finishOpening()), [openingTimer]);
 
-  const isBusy = isUploading || phase === 'answering';
-  function back() {
-    if (phase === 'answering') return;
-    if (isUploading) giveUp();
-    else if (cloud.isShown) cloud.close();
-    else if (picked) setPicked(undefined);
+  const isReturning = phase === 'returning';
+  const isUploadingOrReturning = isUploading || isReturning;
+
+  function attachPickedFile(): void {
+    if (pickedFile && !isUploadingOrReturning) void upload(pickedFile);
+  }
+
+  function handleBack(): void {
+    if (isReturning) return;
+    if (isUploading) cancelUpload();
+    else if (cloud.isOpen) cloud.close();
+    else if (pickedFile) setPickedFile(undefined);
     else navigation.goBack();
   }
-  useBackKey(back);
+  useBackKey(handleBack);
 
   return {
     ready: phase !== 'opening',
-    isCovered: isBusy || phase === 'shortcut' || (cloud.isShown && cloud.isLoading),
-    attach: () => picked && !isBusy && upload(picked),
-    ...{ picked, isPicking, cloud, choose, answer, back, setHasPermission },
+    isBusy: isUploadingOrReturning || phase === 'openingSource' || (cloud.isOpen && cloud.isLoading),
+    pickedFile,
+    isPicking,
+    cloud,
+    openSource,
+    attachPickedFile,
+    returnFile,
+    handleBack,
+    setHasPermission,
   };
 }
 
+/** Returns the IDs or prescriptions that the patient has uploaded earlier. */
 function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserParams) {
-  const kind = targetCloudType === 'prescription' ? 'prescription' : 'id';
-  const all = useAppSelector(({ Files }) => storedList(Files, kind)) ?? [];
-  const [isShown, setIsShown] = useState(false);
-  const { isBusy: isLoading, hasFailed } = useRead(
+  const fileType = targetCloudType === 'prescription' ? 'prescription' : 'id';
+  const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
+  const hasTypeFilter = fileType === 'id' && idType !== ALL_CHANNELS;
+  const [isOpen, setIsOpen] = useState(false);
+  const { isBusy, hasFailed } = useRead(
     async () => {
-      const other = kind === 'id' ? 'prescription' : 'id';
-      await Promise.all([GetFiles[kind](), GetFiles[other]().catch(() => {})]);
+      // Also updates the stored list of the other type. This screen doesn't show that list, so a failure is ignored.
+      const otherFileType = fileType === 'id' ? 'prescription' : 'id';
+      await Promise.all([GetFiles[fileType](), GetFiles[otherFileType]().catch(() => {})]);
     },
-    [kind],
-    { enabled: isShown },
+    [fileType],
+    { enabled: isOpen },
   );
   return {
-    files: kind === 'id' && idType !== ALL_CHANNELS ? all.filter(({ idtype }) => idtype === idType) : all,
-    ...{ isShown, isLoading, hasFailed },
-    open: () => setIsShown(true),
-    close: () => setIsShown(false),
+    files: hasTypeFilter ? allFiles.filter(({ idtype }) => idtype === idType) : allFiles,
+    isLoading: isBusy,
+    hasFailed,
+    isOpen,
+    open: () => setIsOpen(true),
+    close: () => setIsOpen(false),
   };
 }

@@ -11,18 +11,25 @@ import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { FilesData } from './FilesData';
 
-async function open() {
+async function renderFilesData() {
   act(() => store.dispatch(ActionCreators.System.SystemReset()));
   const account = await signIn();
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
   await control.delete('/calls');
   return { ...account, result: renderDataHook(() => FilesData.useValue(), FilesData) };
 }
-const paths = async () => (await control.calls('/api/')).map(({ path }) => path.replace('/api', '')).sort();
-const shared = ['/messages/labresults', '/pxmaterials'];
 
-it('fetches everything once when screens ask several times', async () => {
-  const { records, result } = await open();
+const getRequestedPaths = async () => {
+  const requests = await control.calls('/api/');
+  return requests.map(({ path }) => path.replace('/api', '')).sort();
+};
+
+const receivedFilesPath = '/messages/session/files';
+const labResultsPath = '/messages/labresults';
+const materialsPath = '/pxmaterials';
+
+it('fetches everything only once when screens refresh several times', async () => {
+  const { records, result } = await renderFilesData();
   act(() => {
     result.current.func__Refresh(false, false, records.own.token);
     result.current.func__Refresh();
@@ -33,39 +40,46 @@ it('fetches everything once when screens ask several times', async () => {
 
   const { files, labTests, prescriptions, educ } = result.current.data;
   expect([files.length, labTests.length, prescriptions.length, educ.length]).toEqual([16, 3, 11, 2]);
-  expect(await paths()).toEqual([...shared.slice(0, 1), ...Array(3).fill('/messages/session/files'), '/pxmaterials']);
+  expect(await getRequestedPaths()).toEqual([
+    labResultsPath,
+    receivedFilesPath,
+    receivedFilesPath,
+    receivedFilesPath,
+    materialsPath,
+  ]);
 
   act(() => result.current.func__Refresh());
   expect(result.current.refreshing).toBe(false);
 });
 
-it('asks again by force, for one record if told so, and shows what came of it', async () => {
-  const { records, result } = await open();
-  await control.fault({ path: '/api/messages/labresults', status: 500 });
+it('fetches the files of one patient record, and shows the other lists although one list fails', async () => {
+  const { records, result } = await renderFilesData();
+  await control.fault({ path: `/api${labResultsPath}`, status: 500 });
   act(() => result.current.func__Refresh(true, false, records.daughters.token));
   await waitFor(() => expect(result.current.ready).toBe(true));
   expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'educ', 'session']);
-  expect((await paths()).filter((path) => !shared.includes(path))).toEqual(['/messages/session/files']);
+  const recordPaths = (await getRequestedPaths()).filter((path) => ![labResultsPath, materialsPath].includes(path));
+  expect(recordPaths).toEqual([receivedFilesPath]);
 });
 
-it('asks one short question in place of all while the back end is out of reach', async () => {
-  const { result } = await open();
+it('sends a single short request while the back end is unreachable, and fetches the files afterwards', async () => {
+  const { result } = await renderFilesData();
   const clock = installFakeClock();
   await clock.advance(6000);
   setSocketStatus('disconnected');
   await control.fault({ path: '/api/time', status: 'drop' });
   act(() => result.current.func__Refresh());
   await waitFor(() => expect(result.current).toMatchObject({ refreshing: false, hasFailed: true }));
-  expect(await paths()).toEqual(['/time']);
+  expect(await getRequestedPaths()).toEqual(['/time']);
   setSocketStatus('connected');
   await clock.advance(600);
   await waitFor(() => expect(result.current.data.files).toHaveLength(16));
 });
 
-it('shows what the store holds without a fetch, and goes on', async () => {
-  const { result } = await open();
-  const goOn = jest.fn();
-  act(() => result.current.func__CreateData(goOn));
+it('shows the stored files without a request, then calls the callback', async () => {
+  const { result } = await renderFilesData();
+  const handleData = jest.fn();
+  act(() => result.current.func__CreateData(handleData));
   expect(result.current).toMatchObject({ ready: false, refreshing: false });
-  expect([goOn.mock.calls, await paths()]).toEqual([[[true]], []]);
+  expect([handleData.mock.calls, await getRequestedPaths()]).toEqual([[[true]], []]);
 });

@@ -5,21 +5,24 @@ import type { GroupedReceivedFiles } from '../received/createGroupedReceivedFile
 import { useFilesData } from './useFilesData';
 
 export type FilesDataValue = MultiReadValue & {
-  /** Whether the last fetch read on to each record's oldest files. */
-  isWhole: boolean;
+  /** Whether the last refresh fetched all files. Before the patient needs older files, only the newest are fetched. */
+  isComplete: boolean;
   data: GroupedReceivedFiles;
   /**
-   * Fetches what is new, and by force everything, also what came in less than 30 seconds ago. It can go on every 50
-   * seconds, and be told the one patient record whose files are wanted.
+   * Fetches new files. Skips lists that were fetched less than 30 seconds ago.
+   *
+   * - `force` fetches all lists, and also fetches files again that the store already contains.
+   * - `periodic` repeats the refresh every 50 seconds.
+   * - `token` limits the refresh to the files of one patient record.
    */
   func__Refresh(force?: boolean, periodic?: boolean, token?: string): void;
 };
 
-const withoutProvider: FilesDataValue = {
+const defaultValue: FilesDataValue = {
   ...emptyMultiRead,
-  isWhole: false,
+  isComplete: false,
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
 };
 
-/** What doctors, laboratories and clinics have sent to the account. */
-export const FilesData = createDataProvider('_filesData', withoutProvider, useFilesData);
+/** The files that doctors, laboratories and clinics sent to the patient. */
+export const FilesData = createDataProvider('_filesData', defaultValue, useFilesData);

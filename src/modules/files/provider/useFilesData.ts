@@ -7,34 +7,44 @@ import type { FilesDataValue } from './FilesData';
 import { useFilesRefresh } from './useFilesRefresh';
 
 export function useFilesData(): FilesDataValue {
-  const getGroups = useGroups();
-  const refresh = useFilesRefresh();
+  const getGroupedFiles = useGroupedFiles();
+  const filesRefresh = useFilesRefresh();
   return useMemo(
     () => ({
-      ...refresh,
+      ...filesRefresh,
       get data() {
-        return getGroups();
+        return getGroupedFiles();
       },
     }),
-    [refresh, getGroups],
+    [filesRefresh, getGroupedFiles],
   );
 }
 
-/** There may be thousands of files, so they are grouped when a screen first wants to see them. */
-function useGroups(): () => GroupedReceivedFiles {
-  const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const received = useAppSelector((state) => state.Files.session);
+/**
+ * Returns a function that groups the files when it is first called. An account can have thousands of files, so they
+ * are only grouped if a screen needs them.
+ */
+function useGroupedFiles(): () => GroupedReceivedFiles {
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const receivedFiles = useAppSelector((state) => state.Files.session);
   const labResults = useAppSelector((state) => state.Files.labresults.account?.all);
   const materials = useAppSelector((state) => state.Files.educ?.account?.all);
   const data = useAppSelector((state) => state.DoctorPatientsList.data);
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   return useMemo(() => {
-    const group = createGroupedReceivedFiles(tokens, received, { data, doctors, patients }, labResults, materials);
-    let groups: GroupedReceivedFiles | undefined;
+    const doctorsAndPatients = { data, doctors, patients };
+    const groupFiles = createGroupedReceivedFiles(
+      patientRecords,
+      receivedFiles,
+      doctorsAndPatients,
+      labResults,
+      materials,
+    );
+    let groupedFiles: GroupedReceivedFiles | undefined;
     return () => {
-      groups ??= group();
-      return groups;
+      groupedFiles ??= groupFiles();
+      return groupedFiles;
     };
-  }, [tokens, received, data, doctors, patients, labResults, materials]);
+  }, [patientRecords, receivedFiles, data, doctors, patients, labResults, materials]);
 }

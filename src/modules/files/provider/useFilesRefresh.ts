@@ -8,71 +8,79 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { GetFiles } from '../cloud/GetFiles';
-import { isReadWhole } from '../readPages';
+import { isFetchingAllPages } from '../fetchPagedFiles';
 import { getAllReceivedFilesBatched, getLabResults } from '../service';
 
-/** In milliseconds. The screen that asks opens first. */
-const pause = 600;
+/** Lets the screen open before the app is busy with fetching and storing files. */
+const fetchDelayMs = 600;
 
-/** Fetches what the account has received, when a screen asks. */
+/** Fetches the received files into the store when a screen calls `func__Refresh`. */
 export function useFilesRefresh() {
-  const [isWhole, setWhole] = useState(false);
-  const [source] = useState(() => receivedFiles(setWhole));
+  const [isComplete, setIsComplete] = useState(false);
+  const [source] = useState(() => createFilesSource(setIsComplete));
   const { list, refreshSilently } = useMultiRead(source);
   useOnReconnect(refreshSilently);
-  // A file shows only with its doctor and patient.
-  const { isIncomplete: lacksRecords, isStale: areRecordsOld, refreshFunc: refreshRecords } = TokenData.useValue();
+  // A file is only shown if the app knows its doctor and patient, so missing patient records count as a failure.
+  const {
+    isIncomplete: areRecordsMissing,
+    isStale: areRecordsStale,
+    refreshFunc: refreshPatientRecords,
+  } = TokenData.useValue();
 
   const { refresh } = list;
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {
-      if (force && lacksRecords) refreshRecords();
-      source.choose(token);
+      if (force && areRecordsMissing) refreshPatientRecords();
+      source.limitToRecord(token);
       refresh({ anew: force, repeats: periodic });
     },
-    [source, refresh, lacksRecords, refreshRecords],
+    [source, refresh, areRecordsMissing, refreshPatientRecords],
   );
 
   return useMemo(
     () => ({
       ...list,
-      hasFailed: list.hasFailed || lacksRecords,
-      isStale: list.isStale || areRecordsOld,
-      isWhole,
+      hasFailed: list.hasFailed || areRecordsMissing,
+      isStale: list.isStale || areRecordsStale,
+      isComplete,
       func__Refresh,
     }),
-    [list, lacksRecords, areRecordsOld, isWhole, func__Refresh],
+    [list, areRecordsMissing, areRecordsStale, isComplete, func__Refresh],
   );
 }
 
-/** The files of each patient record, or of the chosen one, and those of the account. */
-function receivedFiles(setWhole: (isWhole: boolean) => void) {
-  let chosen = '';
+/**
+ * The source for `useMultiRead`. Its parts are the tokens of the patient records, "labresults" and "educ", because each
+ * patient record has its own list of files.
+ */
+function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
+  let selectedToken = '';
   return {
-    choose(token: string) {
-      chosen = token;
+    /** Fetches only the files of this patient record. An empty token stands for all records. */
+    limitToRecord(token: string) {
+      selectedToken = token;
     },
-    parts: () => [
-      ...getValidAccountTokens().flatMap(({ token }) => (!chosen || token === chosen ? token : [])),
-      'labresults',
-      'educ',
-    ],
-    /** Each part tells the crash reports of its own failure; the others go on. */
-    async read(parts: string[], anew: boolean): Promise<Missing> {
-      await wait(pause);
-      const missing: Missing = new Map();
-      const lack = (part: string) => missing.set(part, undefined);
-      const readsOn = isReadWhole();
-      const extent = { keepsOlder: !anew };
-      const records = parts.flatMap((part) => getValidRecord(part) ?? []);
-      const [lost] = await Promise.all([
-        getAllReceivedFilesBatched(records, extent),
-        parts.includes('labresults') && getLabResults(extent).catch(() => lack('labresults')),
-        parts.includes('educ') && GetFiles.educ().catch(() => lack('educ')),
+    parts() {
+      const allTokens = getValidAccountTokens().map(({ token }) => token);
+      const tokens = selectedToken ? allTokens.filter((token) => token === selectedToken) : allTokens;
+      return [...tokens, 'labresults', 'educ'];
+    },
+    /** Never rejects: a failed part doesn't stop the other parts. */
+    async read(parts: string[], force: boolean): Promise<Missing> {
+      await wait(fetchDelayMs);
+      const missingParts: Missing = new Map();
+      const addMissingPart = (part: string) => missingParts.set(part, undefined);
+      const willBeComplete = isFetchingAllPages();
+      const fetchOptions = { keepsOlder: !force };
+      const patientRecords = parts.flatMap((part) => getValidRecord(part) ?? []);
+      const [failedRecords] = await Promise.all([
+        getAllReceivedFilesBatched(patientRecords, fetchOptions),
+        parts.includes('labresults') && getLabResults(fetchOptions).catch(() => addMissingPart('labresults')),
+        parts.includes('educ') && GetFiles.educ().catch(() => addMissingPart('educ')),
       ]);
-      for (const { token } of lost) lack(token);
-      setWhole(readsOn);
-      return missing;
+      for (const { token } of failedRecords) addMissingPart(token);
+      setIsComplete(willBeComplete);
+      return missingParts;
     },
   };
 }

@@ -4,74 +4,92 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { type FileGroup, getFileKind } from '../kinds';
 import type { EducMaterial, LabResult } from '../schemas';
 import type { FilesState } from '../slice';
-import { educCard, type FileCardRecord, labResultCard, receivedCard, type TokenData } from './fileCards';
+import {
+  createLabResultCard,
+  createMaterialCard,
+  createReceivedFileCard,
+  type DoctorsAndPatients,
+  type FileCardRecord,
+} from './fileCards';
 
-/** Newest first. */
+/** The files of each view, with the newest files first. `files` contains the files of all groups. */
 export type GroupedReceivedFiles = Record<'files' | FileGroup | 'educ', FileCardRecord[]>;
 
+/** Returns false to exclude a file. Any other value includes the file. */
 type Filter = (file: FileCardRecord) => boolean | null | undefined;
 
-/** Each leaves a file out of its group by a false answer; none at all (null) keeps it. */
 export type ReceivedFilesFilters = {
+  /** Applies to the list of all files, except educational materials. */
   files?: Filter;
   labrequests?: Filter;
   labresults?: Filter;
   prescriptions?: Filter;
-  /** Whether a file with these coupons can't be chosen. */
+  /** Whether to disable the card of a file with these coupons. */
   allowDisableButton?: (coupons: ProgrammeCoupon[]) => boolean;
 };
 
-/** All that doctors, laboratories and clinics have sent, in the groups that the screens show. */
+type CardGroup = FileGroup | 'labResults' | 'educ';
+
+/**
+ * Creates the cards of all files that doctors, laboratories and clinics sent to the patient. Returns a function that
+ * filters and groups the cards.
+ */
 export const createGroupedReceivedFiles =
   (
-    tokens: TokenObject[],
-    sessionFiles: FilesState['session'],
-    known: TokenData,
+    patientRecords: TokenObject[],
+    receivedFiles: FilesState['session'],
+    doctorsAndPatients: DoctorsAndPatients,
     labResults: LabResult[] = [],
     materials: EducMaterial[] = [],
   ) =>
   (filters: ReceivedFilesFilters = {}): GroupedReceivedFiles => {
-    const received = tokens
-      .filter(({ token }) => token in known.data)
-      .flatMap(({ token }) => (sessionFiles[token]?.all ?? []).map((file) => receivedCard(token, file, known)));
-    const { allowDisableButton } = filters;
-    const files = [
-      ...(allowDisableButton ? received.map((file) => withDisabled(file, allowDisableButton)) : received),
-      ...labResults.map((result) => labResultCard(result, known)),
-      ...materials.filter(({ token }) => token in known.data).map((material) => educCard(material, known)),
+    const hasDoctorAndPatient = ({ token }: { token: string }) => token in doctorsAndPatients.data;
+
+    const receivedCards = patientRecords.filter(hasDoctorAndPatient).flatMap(({ token }) => {
+      const files = receivedFiles[token]?.all ?? [];
+      return files.map((file) => createReceivedFileCard(token, file, doctorsAndPatients));
+    });
+    const { allowDisableButton: shouldDisable } = filters;
+    const cards = [
+      ...(shouldDisable ? receivedCards.map((card) => addDisabledState(card, shouldDisable)) : receivedCards),
+      ...labResults.map((labResult) => createLabResultCard(labResult, doctorsAndPatients)),
+      ...materials.filter(hasDoctorAndPatient).map((material) => createMaterialCard(material, doctorsAndPatients)),
     ].sort(sortFunc);
 
-    const inGroup = (group: Group, filter?: Filter) => (file: FileCardRecord) =>
-      groupOf(file) === group && keeps(filter, file);
-    const isRequest = inGroup('labTests', filters.labrequests);
-    const isResult = inGroup('result', filters.labresults);
+    const isInGroup = (card: FileCardRecord, group: CardGroup, filter?: Filter) =>
+      getCardGroup(card) === group && isIncluded(card, filter);
+    const isLabTest = (card: FileCardRecord) =>
+      isInGroup(card, 'labTests', filters.labrequests) || isInGroup(card, 'labResults', filters.labresults);
     return {
-      files: files.filter((file) => groupOf(file) === 'educ' || keeps(filters.files, file)),
-      labTests: files.filter((file) => isRequest(file) || isResult(file)),
-      prescriptions: files.filter(inGroup('prescriptions', filters.prescriptions)),
-      educ: files.filter(inGroup('educ')),
+      files: cards.filter((card) => getCardGroup(card) === 'educ' || isIncluded(card, filters.files)),
+      labTests: cards.filter(isLabTest),
+      prescriptions: cards.filter((card) => isInGroup(card, 'prescriptions', filters.prescriptions)),
+      educ: cards.filter((card) => isInGroup(card, 'educ')),
     };
   };
 
-type Group = FileGroup | 'result' | 'educ';
-
-function groupOf({ cloudFileType, pagetype }: FileCardRecord): Group {
+function getCardGroup({ cloudFileType, pagetype }: FileCardRecord): CardGroup {
   if (cloudFileType === 'educ') return 'educ';
-  if (cloudFileType === 'labresults') return 'result';
+  if (cloudFileType === 'labresults') return 'labResults';
   return getFileKind(pagetype).group;
 }
 
-const keeps = (filter: Filter | undefined, file: FileCardRecord) => filter?.(file) ?? true;
+const isIncluded = (card: FileCardRecord, filter?: Filter) => filter?.(card) ?? true;
 
-function withDisabled(file: FileCardRecord, isDisabled: (coupons: ProgrammeCoupon[]) => boolean): FileCardRecord {
-  const disabled = isDisabled(file.coupons ?? []);
-  return { ...file, viewDisabled: disabled, disablePrimaryButton: disabled };
+function addDisabledState(
+  card: FileCardRecord,
+  shouldDisable: (coupons: ProgrammeCoupon[]) => boolean,
+): FileCardRecord {
+  const isDisabled = shouldDisable(card.coupons ?? []);
+  return { ...card, viewDisabled: isDisabled, disablePrimaryButton: isDisabled };
 }
 
-const timeOf = ({ datereceived, received }: FileCardRecord) => datereceived || received || '';
+const getReceivedTime = ({ datereceived, received }: FileCardRecord) => datereceived || received || '';
 
-/** Puts the newest first; what has no time comes last. */
+/** Sorts the newest files to the start, and files without a time to the end. */
 export function sortFunc(a: FileCardRecord, b: FileCardRecord): number {
-  if (timeOf(a) === timeOf(b)) return 0;
-  return timeOf(a) < timeOf(b) ? 1 : -1;
+  const timeA = getReceivedTime(a);
+  const timeB = getReceivedTime(b);
+  if (timeA === timeB) return 0;
+  return timeA < timeB ? 1 : -1;
 }

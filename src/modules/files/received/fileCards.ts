@@ -5,7 +5,7 @@ import { extraFileCardAttributes } from '../kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile } from '../schemas';
 import { getTitle, getTitleHeader, TitleHeaders } from '../titles';
 
-/** A file as its card shows it, with all that came in of it. */
+/** A received file, with the additional fields that its card shows. */
 export type FileCardRecord = FileRecord & {
   cloudFileType: 'session' | 'labresults' | 'educ';
   doctorName?: string;
@@ -13,26 +13,32 @@ export type FileCardRecord = FileRecord & {
   titleHeader?: string;
   finalDate?: string;
   datereceived?: string;
-  /** Whether a screen that lets the patient choose files shows it as out of reach. */
+  /** In a selector, disables opening the file. */
   viewDisabled?: boolean;
+  /** In a selector, disables selecting the file. */
   disablePrimaryButton?: boolean;
-  /** The cover of a material. */
+  /** The cover image of an educational material. */
   uri?: string;
   extraProps?: { pxmaterialtype?: string };
 };
 
-export type TokenData = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
+export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 
-/** Whose file it is, as far as the record's details are known. */
-function namesOf(token: string | undefined, { data, doctors, patients }: TokenData) {
-  const entry = token ? data[token] : undefined;
-  if (!entry) return {};
-  const doctor = doctors[entry.doctor];
-  return { token, doctorName: doctor?.displayname || doctor?.name, patientName: patients[entry.patient]?.displayname };
+/** Returns the doctor's and the patient's name for a patient record. Returns no fields until both have been fetched. */
+function getNames(token: string | undefined, { data, doctors, patients }: DoctorsAndPatients) {
+  const recordDetails = token ? data[token] : undefined;
+  if (!recordDetails) return {};
+  const doctor = doctors[recordDetails.doctor];
+  const patient = patients[recordDetails.patient];
+  return { token, doctorName: doctor?.displayname || doctor?.name, patientName: patient?.displayname };
 }
 
-export function receivedCard(token: string, file: ReceivedFile, known: TokenData): FileCardRecord {
-  const names = namesOf(token, known);
+export function createReceivedFileCard(
+  token: string,
+  file: ReceivedFile,
+  doctorsAndPatients: DoctorsAndPatients,
+): FileCardRecord {
+  const names = getNames(token, doctorsAndPatients);
   const titleHeader = getTitleHeader(file);
   return {
     ...file,
@@ -45,21 +51,26 @@ export function receivedCard(token: string, file: ReceivedFile, known: TokenData
   };
 }
 
-export function labResultCard(result: LabResult, known: TokenData): FileCardRecord {
-  const { sourcelab, token, resulttype, datereceived } = result;
-  const patientName = [result.patient?.firstname, result.patient?.lastname].filter(Boolean).join(' ');
-  const card = { ...result, ...extraFileCardAttributes.labresults, finalDate: datereceived };
-  if (sourcelab === 'amplify' || sourcelab === 'dirazoruv') {
-    const title = (resulttype.length === 1 && resulttype[0]?.name) || 'Home Service';
+/** Laboratories that do the tests at the patient's home. */
+const homeServiceLabs = ['amplify', 'dirazoruv'];
+
+export function createLabResultCard(labResult: LabResult, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
+  const { sourcelab = '', token, resulttype: tests, datereceived } = labResult;
+  const patientName = [labResult.patient?.firstname, labResult.patient?.lastname].filter(Boolean).join(' ');
+  const card = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
+  if (homeServiceLabs.includes(sourcelab)) {
+    const singleTestName = tests.length === 1 && tests[0]?.name;
+    const title = singleTestName || 'Home Service';
     return { ...card, patientName, title, titleHeader: title };
   }
   const title = TitleHeaders.__labresults;
-  return { ...card, ...(token ? namesOf(token, known) : { patientName }), title, titleHeader: title };
+  const names = token ? getNames(token, doctorsAndPatients) : { patientName };
+  return { ...card, ...names, title, titleHeader: title };
 }
 
-export const educCard = (material: EducMaterial, known: TokenData): FileCardRecord => ({
+export const createMaterialCard = (material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord => ({
   ...material,
-  ...namesOf(material.token, known),
+  ...getNames(material.token, doctorsAndPatients),
   ...extraFileCardAttributes.educ,
   datereceived: material.dateshared,
   finalDate: material.dateshared,

@@ -1,79 +1,79 @@
 import type { LabResult, ReceivedFile } from '../schemas';
 import { getTitle, getTitleHeader } from '../titles';
 import { createGroupedReceivedFiles } from './createGroupedReceivedFiles';
-import type { TokenData } from './fileCards';
+import type { DoctorsAndPatients } from './fileCards';
 
-const known = {
+const doctorsAndPatients = {
   data: { a: { patient: 'p_a', doctor: 'd' }, b: { patient: 'p_b', doctor: 'd' } },
   doctors: { d: { displayname: 'Dr. Reyes' } },
   patients: { p_a: { displayname: 'Ana' }, p_b: { displayname: 'Ben' } },
-} as unknown as TokenData;
+} as unknown as DoctorsAndPatients;
 
-const file = (uploadid: string, pagetype: string, day: number, more: Partial<ReceivedFile> = {}) => ({
+const createFile = (uploadid: string, pagetype: string, day: number, otherFields: Partial<ReceivedFile> = {}) => ({
   uploadid,
   pagetype,
   received: `2024-05-0${day}T08:00:00.000Z`,
-  ...more,
+  ...otherFields,
 });
-const result = (sourcelab: string, day: number, more: Partial<LabResult> = {}) => ({
+const createLabResult = (sourcelab: string, day: number, otherFields: Partial<LabResult> = {}) => ({
   uploadid: sourcelab,
   sourcelab,
   resulttype: [],
   datereceived: `2024-05-0${day}T08:00:00.000Z`,
   patient: { firstname: 'Cora', lastname: '' },
-  ...more,
+  ...otherFields,
 });
 
 const yesterday = new Date(Date.now() - 86_400_000).toISOString();
 const coupons = [
-  { couponid: 'fresh', status: 'issued', issuedate: yesterday },
-  { couponid: 'lapsed', status: 'issued', issuedate: '2024-01-01T00:00:00Z' },
+  { couponid: 'valid', status: 'issued', issuedate: yesterday },
+  { couponid: 'expired', status: 'issued', issuedate: '2024-01-01T00:00:00Z' },
   { couponid: 'used', status: 'redeemed' },
 ];
 
-const group = createGroupedReceivedFiles(
+const groupFiles = createGroupedReceivedFiles(
   [{ token: 'a' }, { token: 'b' }, { token: 'unknown' }],
   {
-    a: { all: [file('rx', 'prescription', 2, { coupons }), file('request', 'labpage', 6)] },
-    b: { all: [file('certificate', 'medicalcertificate', 4)] },
-    unknown: { all: [file('lost', 'prescription', 9)] },
+    a: { all: [createFile('rx', 'prescription', 2, { coupons }), createFile('request', 'labpage', 6)] },
+    b: { all: [createFile('certificate', 'medicalcertificate', 4)] },
+    unknown: { all: [createFile('lost', 'prescription', 9)] },
   },
-  known,
+  doctorsAndPatients,
   [
-    result('variro', 5, { token: 'b' }),
-    result('amplify', 3, { resulttype: [{ name: 'Swab' }] }),
-    result('elsewhere', 8),
+    createLabResult('variro', 5, { token: 'b' }),
+    createLabResult('amplify', 3, { resulttype: [{ name: 'Swab' }] }),
+    createLabResult('elsewhere', 8),
   ],
   [
     { msgid: 'm', uploadid: 'm', token: 'a', dateshared: '2024-05-01T08:00:00.000Z' },
     { msgid: 'n', uploadid: 'n', token: 'unknown' },
   ],
 );
-const ids = (files: { uploadid?: string }[]) => files.map(({ uploadid }) => uploadid);
+const getIds = (files: { uploadid?: string }[]) => files.map(({ uploadid }) => uploadid);
 
-it('groups what came in, the newest first', () => {
-  const groups = group();
-  expect(ids(groups.files)).toEqual(['elsewhere', 'request', 'variro', 'certificate', 'amplify', 'rx', 'm']);
-  expect(ids(groups.labTests)).toEqual(['elsewhere', 'request', 'variro', 'amplify']);
-  expect(ids(groups.prescriptions)).toEqual(['certificate', 'rx']);
-  expect(ids(groups.educ)).toEqual(['m']);
+it('groups the received files and sorts the newest ones to the start', () => {
+  const groups = groupFiles();
+  expect(getIds(groups.files)).toEqual(['elsewhere', 'request', 'variro', 'certificate', 'amplify', 'rx', 'm']);
+  expect(getIds(groups.labTests)).toEqual(['elsewhere', 'request', 'variro', 'amplify']);
+  expect(getIds(groups.prescriptions)).toEqual(['certificate', 'rx']);
+  expect(getIds(groups.educ)).toEqual(['m']);
 
-  const [, , fromLab, certificate, swab, prescription] = groups.files;
+  const [, , labResult, certificate, homeServiceResult, prescription] = groups.files;
   expect(certificate).toMatchObject({ title: 'Medical Certificate from Dr. Reyes', patientName: 'Ben' });
-  expect(fromLab).toMatchObject({ title: 'Lab Test Results', doctorName: 'Dr. Reyes', patientName: 'Ben' });
-  expect(swab).toMatchObject({ title: 'Swab', patientName: 'Cora' });
+  expect(labResult).toMatchObject({ title: 'Lab Test Results', doctorName: 'Dr. Reyes', patientName: 'Ben' });
+  expect(homeServiceResult).toMatchObject({ title: 'Swab', patientName: 'Cora' });
   expect(prescription?.coupons).toEqual([coupons[0]]);
 });
 
-it('leaves out what a filter refuses, group by group', () => {
-  const groups = group({
+it('excludes files only from the groups whose filter returns false', () => {
+  const groups = groupFiles({
     files: ({ pagetype }) => pagetype === 'prescription',
     labrequests: () => false,
     prescriptions: () => null,
-    allowDisableButton: (found) => found.length > 0,
+    allowDisableButton: (fileCoupons) => fileCoupons.length > 0,
   });
-  expect(ids(groups.files)).toEqual(['rx', 'm']);
-  expect(ids(groups.labTests)).toEqual(['elsewhere', 'variro', 'amplify']);
+  expect(getIds(groups.files)).toEqual(['rx', 'm']);
+  expect(getIds(groups.labTests)).toEqual(['elsewhere', 'variro', 'amplify']);
   expect(groups.prescriptions.map(({ viewDisabled }) => viewDisabled)).toEqual([false, true]);
 });
 
@@ -85,7 +85,7 @@ it.each([
   [{ pagetype: 'customform' }, 'Form'],
   [{ pagetype: '__labresults', msg: 'Rx - a - b - c' }, 'Lab Test Results'],
   [{ pagetype: 'new' }, 'File'],
-])('calls %j "%s"', (given, header) => {
-  expect(getTitleHeader(given)).toBe(header);
-  expect(getTitle(header)).toBe(`${header} from `);
+])('gives the file %j the title "%s"', (file, titleHeader) => {
+  expect(getTitleHeader(file)).toBe(titleHeader);
+  expect(getTitle(titleHeader)).toBe(`${titleHeader} from `);
 });

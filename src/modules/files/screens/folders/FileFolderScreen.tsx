@@ -8,33 +8,42 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import { FileCardList } from '../../card/FileCardList';
 import { sortFunc } from '../../received/createGroupedReceivedFiles';
-import { labResultCard, receivedCard } from '../../received/fileCards';
+import { createLabResultCard, createReceivedFileCard } from '../../received/fileCards';
 import type { ReceivedFile } from '../../schemas';
-import { keyOf, useFolder, useFolderTitle, useStoredFiles } from './useFolder';
+import { getFileKey, useFolder, useFolderTitle, useStoredFiles } from './useFolder';
 
-/** What one doctor's clinic has shared with one patient. */
+/** Lists all files that a doctor has shared with a patient. */
 export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'>) {
-  const token = params?.tokenObject?.token ?? '';
+  const tokenObject = params?.tokenObject;
+  const token = tokenObject?.token ?? '';
   const { doctor, patient } = useDoctorAndPatient(token);
   const title = useFolderTitle(patient, doctor?.displayname);
-  const known = useAppSelector((state) => state.DoctorPatientsList);
-  const results = useStoredFiles('labresults', token);
-  const { ready, stored, more, ...folder } = useFolder('session', params?.tokenObject, 'labresults');
+  const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
+  const labResults = useStoredFiles('labresults', token);
+  const folder = useFolder({ fileType: 'session', tokenObject, additionalFileType: 'labresults' });
+  const { ready, storedFiles, moreFiles, loadMore, query } = folder;
 
-  const files = useMemo(() => {
-    const cardOf = (file: ReceivedFile) => ({ token, ...receivedCard(token, file, known) });
-    const resultCards = results.map((result) => ({ ...labResultCard(result, known), token }));
-    return [...[...stored.map(cardOf), ...resultCards].sort(sortFunc), ...more.map(cardOf)];
-  }, [token, known, stored, results, more]);
+  const cards = useMemo(() => {
+    const createFileCard = (file: ReceivedFile) => ({
+      token,
+      ...createReceivedFileCard(token, file, doctorsAndPatients),
+    });
+    const labResultCards = labResults.map((labResult) => ({
+      ...createLabResultCard(labResult, doctorsAndPatients),
+      token,
+    }));
+    const firstCards = [...storedFiles.map(createFileCard), ...labResultCards].sort(sortFunc);
+    return [...firstCards, ...moreFiles.map(createFileCard)];
+  }, [token, doctorsAndPatients, storedFiles, labResults, moreFiles]);
 
   return (
     <PlainScreen ready={ready} disableScroll title={title} showSafeAreaBottom={false}>
       <FileCardList
-        files={files}
-        keyExtractor={keyOf}
+        files={cards}
+        keyExtractor={getFileKey}
         header={<TopBarBuffer />}
-        reading={folder}
-        onEndReached={folder.loadMore}
+        query={query}
+        onEndReached={loadMore}
       />
     </PlainScreen>
   );

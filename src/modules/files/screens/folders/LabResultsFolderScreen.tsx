@@ -15,57 +15,63 @@ import { getValidFileURL } from '../../cloud/UIFetchByCloudFileType';
 import { FilePreview } from '../../components/FilePreview';
 import { extraFileCardAttributes } from '../../kinds';
 import { EmptyState, EmptyStateInfo } from './EmptyState';
-import { keyOf, useFolder, useFolderTitle } from './useFolder';
+import { getFileKey, useFolder, useFolderTitle } from './useFolder';
 
-/** The lab results of one patient record. */
+/** Shows previews of the lab results in one patient record. */
 export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabResultsFolder'>) {
   const tokenObject = params?.tokenObject;
   const { doctor, patient } = useDoctorAndPatient(tokenObject?.token);
   const title = useFolderTitle(patient, doctor?.name && `Dr. ${doctor.name}`);
-  const folder = useFolder('labresults', tokenObject);
+  const { ready, storedFiles, moreFiles, loadMore, query } = useFolder({ fileType: 'labresults', tokenObject });
+
+  const isEmpty = query.isLoaded && !query.hasFailed;
+  const emptyState = (
+    <View style={styles.empty}>
+      <EmptyState {...EmptyStateInfo.Files} />
+    </View>
+  );
+  const loadingOrError = (
+    <LoadingOrError
+      contentName="Your lab results"
+      hasFailed={query.hasFailed && !query.refreshing}
+      onRetry={query.refresh}
+      hideSpinner
+    />
+  );
   return (
-    <PlainScreen ready={folder.ready} disableScroll topBarType="default" title="Lab Results">
+    <PlainScreen ready={ready} disableScroll topBarType="default" title="Lab Results">
       <FlatList
         tabIndex={0}
-        data={[...folder.stored, ...folder.more]}
-        keyExtractor={keyOf}
+        data={[...storedFiles, ...moreFiles]}
+        keyExtractor={getFileKey}
         numColumns={2}
-        renderItem={({ item }) => <Result uploadid={item.uploadid} token={tokenObject?.token} />}
+        renderItem={({ item }) => <LabResultPreview uploadid={item.uploadid} token={tokenObject?.token} />}
         contentContainerStyle={styles.content}
-        refreshControl={<RefreshControl refreshing={folder.refreshing} onRefresh={folder.refresh} />}
-        onEndReached={folder.loadMore}
+        refreshControl={<RefreshControl refreshing={query.refreshing} onRefresh={query.refresh} />}
+        onEndReached={loadMore}
         ListHeaderComponent={<Text xClass={['_titleMedium', 'mb10']}>{title}</Text>}
-        ListEmptyComponent={
-          folder.isLoaded && !folder.hasFailed ? (
-            <View style={styles.empty}>
-              <EmptyState {...EmptyStateInfo.Files} />
-            </View>
-          ) : (
-            <LoadingOrError
-              contentName="Your lab results"
-              hasFailed={folder.hasFailed && !folder.refreshing}
-              onRetry={folder.refresh}
-              hideSpinner
-            />
-          )
-        }
+        ListEmptyComponent={isEmpty ? emptyState : loadingOrError}
       />
     </PlainScreen>
   );
 }
 
-/** The list holds no addresses, so each preview asks for its own. */
-function Result({ uploadid, token }: { uploadid?: string; token?: string }) {
+/** Fetches the signed URL of a lab result, because the list doesn't contain URLs, and shows a preview. */
+function LabResultPreview({ uploadid, token }: { uploadid?: string; token?: string }) {
   const navigation = useNavigation();
-  const { value: uri, isBusy } = useRead(
-    async () => (await getValidFileURL({ cloudFileType: 'labresults', uploadid, token })) ?? Promise.reject(),
-    [uploadid, token],
-  );
-  const open = () =>
-    navigation.navigate(Viewers.FileViewer, paramsPayload({ uploadid, token, ...extraFileCardAttributes.labresults }));
+  const urlQuery = useRead(async () => {
+    const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token });
+    return url ?? Promise.reject();
+  }, [uploadid, token]);
+  const openViewer = () => {
+    const file = { uploadid, token, ...extraFileCardAttributes.labresults };
+    navigation.navigate(Viewers.FileViewer, paramsPayload(file));
+  };
   return (
     <View style={styles.tile}>
-      {!isBusy && <FilePreview label="Lab result" uploadid={uploadid} uri={uri} onPress={open} />}
+      {!urlQuery.isBusy && (
+        <FilePreview label="Lab result" uploadid={uploadid} uri={urlQuery.value} onPress={openViewer} />
+      )}
     </View>
   );
 }

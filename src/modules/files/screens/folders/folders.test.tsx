@@ -7,7 +7,7 @@ import { getTokenObject } from '@/core/requests/account';
 
 import { useFolder } from './useFolder';
 
-it('shows a doctor’s files with the lab results, under the names that the app knows', async () => {
+it('lists a doctor’s files and the lab results, with the names of the patient and the doctor as the title', async () => {
   const { records } = await signIn();
   openRoute('FileFolder', { tokenObject: getTokenObject(records.own.token) });
   expect(await screen.findByText('Lab Test Results')).toBeVisible();
@@ -15,28 +15,28 @@ it('shows a doctor’s files with the lab results, under the names that the app 
   expect((await screen.findAllByText(/^Prescription from Dr\./)).length).toBeGreaterThan(0);
 });
 
-it('pages on without a gap or a repeat, also after a failure, and anew after a refresh', async () => {
+it('loads further pages without missing or repeating a file, even after a failed request or a refresh', async () => {
   const { token } = (await signIn()).records.daughters;
-  const share = () => control.post(`/records/${token}/files`, { kind: 'certificate' });
-  for (let count = 1; count < 25; count += 1) await share();
+  const shareFile = () => control.post(`/records/${token}/files`, { kind: 'certificate' });
+  for (let count = 1; count < 25; count += 1) await shareFile();
   let folder = {} as ReturnType<typeof useFolder>;
   openComponent(() => {
-    folder = useFolder('session', getTokenObject(token));
+    folder = useFolder({ fileType: 'session', tokenObject: getTokenObject(token) });
     return null;
   });
-  const shownAfter = async (step: () => void) => {
-    act(() => void step());
-    await waitFor(() => expect(folder).toMatchObject({ isLoaded: true, refreshing: false }));
-    return folder.stored.length + folder.more.length;
+  const getFileCountAfter = async (action: () => void) => {
+    act(() => void action());
+    await waitFor(() => expect(folder.query).toMatchObject({ isLoaded: true, refreshing: false }));
+    return folder.storedFiles.length + folder.moreFiles.length;
   };
 
-  expect(await shownAfter(() => {})).toBe(20);
+  expect(await getFileCountAfter(() => {})).toBe(20);
   await control.fault({ path: '/api/messages/session/files', status: 500 });
-  expect(await shownAfter(folder.loadMore)).toBe(20);
-  expect(await shownAfter(folder.loadMore)).toBe(25);
-  await share();
-  await waitFor(() => expect(folder.stored).toHaveLength(21));
-  expect(await shownAfter(folder.loadMore)).toBe(26);
-  expect(await shownAfter(folder.refresh)).toBe(21);
-  expect(await shownAfter(folder.loadMore)).toBe(26);
+  expect(await getFileCountAfter(folder.loadMore)).toBe(20);
+  expect(await getFileCountAfter(folder.loadMore)).toBe(25);
+  await shareFile();
+  await waitFor(() => expect(folder.storedFiles).toHaveLength(21));
+  expect(await getFileCountAfter(folder.loadMore)).toBe(26);
+  expect(await getFileCountAfter(folder.query.refresh)).toBe(21);
+  expect(await getFileCountAfter(folder.loadMore)).toBe(26);
 });

@@ -12,71 +12,98 @@ import { GetFiles } from '../../cloud/GetFiles';
 import { getReceivedFiles } from '../../service';
 import type { ListedFiles } from '../../slice';
 
-type Kind = 'session' | 'labresults';
+/** Files from a doctor, or lab results. */
+type FolderFileType = 'session' | 'labresults';
 
-/** In milliseconds. */
-const pause = 250;
+/** Lets the screen open before it fetches files. */
+const fetchDelayMs = 250;
 
-/** Fetch what is newest into the store. My Files may hold a record's older files, which stay. */
-const fetchNewest = {
-  session: (record: TokenObject, keepsOlder: boolean) => getReceivedFiles(record, { keepsOlder }),
-  labresults: (record: TokenObject) => GetFiles.labresults(null, record),
+/** Functions that fetch the newest files of a patient record into the store. */
+const fetchNewestFiles = {
+  session: (tokenObject: TokenObject, keepsOlder: boolean) => getReceivedFiles(tokenObject, { keepsOlder }),
+  labresults: (tokenObject: TokenObject) => GetFiles.labresults(null, tokenObject),
 };
 
-/** The newest of a record's files, at least a page of them; none for a record that the account may not use. */
-export const useStoredFiles = <Of extends Kind>(kind: Of, token = ''): ListedFiles[Of][] =>
-  useAppSelector(
-    ({ Account, Files }) =>
-      (token in Account.details.validTokenObjectsByToken && (Files[kind][token]?.all as ListedFiles[Of][])) ||
-      EMPTY_VALUES.array,
-  );
+/**
+ * Returns the stored files of a patient record: at least the newest page, and all files if My Files has fetched them.
+ * Returns no files if the account may not use the record.
+ */
+export const useStoredFiles = <FileType extends FolderFileType>(
+  fileType: FileType,
+  token = '',
+): ListedFiles[FileType][] =>
+  useAppSelector(({ Account, Files }) => {
+    const canUseRecord = token in Account.details.validTokenObjectsByToken;
+    const storedFiles = Files[fileType][token]?.all as ListedFiles[FileType][] | undefined;
+    return (canUseRecord && storedFiles) || EMPTY_VALUES.array;
+  });
 
-/** A record's files of one kind, page by page. A refresh also fetches the other kind that is named. */
-export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, alsoFetched?: Kind) {
-  type Files = ListedFiles[Of][];
-  const stored = useStoredFiles(kind, tokenObject?.token);
-  // Later pages go on from one first page, and lapse with it.
-  const [later, setLater] = useState({ after: stored, offset: 0, files: EMPTY_VALUES.array as Files });
-  const { offset, files } = later.after === stored ? later : { offset: 0, files: EMPTY_VALUES.array as Files };
-  const ready = useHasElapsed(pause);
-  const first = useRead(
-    async (isAskedFor) => {
-      const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
-      if (tokenObject) await Promise.all(kinds.map((one) => fetchNewest[one](tokenObject, !isAskedFor)));
+type FolderOptions<FileType> = {
+  fileType: FileType;
+  tokenObject?: TokenObject;
+  /** Another file type that is fetched together with the first page. */
+  additionalFileType?: FolderFileType;
+};
+
+/** Fetches the files of a patient record page by page. */
+export function useFolder<FileType extends FolderFileType>(options: FolderOptions<FileType>) {
+  type Files = ListedFiles[FileType][];
+  const { fileType, tokenObject, additionalFileType } = options;
+  const storedFiles = useStoredFiles(fileType, tokenObject?.token);
+
+  // The first page is in the store, and the other pages are in this state. When the stored files change, the pages no
+  // longer fit together, so the other pages are discarded.
+  const noMorePages = { storedFiles, lastPageIndex: 0, files: EMPTY_VALUES.array as Files };
+  const [fetchedPages, setFetchedPages] = useState(noMorePages);
+  const arePagesValid = fetchedPages.storedFiles === storedFiles;
+  const { lastPageIndex, files: pageFiles } = arePagesValid ? fetchedPages : noMorePages;
+
+  const ready = useHasElapsed(fetchDelayMs);
+  const firstPageQuery = useRead(
+    async (isRefresh) => {
+      if (!tokenObject) return;
+      const fileTypes = additionalFileType ? [fileType, additionalFileType] : [fileType];
+      const keepsOlder = !isRefresh;
+      await Promise.all(fileTypes.map((type) => fetchNewestFiles[type](tokenObject, keepsOlder)));
     },
-    [kind, alsoFetched, tokenObject],
+    [fileType, additionalFileType, tokenObject],
     { enabled: ready },
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a page is known by its place
-  const next = useRead(
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page index identifies the page
+  const nextPageQuery = useRead(
     async () => {
-      const page = await GetFiles[kind]({ params: { offset: offset + 1 } }, tokenObject, {
-        shouldDispatchToStore: false,
-      });
-      setLater({ after: stored, offset: offset + 1, files: [...files, ...(page as Files)] });
+      const pageIndex = lastPageIndex + 1;
+      const pageParams = { params: { offset: pageIndex } };
+      const newFiles = await GetFiles[fileType](pageParams, tokenObject, { shouldDispatchToStore: false });
+      setFetchedPages({ storedFiles, lastPageIndex: pageIndex, files: [...pageFiles, ...(newFiles as Files)] });
     },
-    [kind, tokenObject, offset],
+    [fileType, tokenObject, lastPageIndex],
     { enabled: false },
   );
-  const refreshing = first.isBusy || next.isBusy;
+  const refreshing = firstPageQuery.isBusy || nextPageQuery.isBusy;
   const loadMore = () => {
-    if (first.isLoaded && stored.length && !refreshing) void next.refresh();
+    if (firstPageQuery.isLoaded && storedFiles.length && !refreshing) void nextPageQuery.refresh();
   };
 
-  // A file that was shared meanwhile pushes another into the next page.
-  const more = useMemo(() => {
-    const seen = new Set(stored.map(({ uploadid }) => uploadid));
-    return files.filter(({ uploadid }) => !uploadid || (!seen.has(uploadid) && seen.add(uploadid)));
-  }, [stored, files]);
+  // If a doctor shares a file between two requests, the last file of a page appears again on the next page.
+  const moreFiles = useMemo(() => {
+    const listedIds = new Set(storedFiles.map(({ uploadid }) => uploadid));
+    return pageFiles.filter(({ uploadid }) => {
+      if (!uploadid) return true;
+      const isDuplicate = listedIds.has(uploadid);
+      listedIds.add(uploadid);
+      return !isDuplicate;
+    });
+  }, [storedFiles, pageFiles]);
 
-  const { isLoaded, hasFailed, isStale, refresh } = first;
-  return { ready, isLoaded, hasFailed, isStale, refreshing, refresh, loadMore, stored, more };
+  const { isLoaded, hasFailed, isStale, refresh } = firstPageQuery;
+  return { ready, storedFiles, moreFiles, loadMore, query: { isLoaded, hasFailed, isStale, refreshing, refresh } };
 }
 
-export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);
+export const getFileKey = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);
 
-/** "Liza • Dr. Ana Cruz", or "Files" while a name is missing. */
+/** Returns a title such as "Liza • Dr. Ana Cruz", or "Files" until both names are known. */
 export function useFolderTitle(patient?: AnyPerson, doctorName?: string): string {
-  const name = usePatientName(patient);
-  return name && doctorName ? `${name} • ${doctorName}` : 'Files';
+  const patientName = usePatientName(patient);
+  return patientName && doctorName ? `${patientName} • ${doctorName}` : 'Files';
 }

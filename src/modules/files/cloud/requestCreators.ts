@@ -1,0 +1,213 @@
+import type { QueryValues } from '@/core/requests/path';
+
+import { ENDPOINTS } from '../endpoints';
+import type { CloudFileType } from '../kinds';
+import {
+  documentsResponseSchema,
+  educMaterialsResponseSchema,
+  type FileRecord,
+  fileResponseSchema,
+  labResultsResponseSchema,
+  receivedFilesResponseSchema,
+  type SignedFile,
+  signedFileResponseSchema,
+} from '../schemas';
+import type { FileRequest } from './cloudFilesFetch';
+import { educUploadIDSeparator } from './educUploadID';
+import { addCache, addList } from './storeFiles';
+
+export type FetchParams = {
+  uploadid?: string;
+  docid?: string;
+  orderid?: string;
+  idtype?: string;
+  channel?: string;
+  /** For an educational material: fetches its details instead of its PDF. */
+  infoOnly?: boolean;
+  /** Query values for the URL of a list. */
+  params?: QueryValues & { loaId?: string };
+};
+
+/** Only infers the type of the response from `responseSchema`. */
+const createRequest = <Data>(request: FileRequest<Data>) => request;
+
+type SingleFileOptions = { name: string; fileType: CloudFileType; getUrl: () => string; uploadid?: string };
+
+const createSingleFileRequest = ({ name, fileType, getUrl, uploadid }: SingleFileOptions) =>
+  createRequest<SignedFile>({
+    name,
+    getUrl,
+    responseSchema: signedFileResponseSchema,
+    saveData: (data, token) => addCache({ type: fileType, token, uploadid, data }),
+  });
+
+type DocumentListOptions = { name: string; fileType: 'id' | 'prescription'; url: string; idtype?: string };
+
+/** Creates a request for the IDs or prescriptions that the patient has uploaded. */
+const createDocumentListRequest = ({ name, fileType, url, idtype }: DocumentListOptions) =>
+  createRequest({
+    name,
+    getUrl: () => url,
+    responseSchema: documentsResponseSchema,
+    saveData({ ids: documents }, requestToken) {
+      // The list of all documents belongs to the account, even if a patient record was used for the request.
+      const token = idtype && requestToken;
+      addList({ type: fileType, token, channel: idtype, data: documents });
+      addCache({ type: fileType, token, data: documents });
+    },
+  });
+
+function createSessionRequest({ uploadid, channel, params }: FetchParams) {
+  if (uploadid) {
+    return createSingleFileRequest({
+      name: 'sessionSpecificUploadID',
+      fileType: 'session',
+      getUrl: () => ENDPOINTS.sessionFile(uploadid),
+      uploadid,
+    });
+  }
+  return createRequest({
+    name: channel ? 'sessionSpecificChannel' : 'sessionAllChannels',
+    getUrl: () => (channel ? ENDPOINTS.channelFiles(channel) : ENDPOINTS.receivedFiles(params)),
+    responseSchema: receivedFilesResponseSchema,
+    saveData: (files, token) => addList({ type: 'session', token, channel, data: files, shouldCacheItems: !channel }),
+  });
+}
+
+function createAttachmentRequest({ uploadid }: FetchParams) {
+  if (!uploadid) return;
+  return createSingleFileRequest({
+    name: 'attachment',
+    fileType: 'attachment',
+    getUrl: () => ENDPOINTS.attachment(uploadid),
+    uploadid,
+  });
+}
+
+function createIdRequest({ uploadid, docid, idtype }: FetchParams) {
+  if (idtype) {
+    return createDocumentListRequest({
+      name: 'idsSpecificIDType',
+      fileType: 'id',
+      url: ENDPOINTS.ids(idtype),
+      idtype,
+    });
+  }
+  if (docid) {
+    return createSingleFileRequest({ name: 'idsDocID', fileType: 'id', getUrl: () => ENDPOINTS.id(docid), uploadid });
+  }
+  return createDocumentListRequest({ name: 'idsAll', fileType: 'id', url: ENDPOINTS.ids() });
+}
+
+function createPrescriptionRequest({ uploadid, docid }: FetchParams) {
+  if (docid) {
+    return createSingleFileRequest({
+      name: 'prescriptionsDocId',
+      fileType: 'prescription',
+      getUrl: () => ENDPOINTS.prescription(docid),
+      uploadid,
+    });
+  }
+  return createDocumentListRequest({
+    name: 'prescriptionsAll',
+    fileType: 'prescription',
+    url: ENDPOINTS.prescriptions,
+  });
+}
+
+function createOrderAttachmentRequest({ uploadid, orderid }: FetchParams) {
+  if (!uploadid || !orderid) return;
+  return createSingleFileRequest({
+    name: 'orderAttachment',
+    fileType: 'order',
+    getUrl: () => ENDPOINTS.orderAttachment(orderid, uploadid),
+    uploadid,
+  });
+}
+
+function createOrderFileRequest({ uploadid, orderid }: FetchParams) {
+  if (!uploadid || !orderid) return;
+  return createRequest({
+    name: 'orderFileId',
+    getUrl: () => ENDPOINTS.orderFile(orderid, uploadid),
+    responseSchema: signedFileResponseSchema,
+  });
+}
+
+function createOrderPublicFileRequest({ uploadid }: FetchParams) {
+  if (!uploadid) return;
+  return createSingleFileRequest({
+    name: 'orderPublicFile',
+    fileType: 'orderpublicfile',
+    getUrl: () => ENDPOINTS.orderPublicFile(uploadid),
+    uploadid,
+  });
+}
+
+function createLabResultsRequest({ uploadid, params }: FetchParams) {
+  if (uploadid) {
+    return createSingleFileRequest({
+      name: 'labResultsSpecificUploadID',
+      fileType: 'labresults',
+      getUrl: () => ENDPOINTS.labResult(uploadid),
+      uploadid,
+    });
+  }
+  return createRequest({
+    name: 'labResults',
+    getUrl: () => ENDPOINTS.labResults(params),
+    responseSchema: labResultsResponseSchema,
+    saveData: (labResults, token) => addList({ type: 'labresults', token, channel: params?.loaId, data: labResults }),
+  });
+}
+
+const allMaterialsRequest = createRequest({
+  name: 'educAll',
+  getUrl: () => ENDPOINTS.educMaterials,
+  responseSchema: educMaterialsResponseSchema,
+  saveData({ pxmaterials }) {
+    const materials = pxmaterials.map((material) => ({ ...material, uploadid: material.msgid }));
+    addList({ type: 'educ', data: materials, shouldCacheItems: true });
+  },
+});
+
+function createMaterialRequest({ uploadid, infoOnly }: FetchParams) {
+  if (!uploadid) return allMaterialsRequest;
+  const [materialId, fileKey] = educUploadIDSeparator(uploadid);
+  const saveData = (data: FileRecord) => addCache({ type: 'educ', uploadid, data });
+  if (fileKey) {
+    return createRequest<FileRecord>({
+      name: 'educSpecificFile',
+      getUrl: () => ENDPOINTS.educFile(materialId, fileKey),
+      responseSchema: signedFileResponseSchema,
+      saveData,
+    });
+  }
+  if (infoOnly) {
+    return createRequest<FileRecord>({
+      name: 'educMaterialInfo',
+      getUrl: () => ENDPOINTS.educMaterial(materialId),
+      responseSchema: fileResponseSchema,
+      saveData,
+    });
+  }
+  return createRequest<FileRecord>({
+    name: 'educCustomFilePDF',
+    getUrl: () => ENDPOINTS.educPDF(materialId),
+    responseSchema: signedFileResponseSchema,
+    saveData,
+  });
+}
+
+/** For each file type, a function that creates the request. It returns undefined if a required parameter is missing. */
+export const requestCreators = {
+  attachment: createAttachmentRequest,
+  id: createIdRequest,
+  prescription: createPrescriptionRequest,
+  session: createSessionRequest,
+  order: createOrderAttachmentRequest,
+  orderfile: createOrderFileRequest,
+  labresults: createLabResultsRequest,
+  orderpublicfile: createOrderPublicFileRequest,
+  educ: createMaterialRequest,
+};

@@ -1,0 +1,57 @@
+import { store } from '@/core/store/store';
+
+import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
+import { getExpiryValue } from '../expiry';
+import type { CloudFileType } from '../kinds';
+import type { FileRecord } from '../schemas';
+import { Files, type ListedFiles } from '../slice';
+import { educUploadIDSeparator } from './educUploadID';
+import type { FileAuth } from './types';
+
+/** Returns the token of the patient record that sends a request. Returns undefined if the account sends the request. */
+export const getPatientToken = (auth: FileAuth): string | undefined =>
+  (typeof auth === 'object' && auth?.token) || undefined;
+
+type NewList<FileType extends keyof ListedFiles> = {
+  type: FileType;
+  /** The patient record to which the files belong. By default, they belong to the account. */
+  token?: string;
+  /** By default, the list contains the files of all channels. */
+  channel?: string;
+  data: ListedFiles[FileType][];
+  shouldCacheItems?: boolean;
+};
+
+/** Saves a list of files in the store. Replaces the previous list. */
+export function addList<FileType extends keyof ListedFiles>(newList: NewList<FileType>): void {
+  const { type, token, channel, data, shouldCacheItems = false } = newList;
+  const lists = { [token || ACCOUNT_KEY]: { [channel || ALL_CHANNELS]: data } };
+  store.dispatch(Files.addList({ type, data: lists, shouldCacheItems }));
+}
+
+type NewFiles = { type: CloudFileType; token?: string; uploadid?: string; data: FileRecord | FileRecord[] };
+
+/** Saves one or several files in the store's cache, with the time when their URLs expire. */
+export function addCache({ type, token, uploadid, data }: NewFiles): void {
+  const cacheEntries = Array.isArray(data)
+    ? data.flatMap((file) => createCacheEntries(type, file, file.uploadid))
+    : createCacheEntries(type, data, uploadid || data.uploadid);
+  store.dispatch(Files.addCache({ token: token || ACCOUNT_KEY, type, pairvalue: Object.fromEntries(cacheEntries) }));
+}
+
+/** Returns the file with each key under which it is cached. */
+function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: string): [string, FileRecord][] {
+  // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
+  const fileWithExpiry = { ...file, uploadid, url: file.url, expiry: getExpiryValue(file.url) };
+  // For these types, the `uploadid` and `expiry` of the response take precedence, if the response contains them.
+  const prefersResponseFields = type === 'session' || type === 'educ';
+  const cachedFile = prefersResponseFields ? { ...fileWithExpiry, ...file } : fileWithExpiry;
+
+  const [, materialFileKey] = educUploadIDSeparator(uploadid);
+  const isWholeMaterial = type === 'educ' && !materialFileKey;
+  if (isWholeMaterial && file.coverurl) cachedFile.expiry = getExpiryValue(file.coverurl);
+
+  const hasDocumentId = type === 'id' || type === 'prescription';
+  const keys = hasDocumentId ? [uploadid, file.docid] : [uploadid];
+  return keys.flatMap((key): [string, FileRecord][] => (key ? [[key, cachedFile]] : []));
+}

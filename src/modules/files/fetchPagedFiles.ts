@@ -1,0 +1,121 @@
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
+
+import { GetFiles } from './cloud/GetFiles';
+import { addList } from './cloud/storeFiles';
+import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
+import type { FileRecord } from './schemas';
+import type { ListedFiles } from './slice';
+
+/** File types whose lists the back end returns in pages, with the newest files first. */
+type PagedFileType = 'session' | 'labresults';
+
+let shouldFetchAllPages = false;
+/**
+ * From now on, `fetchPagedFiles` fetches all pages of a list. Before, it fetches only the newest page, because most
+ * patients never need the older files.
+ */
+export const startFetchingAllPages = () => {
+  shouldFetchAllPages = true;
+};
+export const isFetchingAllPages = () => shouldFetchAllPages;
+
+/** The length of the longest page so far, by file type. A shorter page is the last page of its list. */
+const fullPageLengths = { session: 1, labresults: 1 };
+
+/** How much of a list has been fetched. There are no gaps between the newest file and `oldestFile`. */
+type ListProgress = {
+  oldestFile?: FileRecord;
+  /** Whether `oldestFile` is the last file of the list. */
+  isComplete: boolean;
+  /** Which call of `fetchPagedFiles` has made this progress. Newer calls have higher numbers. */
+  callNumber: number;
+};
+const progressByList = new Map<string, ListProgress>();
+let callCount = 0;
+
+const isSameFile = (a: FileRecord, b: FileRecord) => a.uploadid === b.uploadid && a.received === b.received;
+
+const includesFile = (files: FileRecord[], searchedFile: FileRecord) =>
+  files.some((file) => isSameFile(file, searchedFile));
+
+/** Returns the files whose upload ids don't occur in `excludedFiles`. */
+export function excludeFiles<File extends FileRecord>(files: File[], excludedFiles: FileRecord[]): File[] {
+  const excludedIds = new Set(excludedFiles.map(({ uploadid }) => uploadid));
+  return files.filter(({ uploadid }) => !excludedIds.has(uploadid));
+}
+
+/**
+ * Returns the stored files that are older than the fetched files. Returns undefined if the two lists don't overlap,
+ * because there may be further files between them.
+ */
+function getOlderStoredFiles<File extends FileRecord>(storedFiles: File[], fetchedFiles: File[]): File[] | undefined {
+  const lastFetchedIndex = storedFiles.findLastIndex((file) => includesFile(fetchedFiles, file));
+  return lastFetchedIndex < 0 ? undefined : storedFiles.slice(lastFetchedIndex + 1);
+}
+
+/**
+ * Fetches the files of one patient record, or of the account if there is no record.
+ *
+ * Rejects if a page can't be fetched. The next call then fetches the newest page and continues where this call stopped.
+ * A list that was complete is fetched again completely. With `keepsOlder`, only its new files are fetched.
+ */
+export async function fetchPagedFiles<FileType extends PagedFileType>(
+  fileType: FileType,
+  { patientRecord, keepsOlder = false }: { patientRecord?: TokenObject; keepsOlder?: boolean },
+) {
+  type File = ListedFiles[FileType];
+  callCount += 1;
+  const callNumber = callCount;
+  const token = patientRecord?.token ?? ACCOUNT_KEY;
+  const listKey = `${fileType} ${token}`;
+  const getStoredFiles = () => (store.getState().Files[fileType][token]?.[ALL_CHANNELS] ?? []) as File[];
+
+  const { oldestFile, isComplete: wasComplete = false } = progressByList.get(listKey) ?? {};
+  let reusableFiles: File[] = [];
+  if (oldestFile && (keepsOlder || !wasComplete)) {
+    const storedFiles = getStoredFiles();
+    const oldestFileIndex = storedFiles.findIndex((file) => isSameFile(file, oldestFile));
+    reusableFiles = storedFiles.slice(0, oldestFileIndex + 1);
+  }
+
+  const files: File[] = [];
+  let pageIndex = 0;
+  while (true) {
+    const pageParams = pageIndex ? { params: { offset: pageIndex } } : null;
+    const page = (await GetFiles[fileType](pageParams, patientRecord, { shouldDispatchToStore: false })) as File[];
+    // If a newer call for the same list has already received a response, this response is outdated.
+    const latestCallNumber = progressByList.get(listKey)?.callNumber ?? 0;
+    if (callNumber < latestCallNumber) return getStoredFiles();
+
+    // If a doctor shares a file between two requests, the last file of the first page moves to the second page.
+    const newFiles = page.filter((file) => !includesFile(files, file));
+    files.push(...newFiles);
+    fullPageLengths[fileType] = Math.max(fullPageLengths[fileType], page.length);
+    const isLastPage = !newFiles.length || page.length < fullPageLengths[fileType];
+
+    const olderFiles = getOlderStoredFiles(reusableFiles, files);
+    if (olderFiles) {
+      files.push(...olderFiles);
+      reusableFiles = [];
+      pageIndex = Math.floor(files.length / fullPageLengths[fileType]);
+    } else {
+      pageIndex += 1;
+    }
+
+    const isComplete = isLastPage || (!!olderFiles && wasComplete);
+    progressByList.set(listKey, { oldestFile: files.at(-1), isComplete, callNumber });
+    if (isComplete || !shouldFetchAllPages) return files;
+    // The account may have lost the patient record while the request was in flight.
+    if (patientRecord && !hasSpecificToken(token)) return Promise.reject();
+    // Show these files now, because fetching the older pages can take long or fail.
+    const remainingFiles = excludeFiles(getStoredFiles(), files);
+    addList({
+      type: fileType,
+      token,
+      data: [...files, ...remainingFiles],
+      shouldCacheItems: fileType === 'session',
+    });
+  }
+}
