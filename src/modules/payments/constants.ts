@@ -1,3 +1,4 @@
+/** The values of `status_code` in the payment gateway's responses. */
 export const StatusCodes = {
   Success: 0,
   Clear: 1,
@@ -22,42 +23,43 @@ export const StatusCodes = {
   AttachIntentError: 22,
 } as const;
 
-const notAdded = 'Error adding coupon. Please try again.';
-const notRedeemable = 'This coupon cannot be redeemed.';
+const couponNotAdded = 'Error adding coupon. Please try again.';
+const couponNotRedeemable = 'This coupon cannot be redeemed.';
 
 export const StatusMessages: Record<number, string> = {
   [StatusCodes.Success]: 'Coupon successfully added!',
-  [StatusCodes.Clear]: notAdded,
+  [StatusCodes.Clear]: couponNotAdded,
   [StatusCodes.Void]: 'This coupon has been voided already.',
   [StatusCodes.Refund]: 'This coupon has been refunded already.',
   [StatusCodes.PaymentGatewayError]: 'There was an issue with your payment.',
   [StatusCodes.TransactionNotFound]: 'This transaction is invalid.',
-  [StatusCodes.InvalidStatus]: notAdded,
-  [StatusCodes.UnknownError]: notAdded,
-  [StatusCodes.TransactionNotPending]: notAdded,
-  [StatusCodes.InvalidCoupon]: notAdded,
-  [StatusCodes.BypassNotFound]: notAdded,
-  [StatusCodes.BypassNotRedeemable]: notRedeemable,
-  [StatusCodes.DiscountNotRedeemable]: notRedeemable,
+  [StatusCodes.InvalidStatus]: couponNotAdded,
+  [StatusCodes.UnknownError]: couponNotAdded,
+  [StatusCodes.TransactionNotPending]: couponNotAdded,
+  [StatusCodes.InvalidCoupon]: couponNotAdded,
+  [StatusCodes.BypassNotFound]: couponNotAdded,
+  [StatusCodes.BypassNotRedeemable]: couponNotRedeemable,
+  [StatusCodes.DiscountNotRedeemable]: couponNotRedeemable,
   [StatusCodes.CannotSettle]: 'Unable to settle bill. Please try again later.',
   [StatusCodes.CouponAlreadyApplied]: 'This coupon has already been applied.',
   [StatusCodes.CSSExpireError]: 'This coupon has expired already.',
-  [StatusCodes.CSSGatewayError]: notAdded,
+  [StatusCodes.CSSGatewayError]: couponNotAdded,
   [StatusCodes.CouponNotStackable]: 'This coupon cannot be stacked with other coupons.',
-  [StatusCodes.InvalidParams]: notAdded,
+  [StatusCodes.InvalidParams]: couponNotAdded,
   [StatusCodes.CreateIntentError]: 'Failed to Create Payment Intent!',
   [StatusCodes.AttachIntentError]: 'Failed to Attach Payment!',
 };
 
-/** A bill that is closed already: as a payment start tells it, and as its transaction does. @vocabulary */
+/** With these status codes, the gateway rejects a payment because the bill is already closed. @vocabulary */
 export const PayForTransactionNonSuccessNonErrorCodes: number[] = [
   StatusCodes.Void,
   StatusCodes.Clear,
   StatusCodes.Refund,
 ];
+/** A transaction with one of these statuses is closed: nobody can pay it anymore. */
 export const PayForTransactionNonSuccessNonErrorStrings = ['voided', 'cleared', 'refunded'];
 
-/** Refusals of a payment start whose text is shown. */
+/** If the gateway rejects a payment with one of these status codes, the app shows the code's `StatusMessages` text. */
 export const PayForTransactionErrorCodes: number[] = [
   StatusCodes.CreateIntentError,
   StatusCodes.AttachIntentError,

@@ -1,19 +1,19 @@
 import { path } from '@/core/requests/path';
 
-/** They follow the gateway's own address. */
+/** Paths on the payment gateway, without its base URL. */
 export const ENDPOINTS = {
-  checkout: (bill: string) => path`api/checkouts/${bill}`,
-  paymaya: (bill: string) => path`api/checkouts/paymaya/${bill}`,
-  dragonpay: (bill: string) => path`api/checkouts/dragonpay/${bill}`,
-  pesopay: (bill: string) => path`api/checkouts/pesopay/${bill}`,
-  paynamics: (bill: string) => path`api/checkouts/paynamics/${bill}`,
-  paymongo: (bill: string) => path`api/checkouts/paymongo/${bill}`,
-  eWallet: (bill: string) => path`api/checkouts/xendit/${bill}/ewallet`,
-  directDebit: (bill: string) => path`api/checkouts/xendit/${bill}/directdebit`,
-  specialPaymentMethod: (bill: string, method: string) => path`api/checkouts/payment/${bill}/${method}`,
-  specialPaymentPage: (bill: string, reference: string) => path`specialpayment/${bill}/${reference}`,
-  applyCoupon: (bill: string) => path`api/transactions/${bill}/applycoupon`,
-  removeCoupon: (bill: string) => path`api/transactions/${bill}/removecoupon`,
-  settleByBypass: (bill: string) => path`api/transactions/${bill}/settlebypass`,
-  settledDiscountToZero: (bill: string) => path`api/transactions/${bill}/settlediscountedtozero`,
+  checkout: (billId: string) => path`api/checkouts/${billId}`,
+  paymaya: (billId: string) => path`api/checkouts/paymaya/${billId}`,
+  dragonpay: (billId: string) => path`api/checkouts/dragonpay/${billId}`,
+  pesopay: (billId: string) => path`api/checkouts/pesopay/${billId}`,
+  paynamics: (billId: string) => path`api/checkouts/paynamics/${billId}`,
+  paymongo: (billId: string) => path`api/checkouts/paymongo/${billId}`,
+  eWallet: (billId: string) => path`api/checkouts/xendit/${billId}/ewallet`,
+  directDebit: (billId: string) => path`api/checkouts/xendit/${billId}/directdebit`,
+  specialPaymentMethod: (billId: string, method: string) => path`api/checkouts/payment/${billId}/${method}`,
+  specialPaymentPage: (billId: string, reference: string) => path`specialpayment/${billId}/${reference}`,
+  applyCoupon: (billId: string) => path`api/transactions/${billId}/applycoupon`,
+  removeCoupon: (billId: string) => path`api/transactions/${billId}/removecoupon`,
+  settleByBypass: (billId: string) => path`api/transactions/${billId}/settlebypass`,
+  settledDiscountToZero: (billId: string) => path`api/transactions/${billId}/settlediscountedtozero`,
 };

@@ -16,13 +16,13 @@ export type PaymentMethodKey = (typeof PaymentMethodKeys)[keyof typeof PaymentMe
 export type PaymentMethod = { key: string; xenditOtherEWallets: boolean; xenditDirectDebit: boolean };
 
 const { GrabPay, PayMaya, UnionBank, BPIBank, BDOPay, RCBCBank, ChinaBank } = PaymentMethodKeys;
-const otherEWallets: string[] = [GrabPay, PayMaya];
+const eWallets: string[] = [GrabPay, PayMaya];
 const banks: string[] = [UnionBank, BPIBank, BDOPay, RCBCBank, ChinaBank];
 
-/** By key, as in `PaymentMethods[PaymentMethodKeys.GCash]`. */
+/** The payment methods by key, for example `PaymentMethods[PaymentMethodKeys.GCash]`. */
 export const PaymentMethods = Object.fromEntries(
   Object.values(PaymentMethodKeys).map((key): [string, PaymentMethod] => [
     key,
-    { key, xenditOtherEWallets: otherEWallets.includes(key), xenditDirectDebit: banks.includes(key) },
+    { key, xenditOtherEWallets: eWallets.includes(key), xenditDirectDebit: banks.includes(key) },
   ]),
 ) as Record<PaymentMethodKey, PaymentMethod>;

@@ -8,31 +8,31 @@ export const discountFields = {
   discount_percent: optional(number),
 };
 
-/** A coupon or gift card as it stands on a bill. */
-const redemption = objectOf({ ...discountFields, redeem_code: id, applied_discount_amount: optional(number) });
+/** A coupon or gift card that has been applied to a bill. */
+const redemptionSchema = objectOf({ ...discountFields, redeem_code: id, applied_discount_amount: optional(number) });
 
-/** In pesos. */
-const amount = objectOf({
+/** An amount in pesos. */
+const amountSchema = objectOf({
   value: optional(number),
   breakdown: optional(objectOf({ subtotal: optional(number), service_charge: optional(number) })),
 });
 
-/** A bill as the gateway knows it. */
-const transaction = objectOf({
+/** A bill at the payment gateway. */
+const transactionSchema = objectOf({
   _id: id,
   type: optional(text),
   status: optional(text),
-  /** What is due after coupons and gift cards. */
-  total_amount: optional(amount),
-  original_total_amount: optional(amount),
-  redemption_codes: fallback(listOf(redemption), []),
+  /** The amount to pay, after the deduction of coupons and gift cards. */
+  total_amount: optional(amountSchema),
+  original_total_amount: optional(amountSchema),
+  redemption_codes: fallback(listOf(redemptionSchema), []),
   metadata: optional(objectOf({ payment_methods: optional(listOf(text)) })),
 });
 
-const success = oneOf(StatusCodes.Success);
+const successCodeSchema = oneOf(StatusCodes.Success);
 
-export const transactionResponseSchema = objectOf({ status_code: success, data: transaction });
-export const settledResponseSchema = objectOf({ status_code: success, data: optional(transaction) });
+export const transactionResponseSchema = objectOf({ status_code: successCodeSchema, data: transactionSchema });
+export const settledResponseSchema = objectOf({ status_code: successCodeSchema, data: optional(transactionSchema) });
 export const statusResponseSchema = objectOf({ status_code: number });
 export const paymentStartResponseSchema = objectOf({
   status_code: optional(number),
@@ -40,6 +40,6 @@ export const paymentStartResponseSchema = objectOf({
   data: optional(objectOf({ gateway: optional(text), ref_no: optional(id) })),
 });
 
-export type RedemptionRecord = Infer<typeof redemption>;
-export type CheckoutTransaction = Infer<typeof transaction>;
+export type RedemptionRecord = Infer<typeof redemptionSchema>;
+export type CheckoutTransaction = Infer<typeof transactionSchema>;
 export type PaymentStart = Infer<typeof paymentStartResponseSchema>;

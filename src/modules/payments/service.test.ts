@@ -9,30 +9,33 @@ import { PaymentMethods } from './paymentMethods';
 import {
   applyRedeemable,
   getCheckoutTransaction,
+  getPaymentPageURL,
   payForTransaction,
-  paymentPageOf,
   removeRedeemable,
   settleBill,
 } from './service';
 
-let bill: string;
+let billId: string;
 beforeEach(async () => {
   const { records } = await signIn();
-  ({ id: bill } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 800 }));
+  ({ id: billId } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 800 }));
   await control.delete('/calls');
 });
 
-const due = async (change: ReturnType<typeof applyRedeemable>) => (await change).data.total_amount?.value;
+const getNewAmount = async (billChange: ReturnType<typeof applyRedeemable>) => {
+  const { data: transaction } = await billChange;
+  return transaction.total_amount?.value;
+};
 
-it('changes the sum as the gateway says, and settles only a bill of which nothing is left', async () => {
-  expect(await due(applyRedeemable(bill, 'CONSULT100'))).toBe(700);
-  await expect(settleBill(bill, false)).rejects.toThrow('Unable to settle bill. Please try again later.');
-  await expect(settleBill(bill, true, [{ redeem_code: 'CONSULT100' }])).rejects.toThrow();
-  expect(await due(applyRedeemable(bill, 'GC7K2M1000'))).toBe(0);
-  expect(await due(removeRedeemable(bill, 'CONSULT100'))).toBe(0);
-  await settleBill(bill, false);
+it('returns the new amount after each change, and settles a bill only if nothing is left to pay', async () => {
+  expect(await getNewAmount(applyRedeemable(billId, 'CONSULT100'))).toBe(700);
+  await expect(settleBill(billId, false)).rejects.toThrow('Unable to settle bill. Please try again later.');
+  await expect(settleBill(billId, true, [{ redeem_code: 'CONSULT100' }])).rejects.toThrow();
+  expect(await getNewAmount(applyRedeemable(billId, 'GC7K2M1000'))).toBe(0);
+  expect(await getNewAmount(removeRedeemable(billId, 'CONSULT100'))).toBe(0);
+  await settleBill(billId, false);
 
-  expect(await getCheckoutTransaction(bill)).toMatchObject({
+  expect(await getCheckoutTransaction(billId)).toMatchObject({
     status: 'cleared',
     original_total_amount: { value: 800 },
     redemption_codes: [{ redeem_code: 'GC7K2M1000', applied_discount_amount: 800 }],
@@ -47,9 +50,9 @@ it.each([
   ['SUMMER10', 'This coupon has expired already.'],
   ['MEDS75', 'This coupon cannot be redeemed.'],
   ['NOBODYS', 'Error adding coupon. Please try again.'],
-])('tells why %s is refused', async (code, text) => {
-  await applyRedeemable(bill, 'CONSULT100');
-  await expect(applyRedeemable(bill, code)).rejects.toThrow(text);
+])('throws an error with the reason if the code %s is rejected', async (code, errorMessage) => {
+  await applyRedeemable(billId, 'CONSULT100');
+  await expect(applyRedeemable(billId, code)).rejects.toThrow(errorMessage);
 });
 
 it.each([
@@ -58,26 +61,26 @@ it.each([
   ['GRABPAY', 'GrabPay'],
   ['DRAGONPAY', 'DragonPay'],
   ['BDO_EPAY', 'BDO'],
-] as const)('leads to the page on which one pays with %s', async (key, name) => {
-  const page = paymentPageOf(await payForTransaction(PaymentMethods[key], bill), bill);
-  expect((await axios.get(page)).data).toContain(`<b>${name}</b>`);
+] as const)('returns the URL of the payment page for %s', async (key, methodName) => {
+  const url = getPaymentPageURL(await payForTransaction(PaymentMethods[key], billId), billId);
+  expect((await axios.get(url)).data).toContain(`<b>${methodName}</b>`);
 });
 
-it('hands on that a bill is closed, and makes the address of a special method’s page', async () => {
-  await control.post(`/payments/${bill}/cancel`);
-  const start = await payForTransaction(PaymentMethods.Special, bill, 'Pay / Later');
-  expect([start.status_code, paymentPageOf(start, bill)]).toEqual([2, '']);
-  expect(paymentPageOf({ data: { gateway: 'brv_payment_gateway_special', ref_no: 'R1' } }, 'B1')).toBe(
+it('returns the status code of a closed bill, and creates the page URL of a special payment method', async () => {
+  await control.post(`/payments/${billId}/cancel`);
+  const response = await payForTransaction(PaymentMethods.Special, billId, 'Pay / Later');
+  expect([response.status_code, getPaymentPageURL(response, billId)]).toEqual([2, '']);
+  expect(getPaymentPageURL({ data: { gateway: 'brv_payment_gateway_special', ref_no: 'R1' } }, 'B1')).toBe(
     `${appConfig.paymentGateway}specialpayment/B1/R1`,
   );
 });
 
 it.each([
-  [{ status: 200, body: { status_code: 0 } }, () => getCheckoutTransaction(bill), 'Could not get transaction.'],
-  [{ status: 200, body: { status_code: 0 } }, () => applyRedeemable(bill, 'A'), 'Could not apply redeemable.'],
-  [{ status: 502, body: { status_code: 16 } }, () => removeRedeemable(bill, 'A'), 'Could not remove redeemable.'],
-  [{ status: 500 }, () => payForTransaction(PaymentMethods.CARD, bill), 'Could not initiate payment.'],
-])('fails on %j', async (fault, call, text) => {
+  [{ status: 200, body: { status_code: 0 } }, () => getCheckoutTransaction(billId), 'Could not get transaction.'],
+  [{ status: 200, body: { status_code: 0 } }, () => applyRedeemable(billId, 'A'), 'Could not apply redeemable.'],
+  [{ status: 502, body: { status_code: 16 } }, () => removeRedeemable(billId, 'A'), 'Could not remove redeemable.'],
+  [{ status: 500 }, () => payForTransaction(PaymentMethods.CARD, billId), 'Could not initiate payment.'],
+])('throws an error with a message for the patient after the response %j', async (fault, sendRequest, errorMessage) => {
   await control.fault({ host: 'pay', ...fault });
-  await expect(call()).rejects.toThrow(`${text} Please try again.`);
+  await expect(sendRequest()).rejects.toThrow(`${errorMessage} Please try again.`);
 });

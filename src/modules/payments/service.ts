@@ -15,91 +15,125 @@ import {
   transactionResponseSchema,
 } from './schemas';
 
-const cannotStart = 'Could not initiate payment. Please try again.';
+const paymentStartError = 'Could not initiate payment. Please try again.';
 const specialGateway = 'brv_payment_gateway_special';
 
-const withKey = { headers: { apikey: appConfig.paymentAPIKey } };
-const post = (path: string, body?: unknown, timeoutSeconds?: number) =>
-  _post(appConfig.paymentGateway + path, null, body, { ...withKey, timeoutSeconds });
-/** Waits as long as the gateway may take: what it changes late has changed all the same. */
-const change = (path: string, body?: unknown) => post(path, body, 60);
+const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
 
-/** Whatever goes wrong goes into a crash report, and reaches the caller as an error with a text for the patient. */
-async function ask<Value>(tag: string, textFor: (failure: RequestFailure) => string, work: () => Promise<Value>) {
+/**
+ * The gateway can take this long to change a bill. With a shorter timeout, the app would report a failure although the bill
+ * changes.
+ */
+const billChangeTimeoutSeconds = 60;
+
+const postToGateway = (path: string, body?: unknown, timeoutSeconds?: number) =>
+  _post(appConfig.paymentGateway + path, null, body, { ...requestOptions, timeoutSeconds });
+
+const postBillChange = (path: string, body?: unknown) => postToGateway(path, body, billChangeTimeoutSeconds);
+
+type GatewayRequest<Value> = {
+  /** Identifies the request in crash reports. */
+  logTag: string;
+  getErrorMessage: (failure: RequestFailure) => string;
+  send: () => Promise<Value>;
+};
+
+/** Sends a request. Reports a failure, and throws an error with a message for the patient. */
+async function requestGateway<Value>({ logTag, getErrorMessage, send }: GatewayRequest<Value>): Promise<Value> {
   try {
-    return await work();
+    return await send();
   } catch (failure) {
-    const text = textFor(failure as RequestFailure);
-    logCrash(tag, text)(failure);
-    throw new Error(text, { cause: failure });
+    const errorMessage = getErrorMessage(failure as RequestFailure);
+    logCrash(logTag, errorMessage)(failure);
+    throw new Error(errorMessage, { cause: failure });
   }
 }
 
-/** The gateway's reason where it has answered with one. */
-function refusalIn({ status, data }: RequestFailure): string | undefined {
-  const code = status === 200 ? statusResponseSchema(data)?.status_code : undefined;
-  return code === undefined || code === StatusCodes.Success ? undefined : (StatusMessages[code] ?? '');
+/** Returns why the gateway has rejected a request. Returns undefined if the request has failed for another reason. */
+function getRejectionMessage({ status, data }: RequestFailure): string | undefined {
+  const statusCode = status === 200 ? statusResponseSchema(data)?.status_code : undefined;
+  const isRejected = statusCode !== undefined && statusCode !== StatusCodes.Success;
+  return isRejected ? (StatusMessages[statusCode] ?? '') : undefined;
 }
 
-const refusalOr = (otherwise: string) => (failure: RequestFailure) => refusalIn(failure) ?? otherwise;
+const createMessageGetter = (defaultMessage: string) => (failure: RequestFailure) =>
+  getRejectionMessage(failure) ?? defaultMessage;
 
-/** The same of what a call here has rejected with. */
-export const getRefusalMessage = ({ cause }: Error) => refusalIn(cause as RequestFailure);
+/** Like `getRejectionMessage`, for an error that a function of this file has thrown. */
+export const getRefusalMessage = ({ cause }: Error) => getRejectionMessage(cause as RequestFailure);
 
-export const getCheckoutTransaction = (bill: string) =>
-  ask(
-    'checkout_getCheckoutTransaction',
-    () => 'Could not get transaction. Please try again.',
-    async () => {
-      const reply = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(bill), null, withKey);
-      return parseAs(transactionResponseSchema)(reply).data;
+export const getCheckoutTransaction = (billId: string) =>
+  requestGateway({
+    logTag: 'checkout_getCheckoutTransaction',
+    getErrorMessage: () => 'Could not get transaction. Please try again.',
+    async send() {
+      const response = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(billId), null, requestOptions);
+      return parseAs(transactionResponseSchema)(response).data;
     },
-  );
+  });
 
-/** Gives the gateway's answer whatever its `status_code`: the caller judges that. */
-export async function payForTransaction(method: PaymentMethod, bill: string, specialName = ''): Promise<PaymentStart> {
-  const start = startOf(method, bill, specialName);
-  if (!start) throw new Error(cannotStart);
-  return ask(
-    'checkout_payForTransaction',
-    () => cannotStart,
-    () => start().then(parseAs(paymentStartResponseSchema)),
-  );
+/** Starts a payment. The caller has to check the `status_code` of the response, which can also mean an error. */
+export async function payForTransaction(
+  paymentMethod: PaymentMethod,
+  billId: string,
+  specialMethodName = '',
+): Promise<PaymentStart> {
+  const sendRequest = getPaymentRequest(paymentMethod, billId, specialMethodName);
+  if (!sendRequest) throw new Error(paymentStartError);
+  return requestGateway({
+    logTag: 'checkout_payForTransaction',
+    getErrorMessage: () => paymentStartError,
+    send: () => sendRequest().then(parseAs(paymentStartResponseSchema)),
+  });
 }
 
-function startOf({ key, xenditOtherEWallets, xenditDirectDebit }: PaymentMethod, bill: string, specialName: string) {
+/** Returns a function that sends the request for the payment method, or undefined if the method isn't supported. */
+function getPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
+  const { key, xenditOtherEWallets, xenditDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
-  if (key === Special) return () => post(ENDPOINTS.specialPaymentMethod(bill, specialName), {});
-  if (key === Card) return () => post(ENDPOINTS.paymaya(bill), {});
-  if (key === DragonPay) return () => post(ENDPOINTS.dragonpay(bill), {});
-  if (key === GCash || xenditOtherEWallets) return () => post(ENDPOINTS.eWallet(bill), { channel_code: key });
-  if (xenditDirectDebit) return () => post(ENDPOINTS.directDebit(bill), { channel_code: key });
+  if (key === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
+  if (key === Card) return () => postToGateway(ENDPOINTS.paymaya(billId), {});
+  if (key === DragonPay) return () => postToGateway(ENDPOINTS.dragonpay(billId), {});
+  if (key === GCash || xenditOtherEWallets) {
+    return () => postToGateway(ENDPOINTS.eWallet(billId), { channel_code: key });
+  }
+  if (xenditDirectDebit) return () => postToGateway(ENDPOINTS.directDebit(billId), { channel_code: key });
   return undefined;
 }
 
-/** The page on which a payment that has started is made; empty where the gateway names none. */
-export function paymentPageOf({ checkout_url = '', data }: PaymentStart, bill: string): string {
+/** Returns the URL of the page where the patient pays. Returns '' if the response contains no page. */
+export function getPaymentPageURL({ checkout_url = '', data }: PaymentStart, billId: string): string {
   if (data?.gateway !== specialGateway) return checkout_url;
-  return data.ref_no ? appConfig.paymentGateway + ENDPOINTS.specialPaymentPage(bill, data.ref_no) : '';
+  if (!data.ref_no) return '';
+  return appConfig.paymentGateway + ENDPOINTS.specialPaymentPage(billId, data.ref_no);
 }
 
-/** The reply's `data` is the transaction with its new sums. */
-export const applyRedeemable = (bill: string, code: string) =>
-  ask('transaction_applyCoupon', refusalOr('Could not apply redeemable. Please try again.'), () =>
-    change(ENDPOINTS.applyCoupon(bill), [code]).then(parseAs(transactionResponseSchema)),
-  );
+/** Applies a coupon or gift card. The `data` of the response is the transaction with its new amounts. */
+export const applyRedeemable = (billId: string, code: string) =>
+  requestGateway({
+    logTag: 'transaction_applyCoupon',
+    getErrorMessage: createMessageGetter('Could not apply redeemable. Please try again.'),
+    send: () => postBillChange(ENDPOINTS.applyCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
+  });
 
-export const removeRedeemable = (bill: string, code: string) =>
-  ask('transaction_removeCoupon', refusalOr('Could not remove redeemable. Please try again.'), () =>
-    change(ENDPOINTS.removeCoupon(bill), [code]).then(parseAs(transactionResponseSchema)),
-  );
+/** Removes a coupon or gift card. The `data` of the response is the transaction with its new amounts. */
+export const removeRedeemable = (billId: string, code: string) =>
+  requestGateway({
+    logTag: 'transaction_removeCoupon',
+    getErrorMessage: createMessageGetter('Could not remove redeemable. Please try again.'),
+    send: () => postBillChange(ENDPOINTS.removeCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
+  });
 
-/** Closes a bill that needs no payment: by a bypass coupon, or since nothing is left of it. */
-export const settleBill = (bill: string, isBypass: boolean, redeemables: { redeem_code: string }[] = []) =>
-  ask('transactionSettleBill', refusalOr('Could not settle bill. Please try again.'), () => {
-    const codes = redeemables.map(({ redeem_code }) => redeem_code);
-    const request = isBypass
-      ? change(ENDPOINTS.settleByBypass(bill), codes)
-      : change(ENDPOINTS.settledDiscountToZero(bill));
-    return request.then(parseAs(settledResponseSchema));
+/** Closes a bill that needs no payment, because it has a bypass coupon or because nothing is left to pay. */
+export const settleBill = (billId: string, hasBypassCoupon: boolean, redeemables: { redeem_code: string }[] = []) =>
+  requestGateway({
+    logTag: 'transactionSettleBill',
+    getErrorMessage: createMessageGetter('Could not settle bill. Please try again.'),
+    async send() {
+      const codes = redeemables.map(({ redeem_code }) => redeem_code);
+      const response = hasBypassCoupon
+        ? await postBillChange(ENDPOINTS.settleByBypass(billId), codes)
+        : await postBillChange(ENDPOINTS.settledDiscountToZero(billId));
+      return parseAs(settledResponseSchema)(response);
+    },
   });

@@ -8,22 +8,22 @@ import { useModal } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { navigationRef } from '@/core/navigation/references';
 
-const waits = [
-  ['GCash / Digital Payment Account', 'Should be almost instant or within 24 hours.'],
-  [
-    'Debit or Credit Card',
-    'On average, banks may take 30-45 business days until it reflects on your account.\nContact your card provider for more info.',
-  ],
-  [
-    'Directly to provider and NOT via Tessaline',
-    "Please reach out to the healthcare provider or the provider's secretary through the Tessaline app via messages.\nWe do not have visibility on payments not made via Tessaline.",
-  ],
+const refundTimes = [
+  { paymentMethod: 'GCash / Digital Payment Account', text: 'Should be almost instant or within 24 hours.' },
+  {
+    paymentMethod: 'Debit or Credit Card',
+    text: 'On average, banks may take 30-45 business days until it reflects on your account.\nContact your card provider for more info.',
+  },
+  {
+    paymentMethod: 'Directly to provider and NOT via Tessaline',
+    text: "Please reach out to the healthcare provider or the provider's secretary through the Tessaline app via messages.\nWe do not have visibility on payments not made via Tessaline.",
+  },
 ];
 
 function ModalRefundFAQ() {
   const { close } = useModal();
   const { width } = useWindowDimensions();
-  const readMore = () => {
+  const openHelpArticles = () => {
     close();
     const url = `${settings.helpCentreURL}collection/6-payments-refunds`;
     navigationRef.navigate('Flow__Viewers/Webview', { url, title: 'Payments & Refunds' });
@@ -31,19 +31,19 @@ function ModalRefundFAQ() {
 
   return (
     <View style={[styles.panel, { width: 0.9 * width }]}>
-      <View style={styles.entry}>
+      <View style={styles.section}>
         <Text role="heading" xClass="Title1">
           Refund FAQs
         </Text>
         <Text xClass="Paragraph1">Expected wait time varies depending on the payment method used.</Text>
       </View>
-      {waits.map(([channel, wait]) => (
-        <View key={channel} style={styles.entry}>
-          <Text xClass="Title3">{channel}</Text>
-          <Text xClass="Paragraph1">{wait}</Text>
+      {refundTimes.map(({ paymentMethod, text }) => (
+        <View key={paymentMethod} style={styles.section}>
+          <Text xClass="Title3">{paymentMethod}</Text>
+          <Text xClass="Paragraph1">{text}</Text>
         </View>
       ))}
-      <Touchable role="link" onPress={readMore}>
+      <Touchable role="link" onPress={openHelpArticles}>
         <Text xClass={['Hyperlink1', 'linkColor']}>Read more help articles about payments & refunds here</Text>
       </Touchable>
     </View>
@@ -52,4 +52,4 @@ function ModalRefundFAQ() {
 
 export const refundFAQModal: ModalSettings = { name: 'RefundFAQ', component: ModalRefundFAQ };
 
-const styles = StyleSheet.create({ panel: { ...modalContainerBaseContentV3, gap: 18 }, entry: { gap: 4 } });
+const styles = StyleSheet.create({ panel: { ...modalContainerBaseContentV3, gap: 18 }, section: { gap: 4 } });

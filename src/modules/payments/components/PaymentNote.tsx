@@ -1,4 +1,4 @@
-import Warning from '@tabler/icons/outline/help-triangle.svg';
+import WarningIcon from '@tabler/icons/outline/help-triangle.svg';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -7,12 +7,12 @@ import { Theme } from '@/components/theme/Theme';
 import { formatShortPesos } from '@/core/money';
 import { Language } from '@/texts/Language';
 
-/** For a booking that is paid but not yet confirmed. */
+/** Explains what happens to the payment if the doctor doesn't confirm the booking. */
 export const PaymentNote = memo(function PaymentNote({ fee = 0 }: { fee?: number }) {
   return (
     <View style={styles.note}>
       <View style={styles.row}>
-        <Warning aria-hidden width={24} height={24} color={Theme.Colors.brand.carrotOrange} />
+        <WarningIcon aria-hidden width={24} height={24} color={Theme.Colors.brand.carrotOrange} />
         <Text role="heading" xClass={['Title1', 'flexShrink']}>
           {Language.get('txt493')}
         </Text>

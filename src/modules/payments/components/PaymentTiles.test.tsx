@@ -10,22 +10,22 @@ import { PaymentTiles } from './PaymentTiles';
 
 const onRefetch = jest.fn();
 
-async function open() {
+async function renderTiles() {
   const { records } = await signIn();
-  const { id } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
+  const { id: billId } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
   onRefetch.mockClear();
-  openComponent(() => <PaymentTiles transactionID={id} specialPaymentMethods={['Canva']} onRefetch={onRefetch} />);
-  return id;
+  openComponent(() => <PaymentTiles transactionID={billId} specialPaymentMethods={['Canva']} onRefetch={onRefetch} />);
+  return billId;
 }
 
-it('starts one payment for a double press, shows which, and opens its page', async () => {
-  const bill = await open();
+it('starts only one payment after a double press, shows a spinner on its button, and opens the payment page', async () => {
+  const billId = await renderTiles();
   await control.fault({ host: 'pay', method: 'POST', delay: 200 });
   const tile = screen.getByRole('button', { name: /Pay using GCash/ });
   await userEvent.dblClick(tile);
   expect(within(tile).getByRole('progressbar')).toBeVisible();
-  await waitForRoute('Flow__Viewers/Webview', { url: expect.stringContaining(bill), isPayment: true });
-  expect((await control.calls('/api/checkouts')).filter(({ path }) => path.includes(bill))).toHaveLength(1);
+  await waitForRoute('Flow__Viewers/Webview', { url: expect.stringContaining(billId), isPayment: true });
+  expect((await control.calls('/api/checkouts')).filter(({ path }) => path.includes(billId))).toHaveLength(1);
 });
 
 it.each([
@@ -36,11 +36,11 @@ it.each([
   [200, { status_code: 0, checkout_url: '' }, 'Error Occurred', 0],
   [200, { status_code: 0, checkout_url: 'http://pay.example/7' }, 'Error Occurred', 0],
   [500, {}, 'Error Occurred', 0],
-])('tells of a start that ends in %s %j', async (status, body, message, reloads) => {
-  await open();
+])('shows an error after the response %s %j', async (status, body, message, refetchCount) => {
+  await renderTiles();
   await control.fault({ host: 'pay', method: 'POST', status, body });
   await press(/Pay through Canva/);
   await screen.findByText(message);
-  expect(onRefetch).toHaveBeenCalledTimes(reloads);
+  expect(onRefetch).toHaveBeenCalledTimes(refetchCount);
   await waitForRoute('Start');
 });

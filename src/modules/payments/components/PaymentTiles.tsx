@@ -13,45 +13,52 @@ import { Language } from '@/texts/Language';
 
 import { PaymentMethodKeys } from '../paymentMethods';
 import { type PaymentTile, paymentTilesData, SpecialPaymentMethodsData, VisiblePaymentTiles } from './paymentTilesData';
-import { usePayment, type WhileBillStays } from './usePayment';
+import { type RunWithoutBillChanges, usePayment } from './usePayment';
 
 type Props = {
   transactionID: string;
   specialPaymentMethods?: readonly string[];
-  /** The bill's own page, with every method that the gateway has. */
+  /** The gateway's page for the bill, which offers all payment methods. */
   _oldBillURL?: string;
   onRefetch?: () => void;
-  /** Whether the bill's sum is about to change. Nobody pays the one from before. */
+  /** Whether the amount is about to change. Until then, the patient can't start a payment. */
   isBillChanging?: boolean;
-  whileBillStays?: WhileBillStays;
+  /** Runs a task while nothing else can change the bill. */
+  whileBillStays?: RunWithoutBillChanges;
 };
 
-const standardTiles = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
+const standardMethods = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
 
-export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL = '', ...bill }: Props) {
-  const { pay, isStarting, openPage } = usePayment(transactionID, bill.onRefetch, bill.whileBillStays);
+/** A button for each payment method. */
+export function PaymentTiles(props: Props) {
+  const { transactionID, specialPaymentMethods, _oldBillURL = '', onRefetch, isBillChanging, whileBillStays } = props;
+  const { pay, isStarting, openPage } = usePayment({
+    billId: transactionID,
+    onRefetch,
+    runWithoutBillChanges: whileBillStays,
+  });
   return (
     <View style={styles.list}>
       <Headings heading={Language.get('txt487')} subheading={Language.get('txt488')} />
-      {specialPaymentMethods?.map((name) => (
+      {specialPaymentMethods?.map((methodName) => (
         <Tile
-          key={name}
-          title={name}
-          label={`Pay through ${name}`}
-          icon={SpecialPaymentMethodsData.get(name.toLowerCase())?.icon}
-          onPress={() => pay(PaymentMethodKeys.Special, name)}
+          key={methodName}
+          title={methodName}
+          label={`Pay through ${methodName}`}
+          icon={SpecialPaymentMethodsData.get(methodName.toLowerCase())?.icon}
+          onPress={() => pay(PaymentMethodKeys.Special, methodName)}
         />
       ))}
-      {standardTiles.map(({ id, ...tile }) => (
-        <Tile key={id} {...tile} onPress={() => pay(id)} />
+      {standardMethods.map(({ id, ...tileProps }) => (
+        <Tile key={id} {...tileProps} onPress={() => pay(id)} />
       ))}
       {isSecureURL(_oldBillURL) && (
-        <Touchable role="link" style={styles.more} onPress={() => openPage(_oldBillURL)}>
+        <Touchable role="link" style={styles.moreOptionsLink} onPress={() => openPage(_oldBillURL)}>
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>
       )}
-      {bill.isBillChanging && !isStarting && (
-        <BusyOverlay style={styles.cover}>
+      {isBillChanging && !isStarting && (
+        <BusyOverlay style={styles.overlay}>
           <ActivityIndicator />
         </BusyOverlay>
       )}
@@ -61,14 +68,15 @@ export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL
 
 type TileProps = Omit<PaymentTile, 'id'> & { onPress: () => Promise<void> };
 
-function Tile({ title, label, icon: Logo, onPress }: TileProps) {
-  const [start, isStarting] = useAsyncAction(onPress);
+function Tile({ title, label, icon: Icon, onPress }: TileProps) {
+  const [handlePress, isStarting] = useAsyncAction(onPress);
   return (
-    <ShadowPanel style={styles.tile} onPress={start}>
-      <View aria-hidden={!isStarting} style={styles.logo}>
-        {isStarting ? <ActivityIndicator showLogo={false} /> : Logo && <Logo width={48} height={48} />}
+    <ShadowPanel style={styles.tile} onPress={handlePress}>
+      <View aria-hidden={!isStarting} style={styles.icon}>
+        {isStarting && <ActivityIndicator showLogo={false} />}
+        {!isStarting && Icon && <Icon width={48} height={48} />}
       </View>
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass="Title3">{title}</Text>
         <Text xClass="Body3">{label}</Text>
       </View>
@@ -79,8 +87,8 @@ function Tile({ title, label, icon: Logo, onPress }: TileProps) {
 const styles = StyleSheet.create({
   list: { gap: 15 },
   tile: { flexDirection: 'row', alignItems: 'center', paddingRight: 10 },
-  logo: { width: 100, height: 75, alignItems: 'center', justifyContent: 'center' },
-  words: { flex: 1, gap: 2 },
-  more: { paddingVertical: 12 },
-  cover: { backgroundColor: Theme.Colors.brand.white + Theme.decimalToHex(0.7) },
+  icon: { width: 100, height: 75, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 2 },
+  moreOptionsLink: { paddingVertical: 12 },
+  overlay: { backgroundColor: Theme.Colors.brand.white + Theme.decimalToHex(0.7) },
 });

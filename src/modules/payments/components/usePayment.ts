@@ -9,50 +9,63 @@ import { isSecureURL } from '@/core/urls';
 
 import { PayForTransactionErrorCodes, StatusCodes, StatusMessages } from '../constants';
 import { type PaymentMethodKey, PaymentMethods } from '../paymentMethods';
-import { payForTransaction, paymentPageOf } from '../service';
+import { getPaymentPageURL, payForTransaction } from '../service';
 
 const AnalyticsID = 'BookDoctorPayment_PaymentMethodCard';
 
-const closedAs: Record<number, string> = {
+/** The status codes of a closed bill, with the words that the error message uses. */
+const closedStatuses: Record<number, string> = {
   [StatusCodes.Void]: 'voided',
   [StatusCodes.Clear]: 'cleared',
   [StatusCodes.Refund]: 'refunded',
 };
 
-const tell = (message = 'Error Occurred') => showError(message);
+const showPaymentError = (message = 'Error Occurred') => showError(message);
 
-export type WhileBillStays = (start: () => Promise<void>) => Promise<unknown>;
+/** Runs a task while nothing else can change the bill, such as a coupon. */
+export type RunWithoutBillChanges = (task: () => Promise<void>) => Promise<unknown>;
 
-const atOnce: WhileBillStays = (start) => start();
+type Options = {
+  billId: string;
+  onRefetch?: () => void;
+  runWithoutBillChanges?: RunWithoutBillChanges;
+};
 
-/** Starts a payment at the gateway and opens its page. How it ends is for whoever reloads the bill to find out. */
-export function usePayment(bill: string, onRefetch?: () => void, whileBillStays = atOnce) {
+/**
+ * Starts a payment at the gateway, and opens the page where the patient pays. The app only learns whether the patient
+ * has paid when it fetches the bill again.
+ */
+export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();
   const route = useRoute();
   const openPage = (url: string) =>
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
 
-  async function start(paymentMode: PaymentMethodKey, specialName?: string) {
-    const start = await payForTransaction(PaymentMethods[paymentMode], bill, specialName).catch(() => undefined);
-    if (!(await waitForFocus(route))) return;
-    const code = start?.status_code;
-    if (!start || code === undefined) return tell();
-    if (closedAs[code]) {
-      // The reload may take these tiles away, and their message with them.
-      showError(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`, {
-        fallbackToRoot: true,
-      });
+  async function startPayment(paymentMode: PaymentMethodKey, specialMethodName?: string) {
+    const paymentMethod = PaymentMethods[paymentMode];
+    const response = await payForTransaction(paymentMethod, billId, specialMethodName).catch(() => undefined);
+    const isFocused = await waitForFocus(route);
+    if (!isFocused) return;
+
+    const statusCode = response?.status_code;
+    if (!response || statusCode === undefined) return showPaymentError();
+    const closedStatus = closedStatuses[statusCode];
+    if (closedStatus) {
+      // Refetching the closed bill can remove these buttons from the screen. `fallbackToRoot` keeps the message visible.
+      const message = `This transaction has already been ${closedStatus}! Please refresh the screen.`;
+      showError(message, { fallbackToRoot: true });
       return onRefetch?.();
     }
-    if (PayForTransactionErrorCodes.includes(code)) return tell(StatusMessages[code]);
+    if (PayForTransactionErrorCodes.includes(statusCode)) return showPaymentError(StatusMessages[statusCode]);
 
-    const url = code === StatusCodes.Success ? paymentPageOf(start, bill) : '';
-    if (!isSecureURL(url)) return tell();
+    const url = statusCode === StatusCodes.Success ? getPaymentPageURL(response, billId) : '';
+    if (!isSecureURL(url)) return showPaymentError();
     logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode });
     openPage(url);
   }
-  const [pay, isStarting] = useAsyncAction((...method: Parameters<typeof start>) =>
-    whileBillStays(() => start(...method)),
+
+  const [pay, isStarting] = useAsyncAction((paymentMode: PaymentMethodKey, specialMethodName?: string) =>
+    runWithoutBillChanges(() => startPayment(paymentMode, specialMethodName)),
   );
   return { pay, isStarting, openPage };
 }
