@@ -10,24 +10,30 @@ import { getValidRecord } from '@/modules/accounts/validRecord';
 import { channelIDCreator } from './channels';
 import { getCombinedMessagesBatched } from './service';
 
-const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
-const unread = () => Object.entries(store.getState().Unread.unreadCount).filter(([, count]) => count);
+const getDateBefore = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+const getUnreadCounts = () => Object.entries(store.getState().Unread.unreadCount).filter(([, count]) => count);
 
-it('counts what a new clinic wrote before its chat first came, but nothing old and nothing after a sign-in', async () => {
+it('counts recent messages of a new clinic as unread, but no old ones and none after signing in', async () => {
   const { records, accesstoken } = await signIn();
   const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${records.own.token}/request`);
   await control.delete('/accounts/late');
   const { token } = await control.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
   await FetchAccountDetails();
-  const body = [1, 40].map((days) => ({ id: days, msgtype: 'message', from: 1, msg: 'Hello', date: daysAgo(days) }));
-  await control.fault({ path: '/api/messages/combined', status: 200, body });
+  const messages = [1, 40].map((days) => ({
+    id: days,
+    msgtype: 'message',
+    from: 1,
+    msg: 'Hello',
+    date: getDateBefore(days),
+  }));
+  await control.fault({ path: '/api/messages/combined', status: 200, body: messages });
   await getCombinedMessagesBatched([getValidRecord(token) ?? { token }]);
   await getCombinedMessagesBatched(getValidAccountTokens());
-  expect(unread()).toEqual([[channelIDCreator.combined(token), 1]]);
+  expect(getUnreadCounts()).toEqual([[channelIDCreator.combined(token), 1]]);
 
   store.dispatch(Account.logout());
   store.dispatch(Account.updateAccessToken(accesstoken));
   await FetchAccountDetails();
   await getCombinedMessagesBatched(getValidAccountTokens());
-  expect(unread()).toEqual([]);
+  expect(getUnreadCounts()).toEqual([]);
 });

@@ -15,57 +15,75 @@ import type { ChatItem } from '../../chatItem';
 import { ScreenNames } from '../../routeNames';
 import { updateOrAddMessage } from '../../updateOrAddMessage';
 
-async function openChat(file?: ChatItem) {
+/** Opens the chat with a clinic. If there are `fileFields`, the chat contains a message with such a file. */
+async function openChat(fileFields?: ChatItem) {
   const { token } = (await signIn()).records.daughters;
-  const message = { msgtype: 'file', sender: 'doctor', uploadid: 'a.pdf', received: new Date().toISOString(), ...file };
-  if (file) updateOrAddMessage(message, channelIDCreator.combined(token));
+  const received = new Date().toISOString();
+  const message = { msgtype: 'file', sender: 'doctor', uploadid: 'a.pdf', received, ...fileFields };
+  if (fileFields) updateOrAddMessage(message, channelIDCreator.combined(token));
   openRoute(ScreenNames.ChatScreen, { selectedToken: token });
   await screen.findByLabelText('Message');
   return token;
 }
 
-const sensor = { programid: '64955dffa01dccef1b315d33', coupontype: 'programinvite' };
-const prescription = (status: string, daysAgo: number, more = {}) => ({
-  pagetype: 'prescription',
-  coupons: [{ status, name: 'Sample', issuedate: new Date(Date.now() - daysAgo * 86_400_000).toISOString(), ...more }],
-});
-const partnerRequest = { pagetype: 'labtest', partnercode: 'variro', endorsementid: '1' };
+const sensorProgramme = { programid: '64955dffa01dccef1b315d33', coupontype: 'programinvite' };
+function createPrescription(couponStatus: string, couponAgeDays: number, otherCouponFields = {}) {
+  const issuedate = new Date(Date.now() - couponAgeDays * 86_400_000).toISOString();
+  const coupon = { status: couponStatus, name: 'Sample', issuedate, ...otherCouponFields };
+  return { pagetype: 'prescription', coupons: [coupon] };
+}
+const partnerLabRequest = { pagetype: 'labtest', partnercode: 'variro', endorsementid: '1' };
 
 it.each([
-  [prescription('archived', 2), /Sent a Prescription/, /Sample/],
-  [prescription('issued', 2), /Claim Sample by .*11Days23Hours.*Hurry and claim it!/, /Sent a Prescription/],
-  [prescription('issued', 15), /Expired0Days.*has expired/, /Claim Sample/],
-  [prescription('availed', 20), /Claimed.*has been claimed!/, /Days/],
-  [prescription('issued', 3, sensor), /Join the MyFreeStyle Program.*Sent a Prescription/s, /Sample/],
-  [prescription('redeemed', 3, sensor), /Sent a Prescription/, /Join/],
-  [{ ...partnerRequest, endorsementid: '' }, /Sent a Lab Request/, /Coupon/],
-])('shows %j with %s and without %s', async (file, shown, missing) => {
-  await openChat(file);
-  await waitFor(() => expect(screen.getByRole('log').textContent).toMatch(shown));
-  expect(screen.getByRole('log').textContent).not.toMatch(missing);
+  [createPrescription('archived', 2), /Sent a Prescription/, /Sample/],
+  [createPrescription('issued', 2), /Claim Sample by .*11Days23Hours.*Hurry and claim it!/, /Sent a Prescription/],
+  [createPrescription('issued', 15), /Expired0Days.*has expired/, /Claim Sample/],
+  [createPrescription('availed', 20), /Claimed.*has been claimed!/, /Days/],
+  [createPrescription('issued', 3, sensorProgramme), /Join the MyFreeStyle Program.*Sent a Prescription/s, /Sample/],
+  [createPrescription('redeemed', 3, sensorProgramme), /Sent a Prescription/, /Join/],
+  [{ ...partnerLabRequest, endorsementid: '' }, /Sent a Lab Request/, /Coupon/],
+])('shows the file %j with %s and without %s', async (fileFields, expectedText, hiddenText) => {
+  await openChat(fileFields);
+  await waitFor(() => expect(screen.getByRole('log').textContent).toMatch(expectedText));
+  expect(screen.getByRole('log').textContent).not.toMatch(hiddenText);
 });
 
 it.each([
-  [prescription('issued', 15), 'Expired', 'FormScreen', { formType: 'MedicineOrders' }],
-  [prescription('issued', 3, sensor), /^Sign Up/, 'Screen__DudezeProgramDetails', { coupon: { fileid: 'a.pdf' } }],
-  [partnerRequest, 'Book a Lab Test', 'FormScreen', { formType: 'Services__HomeService', __analyticsSource: 'chat' }],
-  [{ ...partnerRequest, orderid: '7' }, 'View Lab Booking', 'Flow__MedicineOrders/LabOrderDetails', { orderid: '7' }],
-])('leads from %j by %s to %s', async (file, words, route, params) => {
+  [createPrescription('issued', 15), 'Expired', 'FormScreen', { formType: 'MedicineOrders' }],
+  [
+    createPrescription('issued', 3, sensorProgramme),
+    /^Sign Up/,
+    'Screen__DudezeProgramDetails',
+    { coupon: { fileid: 'a.pdf' } },
+  ],
+  [
+    partnerLabRequest,
+    'Book a Lab Test',
+    'FormScreen',
+    { formType: 'Services__HomeService', __analyticsSource: 'chat' },
+  ],
+  [
+    { ...partnerLabRequest, orderid: '7' },
+    'View Lab Booking',
+    'Flow__MedicineOrders/LabOrderDetails',
+    { orderid: '7' },
+  ],
+])('for the file %j, a press on %s opens %s', async (fileFields, buttonText, routeName, params) => {
   setFlags({ app_vxpharmacyv35: false });
-  await openChat(file);
-  fireEvent.click(await screen.findByText(words));
-  await waitForRoute(route, params);
+  await openChat(fileFields);
+  fireEvent.click(await screen.findByText(buttonText));
+  await waitForRoute(routeName, params);
 });
 
-it('opens a claimed sample’s prescription as claimed, though the list of files is older', async () => {
-  const file = { ...prescription('issued', 2), uploadid: 'a.pdf' };
-  store.dispatch(Files.addCache({ token: 'T', type: 'session', pairvalue: { 'a.pdf': file } }));
-  await openChat(prescription('availed_max', 2));
+it('opens a prescription with the coupons of the message if the stored file is older', async () => {
+  const storedFile = { ...createPrescription('issued', 2), uploadid: 'a.pdf' };
+  store.dispatch(Files.addCache({ token: 'T', type: 'session', pairvalue: { 'a.pdf': storedFile } }));
+  await openChat(createPrescription('availed_max', 2));
   fireEvent.click(await screen.findByText(/^Prescription/));
   await waitForRoute(ViewerScreenNames.FileViewer, { coupons: [{ status: 'availed_max' }] });
 });
 
-it('fetches a shared material’s author once, and opens it', async () => {
+it('fetches the author of a shared material once, and opens the material', async () => {
   const token = await openChat();
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
   const { msgid } = await control.post<{ msgid: string }>(`/records/${token}/materials`, { material: 'bloodPressure' });
@@ -76,10 +94,10 @@ it('fetches a shared material’s author once, and opens it', async () => {
   await waitForRoute('Flow__Viewers/EducMaterial', { uploadid: msgid });
 });
 
-it('shows a picture by itself once it can be loaded', async () => {
+it('loads a picture again automatically after an error', async () => {
   await openChat({ uploadid: 'a.jpg', url: 'https://files.example/a.jpg' });
-  const picture = () => screen.findByRole('button', { name: 'Open picture' });
-  fireEvent.error((await picture()).querySelector('img') as Element);
+  const findPicture = () => screen.findByRole('button', { name: 'Open picture' });
+  fireEvent.error((await findPicture()).querySelector('img') as Element);
   await screen.findByText('Failed to load preview.');
-  await picture();
+  await findPicture();
 });

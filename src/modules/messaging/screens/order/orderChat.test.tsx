@@ -23,23 +23,26 @@ async function openChat(ordertype = 'medicine', status?: number) {
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await screen.findByText('View Order Details');
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(account.accountid));
-  const path = `/orders/${orderid}/messages`;
-  const hasSent = (message: object) =>
-    waitFor(async () => expect((await control.get<object[]>(path))[0]).toMatchObject({ from: '1', ...message }));
-  return { orderid, path, hasSent };
+  const messagesPath = `/orders/${orderid}/messages`;
+  const expectSentMessage = (message: object) =>
+    waitFor(async () => {
+      const [newestMessage] = await control.get<object[]>(messagesPath);
+      expect(newestMessage).toMatchObject({ from: '1', ...message });
+    });
+  return { orderid, messagesPath, expectSentMessage };
 }
 
-const shows = (words: string) => waitFor(() => expect(screen.getByRole('log').textContent).toContain(words));
+const expectShownText = (text: string) => waitFor(() => expect(screen.getByRole('log').textContent).toContain(text));
 
-it('confirms a place only once the back end has, and takes no answer after the delivery', async () => {
-  const { orderid, path, hasSent } = await openChat();
-  await control.post(`${path}/maplink`);
+it('only sends the confirmation of a location if the request succeeds and the order isn’t delivered yet', async () => {
+  const { orderid, messagesPath, expectSentMessage } = await openChat();
+  await control.post(`${messagesPath}/maplink`);
   await control.fault({ path: `/api/medicine/account/orders/${orderid}/confirmlocation`, status: 500, times: 1 });
   await press('Confirm Map Link');
   await screen.findByText('An error occurred when confirming the map link');
   expect(screen.queryByText(/has confirmed/)).toBeNull();
   await press('Confirm Map Link');
-  await hasSent({ type: 'msg', msg: 'Liza has confirmed the map link.' });
+  await expectSentMessage({ type: 'msg', msg: 'Liza has confirmed the map link.' });
 
   await control.post(`/orders/${orderid}/status`, { status: 6 });
   await screen.findByText(/You can no longer send messages/);
@@ -53,26 +56,27 @@ it('confirms a place only once the back end has, and takes no answer after the d
   expect(screen.getAllByText(/has confirmed/)).toHaveLength(1);
 });
 
-it('sends an answer once, however often it is pressed', async () => {
-  const { orderid, path } = await openChat();
+it('sends an answer once if its button is pressed twice', async () => {
+  const { orderid, messagesPath } = await openChat();
   const message = { id: 1, type: 'orderunavailableitems', from: '0', msg: { unavailableItems: ['Alpha'] } };
   act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
-  const answer = await screen.findByRole('button', { name: 'Remove these items' });
-  for (const _ of [1, 2]) fireEvent.click(answer);
-  await waitFor(() => expect(answer).toBeEnabled());
-  const sent = await control.get<{ msg: string }[]>(path);
-  expect(sent.filter(({ msg }) => msg === 'Remove these items')).toHaveLength(1);
+  const answerButton = await screen.findByRole('button', { name: 'Remove these items' });
+  fireEvent.click(answerButton);
+  fireEvent.click(answerButton);
+  await waitFor(() => expect(answerButton).toBeEnabled());
+  const sentMessages = await control.get<{ msg: string }[]>(messagesPath);
+  expect(sentMessages.filter(({ msg }) => msg === 'Remove these items')).toHaveLength(1);
 });
 
-it('sends a file with its words', async () => {
-  const { hasSent } = await openChat();
+it('sends a file with its text', async () => {
+  const { expectSentMessage } = await openChat();
   const mediaPayload = { uri: 'data:application/pdf;base64,JVBERg==', name: 'paid.pdf', type: 'application/pdf' };
   act(() =>
     navigationRef.setParams({ ChatToolbar: { __selectorSource: 'Flow__Selectors/MediaChooser', mediaPayload } }),
   );
   fireEvent.change(screen.getByLabelText('Message'), { target: { value: 'My receipt' } });
   await press('Send');
-  await hasSent({ type: 'file', filename: 'paid.pdf', mimetype: 'application/pdf', msg: 'My receipt' });
+  await expectSentMessage({ type: 'file', filename: 'paid.pdf', mimetype: 'application/pdf', msg: 'My receipt' });
   expect(screen.getAllByText('My receipt')).toHaveLength(1);
 });
 
@@ -87,13 +91,13 @@ it('fetches a picture once', async () => {
   await control.delete('/faults');
 });
 
-it('draws each kind of message, and leaves out one that it can’t read', async () => {
+it('shows each type of message, and skips messages with invalid content', async () => {
   const { orderid } = await openChat();
   const orderitems = [
     { brandname: 'Alpha', genericname: 'alfa', quantity: 2, unitPrice: 100 },
     { productName: 'None', quantity: 0, unitPrice: 5 },
   ];
-  const cases: [string, unknown, string][] = [
+  const messages: [type: string, content: unknown, expectedText: string][] = [
     ['ordersendcontactdetails', undefined, ''],
     ['bookingformdetails', {}, 'Unable to show this message'],
     [
@@ -118,12 +122,12 @@ it('draws each kind of message, and leaves out one that it can’t read', async 
       'Ana\n- TSH',
     ],
   ];
-  for (const [id, [type, payload, words]] of cases.entries()) {
-    const message = { id, type, from: '0', msg: JSON.stringify(payload) ?? '{', date: '2099-01-01T00:00:00Z' };
+  for (const [id, [type, content, expectedText]] of messages.entries()) {
+    const message = { id, type, from: '0', msg: JSON.stringify(content) ?? '{', date: '2099-01-01T00:00:00Z' };
     act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
-    await shows(words);
+    await expectShownText(expectedText);
   }
-  // What a screen reader tells of a card is not its data.
+  // Screen readers don't announce the data of a card.
   screen.getByText(/: New message$/);
   expect(screen.queryByText(/Booking details have been updated/)).toBeNull();
 });
@@ -132,12 +136,12 @@ it.each([
   ['homeservicelabs', -2, false],
   ['homeservicelabs', 6, true],
   ['medicine', -6, true],
-])('a %s order in status %i can be written about: %s', async (ordertype, status, canWrite) => {
+])('in the chat of a %s order with the status %i, the patient can write: %s', async (ordertype, status, canWrite) => {
   await openChat(ordertype, status);
   expect([!!screen.queryByLabelText('Message'), screen.queryByText(/can no longer send/)]).toEqual([canWrite, null]);
 });
 
-it('doesn’t greet anew in a conversation that didn’t load', async () => {
+it('doesn’t show a greeting in an older chat that could not be loaded', async () => {
   const account = await signIn();
   const { orderid } = await sampleOrder(account, 'medicine');
   await control.post(`/orders/${orderid}/messages/maplink`);
@@ -150,25 +154,25 @@ it('doesn’t greet anew in a conversation that didn’t load', async () => {
   await screen.findByText('Confirm Map Link');
 });
 
-it('leaves what a pharmacist wrote meanwhile unread until it shows', async () => {
+it('counts a pharmacist’s new message as unread until the chat shows it', async () => {
   const { orderid } = await sampleOrder(await signIn(), 'medicine');
-  const unread = () => store.getState().Unread.unreadCount[channelIDCreator.order('', orderid)];
+  const getUnreadCount = () => store.getState().Unread.unreadCount[channelIDCreator.order('', orderid)];
   await getAccountOrders();
   await control.post(`/orders/${orderid}/messages`, { text: 'Is the generic fine?' });
   await getAccountOrders();
-  expect(unread()).toBe(1);
+  expect(getUnreadCount()).toBe(1);
 
   await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await screen.findByText('The messages could not be loaded.');
-  expect(unread()).toBe(1);
+  expect(getUnreadCount()).toBe(1);
   await screen.findByText('Is the generic fine?');
-  await waitFor(() => expect(unread()).toBe(0));
+  await waitFor(() => expect(getUnreadCount()).toBe(0));
   await act(() => getAccountOrders());
-  expect(unread()).toBe(0);
+  expect(getUnreadCount()).toBe(0);
 });
 
-it('keeps what is being typed when the account’s records come', async () => {
+it('keeps the typed text when the account’s patient records are loaded', async () => {
   const account = await signIn();
   const selectedToken = account.records.own.token;
   const { orderid } = await sampleOrder(account, 'medicine');
@@ -177,17 +181,17 @@ it('keeps what is being typed when the account’s records come', async () => {
   openRoute(ScreenNames.OrderChatScreen, { orderid, selectedToken });
   await screen.findByLabelText('Message');
   act(() => void store.dispatch(Account.removeToken(selectedToken)));
-  const field = await screen.findByLabelText('Message');
-  fireEvent.change(field, { target: { value: 'Is it ready?' } });
+  const textField = await screen.findByLabelText('Message');
+  fireEvent.change(textField, { target: { value: 'Is it ready?' } });
   await control.delete('/calls');
   await act(() => FetchAccountDetails());
   await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
-  expect(field).toBeInTheDocument();
-  expect(field).toHaveValue('Is it ready?');
+  expect(textField).toBeInTheDocument();
+  expect(textField).toHaveValue('Is it ready?');
   await control.delete('/faults');
 });
 
-it('gives way to the details where the partner has no chat', async () => {
+it('opens the order’s details instead if the partner has no chat', async () => {
   const orders = await control.get<OrderRecord[]>(`/accounts/${(await signIn()).accountid}/orders`);
   const { orderid } = orders.find(({ partnercode }) => partnercode === 'devudor') ?? {};
   openRoute(ScreenNames.OrderChatScreen, { orderid });
@@ -196,7 +200,7 @@ it('gives way to the details where the partner has no chat', async () => {
   await waitForRoute('Start');
 });
 
-it('tells that a new order was sent though it didn’t load, and loads it on a press', async () => {
+it('says that a new order was sent if it could not be loaded, and offers to try again', async () => {
   const { orderid } = await sampleOrder(await signIn(), 'medicine');
   await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
   openRoute(ScreenNames.OrderChatScreen, { orderid, __fromSuccessfulOrder: true });
@@ -205,7 +209,7 @@ it('tells that a new order was sent though it didn’t load, and loads it on a p
   await screen.findByLabelText('Message');
 });
 
-it.each([{}, { orderid: 'unknown' }])('has only a way back with %j', async (params) => {
+it.each([{}, { orderid: 'unknown' }])('shows an error for the parameters %j', async (params) => {
   await signIn();
   openRoute(ScreenNames.OrderChatScreen, params);
   await screen.findByText('An error has occurred');
