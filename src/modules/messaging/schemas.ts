@@ -51,7 +51,7 @@ export const sentResponseSchema: typeof sentMessageSchema = (input) => {
   return isRejected ? undefined : sentMessage;
 };
 
-/** For a `msg` that is an object. Also accepts the object as JSON text. */
+/** For the `msg` of a message, which can be an object or its JSON text. The schema checks the object. */
 export const valueOrJson =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

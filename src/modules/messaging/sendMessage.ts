@@ -96,6 +96,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
   const verifyArrival = async () => {
     await getMessages(chat);
     const haveAllArrived = getMissingMessages().length === 0;
+    // `verifyOnFailure` expects `undefined` if the messages haven't arrived.
     return haveAllArrived || undefined;
   };
   try {

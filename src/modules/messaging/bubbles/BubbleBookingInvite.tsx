@@ -18,7 +18,7 @@ const closedStatuses: unknown[] = [
   InviteBookingStatus.Responded,
 ];
 
-/** Invites the patient to book an appointment. */
+/** A message in which a doctor invites the patient to book an appointment. */
 export function BubbleBookingInvite(props: BubbleProps) {
   const navigation = useNavigation();
   const invitation = bookingInviteSchema(props.currentMessage.msg);

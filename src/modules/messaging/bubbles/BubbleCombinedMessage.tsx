@@ -26,7 +26,7 @@ function CallsTextParser({ text }: { text: string }) {
   return hasCallLink(text) ? <BubbleButton title="Copy" onPress={() => genericCopy(text)} /> : null;
 }
 
-/** Whether the text contains the URL of the call host, followed by the rest of a link. */
+/** Whether the text contains a link to a video call. The URL of the call host alone doesn't count. */
 function hasCallLink(text: string): boolean {
   if (!settings.callHost) return false;
   const [, ...textsAfterHost] = text.split(`${settings.callHost}/`);

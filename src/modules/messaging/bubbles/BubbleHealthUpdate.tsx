@@ -10,7 +10,7 @@ import { valueOrJson } from '../schemas';
 
 const healthUpdateSchema = valueOrJson(objectOf({ token: optional(id), responseid: optional(id) }));
 
-/** Asks the patient to answer some questions before an appointment. */
+/** A message that asks the patient to answer some questions before an appointment. */
 export function BubbleHealthUpdate(props: BubbleProps) {
   const { token, responseid } = healthUpdateSchema(props.currentMessage.msg) ?? {};
   const firstname = useAppSelector((state) => state.Account.details.firstname);

@@ -18,7 +18,7 @@ import { BubbleButton } from './parts';
 
 const fetchDelayMs = 500;
 
-/** Refers the patient to another doctor. */
+/** A message in which a doctor refers the patient to another doctor. */
 export function BubbleReferral(props: BubbleProps) {
   const navigation = useNavigation();
   const referral = referralSchema(props.currentMessage.msg);

@@ -66,7 +66,7 @@ export function useOlderPages(conversation: Conversation) {
     value: previousOldestTime,
     isBusy,
     hasFailed,
-    refresh,
+    refresh: fetchOlderPage,
   } = useRead(
     async () => {
       const oldestMessage = findOldestSentMessage(channel);
@@ -80,9 +80,9 @@ export function useOlderPages(conversation: Conversation) {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
     if (!hasNewestPage || isBusy) return;
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
-    // If the previous page has added no older messages, the chat has none.
+    // If the oldest message is the same as before the last fetch, there are no older messages.
     const mayHaveOlderMessages = oldestTime > 0 && oldestTime !== previousOldestTime;
-    if (mayHaveOlderMessages) void refresh();
+    if (mayHaveOlderMessages) void fetchOlderPage();
   };
   return { hasOlderPageFailed: hasFailed, onEndReached };
 }

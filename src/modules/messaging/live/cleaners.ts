@@ -6,9 +6,9 @@ import { chatItemSchema, valueOrJson } from '../schemas';
 
 // These functions give messages from the socket the same fields as fetched messages.
 
-/** The message types whose `msg` is an object, in chats with a clinic. */
+/** The message types of clinic chats whose `msg` is an object. */
 const structuredRoomTypes = ['baby-book-health-update', 'apptinvite', 'referralinvite', 'pxbill'];
-/** The message types whose `msg` is an object with further fields of the message, in order chats. */
+/** The message types of order chats whose `msg` is an object. */
 const structuredOrderTypes = [
   'orderunavailableitems',
   'staffdetails',
@@ -24,7 +24,7 @@ const getTimestamp = () => getCurrentTime().toISOString();
 const addMissingDate = (message: ChatItem): ChatItem =>
   dateExtractor(message) ? message : { ...message, received: getTimestamp() };
 
-/** Returns the fields of the object in `msg`, except those that identify the message itself. */
+/** Returns the fields of the object in `msg`, without those that would replace the message's own id, type or sender. */
 function getContentFields(message: ChatItem): ChatItem {
   const content: ChatItem = valueOrJson(chatItemSchema)(message.msg) ?? {};
   const { id, type, msgtype, from, date, token, orderid, clientRefId, refId, uploadid, msg, ...otherFields } = content;

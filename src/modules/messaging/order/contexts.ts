@@ -10,9 +10,14 @@ import { TokenContext } from '../kit/contexts';
 
 export const OrderIDContext = createContext('');
 
+type OrderKeys = { token?: string; orderid?: string };
+
 /** Selects a stored order. An order that was fetched before its patient record was known is stored without a token. */
-export const selectOrder = ({ Delivery: { orderData } }: RootState, token?: string, orderid?: string) =>
-  orderData[appendTokenAndParam(token, orderid)] ?? orderData[appendTokenAndParam('', orderid)];
+export function selectOrder({ Delivery: { orderData } }: RootState, { token, orderid }: OrderKeys) {
+  const keyWithToken = appendTokenAndParam(token, orderid);
+  const keyWithoutToken = appendTokenAndParam('', orderid);
+  return orderData[keyWithToken] ?? orderData[keyWithoutToken];
+}
 
 /**
  * Returns the patient's first name for a greeting, such as "Ana". The order's `firstname` also contains the start of the last
@@ -24,5 +29,5 @@ export const getPatientFirstName = (order?: OrderRecord) => getDistinctPatientNa
 export function usePatientFirstName(): string {
   const orderid = useContext(OrderIDContext);
   const { token } = useContext(TokenContext);
-  return useAppSelector((state) => getPatientFirstName(selectOrder(state, token, orderid)));
+  return useAppSelector((state) => getPatientFirstName(selectOrder(state, { token, orderid })));
 }

@@ -6,6 +6,7 @@ import { Language } from '@/texts/Language';
 export function getOrderTitle(order?: Pick<OrderRecord, 'orderrefno' | 'orderid' | 'partnercode'>): string {
   if (!order) return '';
   const strings = [order.orderrefno || order.orderid];
-  const isHomeService = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  return Language.get(isHomeService ? 'txt839__stringOnly' : 'txt190__stringOnly', { strings });
+  const labBookingTitle = Language.get('txt839__stringOnly', { strings });
+  const orderTitle = Language.get('txt190__stringOnly', { strings });
+  return order.partnercode === PartnerCodes.vxhomeservicelabs ? labBookingTitle : orderTitle;
 }

@@ -8,7 +8,7 @@ import { OrderSenderValue } from '../constants';
 import { valueOrJson } from '../schemas';
 import { getNotSentText, hasFailedToSend } from '../sendingStatus';
 import { hasChat } from './hasChat';
-import { orderSummarySchema, paymentSchema, reminderSchema } from './messageSchemas';
+import { orderSummarySchema, orderUpdateSchema, reminderSchema } from './messageSchemas';
 import { getStatusMessageType, type StatusMessageType } from './statusMessage';
 import { getOrderedItems, summaryIntro } from './summary';
 import {
@@ -17,22 +17,24 @@ import {
   HomeServiceTexts,
   isDeliveryPartner,
   OrderTexts,
-  type Payment,
+  type OrderUpdate,
   processingText,
   unknownPaymentText,
 } from './texts';
 
 /** Returns the text for a message whose `msg` is an object. Returns `undefined` if there is no text for its type. */
-type StructuredMessageText = (messageType: string | undefined, payment: Payment) => string | undefined;
+type StructuredMessageText = (messageType: string | undefined, orderUpdate: OrderUpdate) => string | undefined;
 
 /** Returns the text that the inbox shows for the newest message of an order's chat. */
 export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
   if (!hasChat({ partnercode })) return '';
   const messageText = _message && getOrderMessageText(partnercode, _message);
   if (messageText) return messageText;
-  if (partnercode === PartnerCodes.vxhomeservicelabs) return Language.get('txt815');
-  const canShowGreeting = !_message || isOwnPharmacy(partnercode);
-  return canShowGreeting ? Language.get('txt198__stringOnly') : '';
+  const thanksForBooking = Language.get('txt815');
+  const thanksForOrdering = Language.get('txt198__stringOnly');
+  if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
+  const isNewChat = !_message;
+  return isNewChat || isOwnPharmacy(partnercode) ? thanksForOrdering : '';
 }
 
 /**
@@ -54,12 +56,12 @@ function getOrderMessageText(partnercode: string, message: ChatItem): string | u
   const messageType = getMessageType(message);
   if (messageType === 'msg') return getMessageText(message);
 
-  const payment = valueOrJson(paymentSchema)(message.msg);
-  if (!payment) return undefined;
-  if (isOwnPharmacy(partnercode)) return getPharmacyMessageText(messageType, payment);
+  const orderUpdate = valueOrJson(orderUpdateSchema)(message.msg);
+  if (!orderUpdate) return undefined;
+  if (isOwnPharmacy(partnercode)) return getPharmacyMessageText(messageType, orderUpdate);
   const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
   const getText = isHomeService ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
-  return getText(messageType, payment);
+  return getText(messageType, orderUpdate);
 }
 
 function getFileText(partnercode: string, message: ChatItem): string {
@@ -68,65 +70,75 @@ function getFileText(partnercode: string, message: ChatItem): string {
   return isOwnPharmacy(partnercode) ? 'Pharmacist sent a file' : 'Sent a file';
 }
 
-const getPharmacyMessageText: StructuredMessageText = (messageType, payment) => {
-  if (messageType === 'paymentdetails') return getPaymentRequestText(payment);
+const getPharmacyMessageText: StructuredMessageText = (messageType, orderUpdate) => {
+  if (messageType === 'paymentdetails') return getPaymentRequestText(orderUpdate);
   if (messageType !== 'orderstatus') return undefined;
-  const getStatusText = statusTexts[getStatusMessageType(payment)];
-  return getStatusText(payment);
+  const getStatusText = statusTexts[getStatusMessageType(orderUpdate)];
+  return getStatusText(orderUpdate);
 };
 
 const getUnknownStatusText = () => 'Unable to show status. Please message our Pharmacist here for more';
 
-const statusTexts: Record<StatusMessageType, (payment: Payment) => string> = {
+const statusTexts: Record<StatusMessageType, (orderUpdate: OrderUpdate) => string> = {
   followUp: () => 'Your order is now For Follow-up.',
   pharmacistAssigned: ({ assigneduserid: name }) =>
     `Hi, I'm ${name || 'the pharmacist'} and I will be assisting you with your order today.`,
   processing: () => processingText,
   paymentRequest: getPaymentRequestText,
   paid: () => Language.get('txt173__stringOnly'),
-  shipped: (payment) => OrderTexts.shipped(payment).plain,
+  shipped: (orderUpdate) => OrderTexts.shipped(orderUpdate).plain,
   delivered: () => Language.get('txt226__stringOnly'),
-  cancelled: (payment) => OrderTexts.cancelled(payment).plain,
-  expired: (payment) => OrderTexts.cancelled(payment).plain,
+  cancelled: (orderUpdate) => OrderTexts.cancelled(orderUpdate).plain,
+  expired: (orderUpdate) => OrderTexts.cancelled(orderUpdate).plain,
   neverPaid: getUnknownStatusText,
   failed: () => Language.get('txt246'),
   unknown: getUnknownStatusText,
 };
 
-function getPaymentRequestText(payment: Payment): string {
-  const { paymenttype, paymentlink = '' } = payment;
-  const amount = formatAmount(payment);
-  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).plain;
+function getPaymentRequestText(orderUpdate: OrderUpdate): string {
+  const { paymenttype, paymentlink = '' } = orderUpdate;
+  const amount = formatAmount(orderUpdate);
+  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(orderUpdate).plain;
   if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
   if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPaymentText;
 
-  const textArgs = { numbers: [amount], strings: [paymentlink] };
-  if (isDeliveryPartner(payment)) return Language.get('txt248__stringOnly', textArgs);
-  return Language.get(paymentlink ? 'txt360__stringOnly' : 'txt199__stringOnly', textArgs);
+  const payDeliveryPartner = 'txt248__stringOnly';
+  const payByLink = 'txt360__stringOnly';
+  const payWithoutLink = 'txt199__stringOnly';
+  const payPharmacy = paymentlink ? payByLink : payWithoutLink;
+  const textId = isDeliveryPartner(orderUpdate) ? payDeliveryPartner : payPharmacy;
+  return Language.get(textId, { numbers: [amount], strings: [paymentlink] });
 }
 
-/** Returns the text for the message types that all laboratory bookings have in common. */
+/** Returns the text for the message types that home visits and express bookings have in common. */
 function getBookingUpdateText(messageType?: string): string | undefined {
-  if (messageType === 'staffdetails') return Language.get('txt841');
-  if (messageType === 'ordersendcontactdetails') return Language.get('txt843__stringOnly');
-  return messageType === 'ordersendpatientdetails' ? Language.get('txt844__stringOnly') : undefined;
+  switch (messageType) {
+    case 'staffdetails':
+      return Language.get('txt841');
+    case 'ordersendcontactdetails':
+      return Language.get('txt843__stringOnly');
+    case 'ordersendpatientdetails':
+      return Language.get('txt844__stringOnly');
+    default:
+      return undefined;
+  }
 }
 
-const getHomeServiceLastMessageText: StructuredMessageText = (messageType, payment) => {
-  if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(payment).plain;
+const getHomeServiceLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
+  if (messageType === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(orderUpdate).plain;
   if (messageType === 'orderhomeservicereminder') {
-    const reminder = reminderSchema(payment) ?? {};
+    const reminder = reminderSchema(orderUpdate) ?? {};
     return HomeServiceTexts.reminder(reminder).plain;
   }
-  if (messageType === 'paymentdetails') return HomeServiceTexts.paymentRequest(payment).plain;
+  if (messageType === 'paymentdetails') return HomeServiceTexts.paymentRequest(orderUpdate).plain;
   return getBookingUpdateText(messageType);
 };
 
-const getHPExpressLastMessageText: StructuredMessageText = (messageType, payment) => {
+const getHPExpressLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderstatus') {
-    const isConfirmed = payment.orderstatus === statusCodes.CONFIRMED;
-    return isConfirmed ? ExpressTexts.confirmed(payment).plain : unknownPaymentText;
+    const isConfirmed = orderUpdate.orderstatus === statusCodes.CONFIRMED;
+    return isConfirmed ? ExpressTexts.confirmed(orderUpdate).plain : unknownPaymentText;
   }
-  if (messageType === 'paymentdetails') return ExpressTexts.paymentRequest(payment).plain;
+  if (messageType === 'paymentdetails') return ExpressTexts.paymentRequest(orderUpdate).plain;
   return getBookingUpdateText(messageType);
 };

@@ -11,7 +11,7 @@ const optionalAmount = optional(number);
 const nameFields = { firstname: optionalText, lastname: optionalText };
 
 /** For messages about a new status or a payment, for all types of orders. */
-export const paymentSchema = objectOf({
+export const orderUpdateSchema = objectOf({
   orderstatus: optional(number),
   reason: optionalText,
   amount: optionalAmount,

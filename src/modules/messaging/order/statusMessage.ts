@@ -1,6 +1,6 @@
 import { type OrderStatus, statusCodes } from '@/modules/orders/constants';
 
-import type { Payment } from './texts';
+import type { OrderUpdate } from './texts';
 
 const messageTypesByStatus = {
   [statusCodes.PENDING]: 'unknown',
@@ -30,7 +30,7 @@ export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'pr
  * Returns which message tells the patient about the new status of an order. For each type, the chat has a bubble and the
  * inbox has a text.
  */
-export function getStatusMessageType({ orderstatus, paymentstatus }: Payment): StatusMessageType {
+export function getStatusMessageType({ orderstatus, paymentstatus }: OrderUpdate): StatusMessageType {
   // The pharmacist can also process an order before the patient has received the bill.
   if (orderstatus === statusCodes.PROCESSING && paymentstatus === 'unpaid') return 'processing';
   // If the order was confirmed because of its payment, the message must not request the payment again.

@@ -9,11 +9,11 @@ import { Language, type TextID } from '@/texts/Language';
 import { bold, rich, styled, unstyled } from '@/texts/rich';
 import type { TextArgs } from '@/texts/TextArgs';
 
-import type { paymentSchema, reminderSchema } from './messageSchemas';
+import type { orderUpdateSchema, reminderSchema } from './messageSchemas';
 
-export type Payment = Infer<typeof paymentSchema>;
-/** The fields that an order has too. */
-type CashPayment = Pick<Payment, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
+export type OrderUpdate = Infer<typeof orderUpdateSchema>;
+/** The fields about the payment. An order has them too. */
+type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
 /** The same text for a bubble (`rich`), and for a line of the inbox (`plain`). */
 type TextForms = { rich: ReactNode; plain: string };
@@ -30,39 +30,46 @@ const createTextForms = (id: TextID, textArgs?: TextArgs): TextForms => ({
 export const unknownPaymentText = 'Unable to show payment details, please contact the pharmacist for details';
 
 /** Formats the amount without "₱", because most texts already contain that. Returns "--" for a missing amount. */
-export const formatAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
+export const formatAmount = ({ amount }: Pick<OrderUpdate, 'amount'>) => formatPrice(amount, '');
 export const formatDay = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
-export const isDeliveryPartner = ({ partnercode }: CashPayment) => partnercode === 'ssd';
-export const isCashDue = ({ paymenttype, paymentstatus }: CashPayment) =>
+export const isDeliveryPartner = ({ partnercode }: PaymentFields) => partnercode === 'ssd';
+export const isCashDue = ({ paymenttype, paymentstatus }: PaymentFields) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
 export const processingText = 'Our pharmacist will now process your order.';
 
 export const OrderTexts = {
-  unpaid_cod(payment: CashPayment) {
-    const textId = isDeliveryPartner(payment) ? 'txt193' : 'txt234';
+  unpaid_cod(payment: PaymentFields) {
+    const payDeliveryPartner = 'txt193';
+    const payRider = 'txt234';
+    const textId = isDeliveryPartner(payment) ? payDeliveryPartner : payRider;
     return createTextForms(textId, { numbers: [formatAmount(payment)] });
   },
-  actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
-  shipped(payment: CashPayment) {
-    const textId = isCashDue(payment) ? 'txt235' : 'txt225';
+  actionButton(payment: PaymentFields) {
+    const sendProofOfPayment = Language.get('txt197');
+    return isDeliveryPartner(payment) ? 'PAY FOR ORDER' : sendProofOfPayment;
+  },
+  shipped(payment: PaymentFields) {
+    const shippedAndUnpaid = 'txt235';
+    const shippedAndPaid = 'txt225';
+    const textId = isCashDue(payment) ? shippedAndUnpaid : shippedAndPaid;
     return createTextForms(textId, { numbers: [formatAmount(payment)] });
   },
-  cancelled({ reason, orderstatus }: Payment) {
+  cancelled({ reason, orderstatus }: OrderUpdate) {
     const statusLabel = getStatusInfo({ status: orderstatus })?.label;
     return createTextForms('txt243', { strings: [reason || statusLabel] });
   },
 };
 
-const getScheduleAndAmount = (payment: Payment): TextArgs => ({
-  strings: [formatDay(payment.schedule)],
-  numbers: [formatAmount(payment)],
+const getScheduleAndAmount = (orderUpdate: OrderUpdate): TextArgs => ({
+  strings: [formatDay(orderUpdate.schedule)],
+  numbers: [formatAmount(orderUpdate)],
 });
 
 export const HomeServiceTexts = {
-  paymentRequest: (payment: Payment) => createTextForms('txt819', getScheduleAndAmount(payment)),
-  confirmed: (payment: Payment) => createTextForms('txt822', getScheduleAndAmount(payment)),
+  paymentRequest: (orderUpdate: OrderUpdate) => createTextForms('txt819', getScheduleAndAmount(orderUpdate)),
+  confirmed: (orderUpdate: OrderUpdate) => createTextForms('txt822', getScheduleAndAmount(orderUpdate)),
   reminder({ patient, timeOfAppointment }: Infer<typeof reminderSchema>) {
     const date = toPhil(timeOfAppointment, dateFormatShortMonth);
     return createTextForms('txt824', { strings: [patient?.firstname, date] });
@@ -81,7 +88,7 @@ function getHPEVisitSchedule(instant?: string): string {
 const expressLaneText = 'Present your Zephrun express code to be redirected to our exclusive express lane:';
 
 export const ExpressTexts = {
-  paymentRequest({ schedule, amount }: Payment): TextForms {
+  paymentRequest({ schedule, amount }: OrderUpdate): TextForms {
     const text = rich(
       'Paragraph1',
       `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
@@ -91,7 +98,7 @@ export const ExpressTexts = {
     return { rich: styled(text), plain: String(unstyled(text)) };
   },
 
-  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: Payment): TextForms {
+  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: OrderUpdate): TextForms {
     const expressCode = hpEndorsementId ? `ZR ${hpEndorsementId}` : '';
     const confirmation = [
       "We've confirmed your payment and your branch visit for ",

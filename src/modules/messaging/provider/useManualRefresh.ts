@@ -13,7 +13,7 @@ export function useManualRefresh() {
   const refreshMessages = MessagesData.useValue((messages) => messages.func__Refresh);
   const refresh = () => {
     if (lacksRecords) refreshRecords();
-    refreshMessages(true);
+    refreshMessages();
   };
   return { lacksRecords, areRecordsOld, refresh };
 }

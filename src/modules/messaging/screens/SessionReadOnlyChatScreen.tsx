@@ -29,7 +29,12 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const messages = useChatItems(channel);
   const tokenObject = useValidRecord(token);
   const conversation = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
-  const { hasFetched, refreshSilently, list } = useNewestPage(conversation, { enabled: true, isLive: false });
+  const {
+    hasFetched,
+    refreshSilently,
+    list: listProps,
+  } = useNewestPage(conversation, { enabled: true, isLive: false });
+  // The messages can only be fetched with the credential in the token object, which may be loaded later.
   useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());
   const { doctor, patient } = useDoctorAndPatient(token);
   const profiles = useMemo(() => {
@@ -43,7 +48,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
       <TopBarBuffer />
       <Header channel={channel} />
       {canShowChat ? (
-        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} list={list} />
+        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} list={listProps} />
       ) : (
         <ActivityLoaderScreen />
       )}

@@ -33,6 +33,8 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
     );
   }
 
+  const discountTitle = Language.get('txt257');
+  const discountOffer = Language.get('txt236');
   const openBooking = () => {
     if (orderid) openLabOrder({ ...file, orderid });
     else bookLabTest(file, 'chat');
@@ -40,17 +42,13 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
   return (
     <DefaultBubble {...props}>
       {fileCard}
-      <CouponArea
-        image={partnerImages.variro}
-        caption={isExpress ? title : Language.get('txt257')}
-        onPress={openBooking}
-      >
+      <CouponArea image={partnerImages.variro} caption={isExpress ? title : discountTitle} onPress={openBooking}>
         <Pulser>
           <ButtonFace xClass={orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>
         </Pulser>
         <Hand aria-hidden width={76} height={44} />
       </CouponArea>
-      <Text xClass="Paragraph1">{isExpress ? expressOffer : Language.get('txt236')}</Text>
+      <Text xClass="Paragraph1">{isExpress ? expressOffer : discountOffer}</Text>
     </DefaultBubble>
   );
 }

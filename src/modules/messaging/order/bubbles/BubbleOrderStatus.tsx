@@ -13,31 +13,31 @@ import { TokenContext } from '../../kit/contexts';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { OrderIDContext, usePatientFirstName } from '../contexts';
-import { paymentSchema, useJSONMessage } from '../messageSchemas';
+import { orderUpdateSchema, useJSONMessage } from '../messageSchemas';
 import { getStatusMessageType, type StatusMessageType } from '../statusMessage';
-import { isCashDue, OrderTexts, type Payment, processingText } from '../texts';
+import { isCashDue, OrderTexts, type OrderUpdate, processingText } from '../texts';
 import { Bold, getSalutation, openOrCopyLink, Paragraph, PrimaryButton } from './parts';
 import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
 
 /** Tells the patient about the new status of the order. */
 export function BubbleOrderStatus(props: BubbleProps) {
-  const payment = useJSONMessage(props.currentMessage.msg, paymentSchema) ?? {};
-  return <DefaultBubble {...props}>{renderContent(payment)}</DefaultBubble>;
+  const orderUpdate = useJSONMessage(props.currentMessage.msg, orderUpdateSchema) ?? {};
+  return <DefaultBubble {...props}>{renderContent(orderUpdate)}</DefaultBubble>;
 }
 
-function renderContent(payment: Payment) {
-  const { orderstatus, ordertype } = payment;
+function renderContent(orderUpdate: OrderUpdate) {
+  const { orderstatus, ordertype } = orderUpdate;
   const isAboutPayment = orderstatus === statusCodes.AWAITING_PAYMENT || orderstatus === statusCodes.CONFIRMED;
-  if (isAboutPayment && ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payment} />;
-  const renderMessage = messageRenderers[getStatusMessageType(payment)];
-  return renderMessage(payment);
+  if (isAboutPayment && ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress orderUpdate={orderUpdate} />;
+  const renderMessage = messageRenderers[getStatusMessageType(orderUpdate)];
+  return renderMessage(orderUpdate);
 }
 
 const renderUnknownStatus = () => (
   <Paragraph>Unable to show status. Please message our Pharmacist here for more details.</Paragraph>
 );
 
-const messageRenderers: Record<StatusMessageType, (payment: Payment) => ReactNode> = {
+const messageRenderers: Record<StatusMessageType, (orderUpdate: OrderUpdate) => ReactNode> = {
   followUp: () => (
     <Paragraph>
       Your order is now <Bold>For Follow-up</Bold>.
@@ -45,9 +45,9 @@ const messageRenderers: Record<StatusMessageType, (payment: Payment) => ReactNod
   ),
   pharmacistAssigned: ({ assigneduserid }) => <PharmacistAssigned pharmacistName={assigneduserid} />,
   processing: () => <Paragraph>{processingText}</Paragraph>,
-  paymentRequest: (payment) => <PaymentStatusHelper payment={payment} />,
+  paymentRequest: (orderUpdate) => <PaymentStatusHelper orderUpdate={orderUpdate} />,
   paid: () => Language.get('txt173'),
-  shipped: (payment) => <OrderShipped payment={payment} />,
+  shipped: (orderUpdate) => <OrderShipped orderUpdate={orderUpdate} />,
   delivered: () => (
     <>
       <Paragraph>
@@ -56,9 +56,9 @@ const messageRenderers: Record<StatusMessageType, (payment: Payment) => ReactNod
       <EndedOrderButtons canRate />
     </>
   ),
-  cancelled: (payment) => (
+  cancelled: (orderUpdate) => (
     <>
-      {OrderTexts.cancelled(payment).rich}
+      {OrderTexts.cancelled(orderUpdate).rich}
       <EndedOrderButtons />
     </>
   ),
@@ -87,9 +87,9 @@ function PharmacistAssigned({ pharmacistName }: { pharmacistName?: string }) {
   );
 }
 
-function OrderShipped({ payment }: { payment: Payment }) {
-  const { deliverylink } = payment;
-  if (isCashDue(payment) || !deliverylink) return OrderTexts.shipped(payment).rich;
+function OrderShipped({ orderUpdate }: { orderUpdate: OrderUpdate }) {
+  const { deliverylink } = orderUpdate;
+  if (isCashDue(orderUpdate) || !deliverylink) return OrderTexts.shipped(orderUpdate).rich;
   return (
     <>
       <Paragraph>

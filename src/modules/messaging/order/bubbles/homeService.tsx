@@ -16,8 +16,8 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import {
   contactSchema,
+  orderUpdateSchema,
   patientsSchema,
-  paymentSchema,
   reminderSchema,
   staffSchema,
   useJSONMessage,
@@ -37,8 +37,8 @@ const getFullName = ({ firstname, lastname }: { firstname?: string; lastname?: s
   [firstname, lastname].filter(Boolean).join(' ');
 
 export const BubbleHSConfirmed = (props: BubbleProps) => (
-  <BookingBubble {...props} schema={paymentSchema}>
-    {(payment) => HomeServiceTexts.confirmed(payment).rich}
+  <BookingBubble {...props} schema={orderUpdateSchema}>
+    {(orderUpdate) => HomeServiceTexts.confirmed(orderUpdate).rich}
   </BookingBubble>
 );
 

@@ -13,32 +13,32 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { useAttachAction } from '../../kit/useAttachAction';
 import { OrderIDContext } from '../contexts';
-import { paymentSchema, useJSONMessage } from '../messageSchemas';
+import { orderUpdateSchema, useJSONMessage } from '../messageSchemas';
 import {
   ExpressTexts,
   formatAmount,
   HomeServiceTexts,
   isDeliveryPartner,
   OrderTexts,
-  type Payment,
+  type OrderUpdate,
   unknownPaymentText,
 } from '../texts';
 import { Bold, LinkText, Paragraph, PrimaryButton } from './parts';
 
-type Props = { payment: Payment };
+type Props = { orderUpdate: OrderUpdate };
 
 export function BubblePaymentDetails(props: BubbleProps) {
-  const payment = useJSONMessage(props.currentMessage.msg, paymentSchema);
-  if (!payment) return null;
-  const Content = getPaymentComponent(payment);
+  const orderUpdate = useJSONMessage(props.currentMessage.msg, orderUpdateSchema);
+  if (!orderUpdate) return null;
+  const Content = getPaymentComponent(orderUpdate);
   return (
     <DefaultBubble {...props}>
-      <Content payment={payment} />
+      <Content orderUpdate={orderUpdate} />
     </DefaultBubble>
   );
 }
 
-function getPaymentComponent({ partnercode }: Payment) {
+function getPaymentComponent({ partnercode }: OrderUpdate) {
   if (partnercode === PartnerCodes.vxhomeservicelabs) return PaymentStatusHelper__HomeService;
   return partnercode === PartnerCodes.vxhpexpress ? PaymentStatusHelper__HPExpress : PaymentStatusHelper;
 }
@@ -52,12 +52,12 @@ function useAttachProofOfPayment() {
 const navigationOptions = { pop: true, merge: true };
 
 /** For medicine orders. */
-export function PaymentStatusHelper({ payment }: Props) {
+export function PaymentStatusHelper({ orderUpdate }: Props) {
   const navigation = useNavigation();
   const orderid = useContext(OrderIDContext);
   const attachProofOfPayment = useAttachProofOfPayment();
-  const { paymenttype = '', paymentlink } = payment;
-  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).rich;
+  const { paymenttype = '', paymentlink } = orderUpdate;
+  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(orderUpdate).rich;
   const isKnownType = ['paymentlink', 'gcash', 'paymaya'].includes(paymenttype);
   if (!isKnownType) return <Paragraph>{unknownPaymentText}</Paragraph>;
 
@@ -67,25 +67,25 @@ export function PaymentStatusHelper({ payment }: Props) {
   return (
     <>
       <Paragraph>
-        The total amount for your order is <Bold>₱{formatAmount(payment)}</Bold>
+        The total amount for your order is <Bold>₱{formatAmount(orderUpdate)}</Bold>
       </Paragraph>
       <Paragraph>We accept payments via credit & debit cards, GCash and Maya.</Paragraph>
       <BubbleButton title="Review Bill" onPress={openOrder} />
       <PrimaryButton
-        title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(payment)}
-        onPress={isPaidByLink || isDeliveryPartner(payment) ? openPaymentLink : attachProofOfPayment}
+        title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(orderUpdate)}
+        onPress={isPaidByLink || isDeliveryPartner(orderUpdate) ? openPaymentLink : attachProofOfPayment}
       />
     </>
   );
 }
 
 /** For laboratory visits at the patient's home. */
-function PaymentStatusHelper__HomeService({ payment }: Props) {
+function PaymentStatusHelper__HomeService({ orderUpdate }: Props) {
   const attachProofOfPayment = useAttachProofOfPayment();
-  const gcashLink = payment.paymentOptions?.gcash?.paymentlink;
+  const gcashLink = orderUpdate.paymentOptions?.gcash?.paymentlink;
   return (
     <>
-      {HomeServiceTexts.paymentRequest(payment).rich}
+      {HomeServiceTexts.paymentRequest(orderUpdate).rich}
       {gcashLink ? (
         <>
           <Bold>{`\n${OrderPaymentTypesNames.gcash}`}</Bold>
@@ -98,15 +98,16 @@ function PaymentStatusHelper__HomeService({ payment }: Props) {
 }
 
 /** For express bookings at a branch of the partner laboratory. */
-export function PaymentStatusHelper__HPExpress({ payment }: Props) {
+export function PaymentStatusHelper__HPExpress({ orderUpdate }: Props) {
   const navigation = useNavigation();
   const orderid = useContext(OrderIDContext);
-  const { paymentOptions, orderstatus } = payment;
+  const { paymentOptions, orderstatus } = orderUpdate;
+  // Only a request for payment contains payment options.
   if (paymentOptions) {
     const openPaymentLink = PaymentLink(paymentOptions.gcash?.paymentlink);
     return (
       <>
-        {ExpressTexts.paymentRequest(payment).rich}
+        {ExpressTexts.paymentRequest(orderUpdate).rich}
         <PrimaryButton title={Language.get('txt519')} onPress={openPaymentLink} />
       </>
     );
@@ -116,7 +117,7 @@ export function PaymentStatusHelper__HPExpress({ payment }: Props) {
     navigation.navigate(OrderScreenNames.OrderDetails_VXHPExpress, { orderid }, navigationOptions);
   return (
     <>
-      {ExpressTexts.confirmed(payment).rich}
+      {ExpressTexts.confirmed(orderUpdate).rich}
       <PrimaryButton title={Language.get('txt970')} onPress={openBooking} />
     </>
   );

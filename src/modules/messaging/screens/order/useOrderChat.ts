@@ -28,8 +28,8 @@ const firstFetchDelayMs = 1000;
  * identifies the patient's record at one doctor.
  */
 export function useFetchedOrder(orderid: string, selectedToken?: string) {
-  const token = useAppSelector((state) => selectedToken || selectOrder(state, '', orderid)?.token) ?? '';
-  const order = useAppSelector((state) => selectOrder(state, token, orderid));
+  const token = useAppSelector((state) => selectedToken || selectOrder(state, { orderid })?.token) ?? '';
+  const order = useAppSelector((state) => selectOrder(state, { token, orderid }));
   const validTokenObject = useValidRecord(token);
   // Until the record's credential is known, requests use the account's credential.
   const tokenObject = useMemo(() => validTokenObject ?? { token, accesstoken: null }, [validTokenObject, token]);
@@ -43,14 +43,16 @@ export function useFetchedOrder(orderid: string, selectedToken?: string) {
   useOnReconnect(() => {
     if (hasOrderId) void refreshSilently();
   });
-  useOnBecomingTrue(Boolean(validTokenObject) && hasOrderId, () => void refreshSilently());
+  const hasRecordCredential = validTokenObject !== undefined;
+  useOnBecomingTrue(hasRecordCredential && hasOrderId, () => void refreshSilently());
 
-  const hasFetchFailed = failure !== undefined;
+  const isOrderMissing = !order && (failure !== undefined || !hasOrderId);
+  const hasNoPartner = order !== undefined && !order.partnercode;
   const canRetry = !order && hasOrderId;
   return {
     order,
     tokenObject,
-    hasFailed: order ? !order.partnercode : hasFetchFailed || !hasOrderId,
+    hasFailed: isOrderMissing || hasNoPartner,
     onRetry: canRetry ? refresh : undefined,
     isRetrying: isBusy,
   };
