@@ -4,15 +4,19 @@ import type { Bills } from '@/modules/queueTokens/types';
 
 import type { Bill } from './schemas';
 
-const timeOf = ({ billDate }: Bill) => toInstant(billDate ?? 0).valueOf();
+const getBillTime = ({ billDate }: Bill) => toInstant(billDate ?? 0).valueOf();
 
-/** The bills of these records in one list, the latest first. @unused */
-export const combineAndSortBills = (
-  records: (TokenObject | undefined)[],
-  bills: Record<string, Partial<Bills>>,
-  excluded: string[] = [],
-): Bill[] =>
-  records
-    .flatMap((record) => (record && !excluded.includes(record.token) ? [record.token] : []))
-    .flatMap((token) => bills[token]?.data?.map((bill) => ({ ...bill, token })) ?? [])
-    .sort((a, b) => timeOf(b) - timeOf(a));
+/** Returns the bills of all given patient records in one list, the newest bill first. @unused */
+export function combineAndSortBills(
+  patientRecords: (TokenObject | undefined)[],
+  billsByToken: Record<string, Partial<Bills>>,
+  excludedTokens: string[] = [],
+): Bill[] {
+  const allTokens = patientRecords.flatMap((patientRecord) => patientRecord?.token ?? []);
+  const includedTokens = allTokens.filter((token) => !excludedTokens.includes(token));
+  const bills = includedTokens.flatMap((token) => {
+    const recordBills = billsByToken[token]?.data ?? [];
+    return recordBills.map((bill) => ({ ...bill, token }));
+  });
+  return bills.sort((a, b) => getBillTime(b) - getBillTime(a));
+}

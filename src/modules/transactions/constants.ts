@@ -1,7 +1,7 @@
-/** A bill's `status`. */
+/** The values of a bill's `status`. */
 export const billTypes = { UNSETTLED: 'unsettled', CLEARED: 'cleared', VOID: 'void' } as const;
 
-/** Its `paymentStatus`, once there was a payment. */
+/** The values of a bill's `paymentStatus`. A bill without a payment has none. */
 export const billPaymentStatusTypes = { REFUNDED: 'VOIDED', CLEARED: 'PAYMENT_SUCCESS' } as const;
 
 export const LOGCRASH_TAGS = { BILLS: 'Bills', BILLS_ALL: 'Bills All' };

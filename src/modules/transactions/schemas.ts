@@ -1,21 +1,25 @@
 import { flag, type Infer, id, instant, listOf, number, objectOf, optional, text } from '@/core/schemas/schema';
 
-/** What a clinic charges for a patient record. */
-const bill = objectOf({
+const billSchema = objectOf({
   id,
+  /** Identifies the patient's record at the doctor who wrote the bill. */
   token: optional(id),
   status: optional(text),
   paymentStatus: optional(text),
   billDate: optional(instant),
   paymentDate: optional(instant),
-  /** In pesos. With `rbgi` the second is shown, else the first. */
+  /** The amount in pesos, including the service charge. */
   chargeAmount: optional(number),
+  /** The amount in pesos, without the service charge. */
   billAmount: optional(number),
+  /** Whether the patient doesn't have to pay the service charge. */
   rbgi: optional(flag),
+  /** The payment page. */
   checkoutURL: optional(text),
   patientInvoiceID: optional(id),
 });
 
-export type Bill = Infer<typeof bill>;
+/** What a clinic charges a patient. */
+export type Bill = Infer<typeof billSchema>;
 
-export const billsResponseSchema = listOf(bill);
+export const billsResponseSchema = listOf(billSchema);

@@ -6,15 +6,16 @@ import { store } from '@/core/store/store';
 import { combineAndSortBills } from './combineAndSortBills';
 import { getAccountBills, getBills, getBillsBatched } from './service';
 
-const stored = () => store.getState().DoctorPatientsList;
+const getStoredBills = () => store.getState().DoctorPatientsList;
 
-it('stores the account’s bills, and keeps them when the next reply is no list', async () => {
+it('stores the bills of the account, and keeps them if the next response is invalid', async () => {
   await signIn();
   await getAccountBills();
   await control.fault({ path: '/api/bills/account', status: 200, body: { result: 1 } });
   await expect(getAccountBills()).rejects.toBeDefined();
 
-  expect(stored().allBills.data?.map(({ status, paymentStatus }) => [status, paymentStatus])).toEqual([
+  const { allBills } = getStoredBills();
+  expect(allBills.data?.map(({ status, paymentStatus }) => [status, paymentStatus])).toEqual([
     ['unsettled', undefined],
     ['cleared', 'PAYMENT_SUCCESS'],
     ['void', 'VOIDED'],
@@ -22,29 +23,35 @@ it('stores the account’s bills, and keeps them when the next reply is no list'
   ]);
 });
 
-it('lists a booking fee among the bills only once it is paid', async () => {
+it('only returns booking fees that have been paid', async () => {
   const { accountid } = await signIn();
   await control.post('/sample-consultations', { accountid });
   await getAccountBills();
 
-  const fees = stored().allBills.data?.filter(({ chargeAmount }) => chargeAmount === 550);
-  expect(new Set(fees?.map(({ paymentStatus }) => paymentStatus))).toEqual(new Set(['PAYMENT_SUCCESS', 'VOIDED']));
+  const bookingFees = getStoredBills().allBills.data?.filter(({ chargeAmount }) => chargeAmount === 550);
+  const paymentStatuses = new Set(bookingFees?.map(({ paymentStatus }) => paymentStatus));
+  expect(paymentStatuses).toEqual(new Set(['PAYMENT_SUCCESS', 'VOIDED']));
 });
 
-it('joins the bills of the records whose reads succeed, the latest first', async () => {
+it('combines the bills of several patient records, newest first, even if the request for one record fails', async () => {
   const { own, daughters } = (await signIn()).records;
-  const records = [daughters, { token: 'x', accesstoken: 'x' }, own];
-  await getBillsBatched(records);
+  const unknownRecord = { token: 'x', accesstoken: 'x' };
+  const patientRecords = [daughters, unknownRecord, own];
+  await getBillsBatched(patientRecords);
 
-  const amounts = (excluded?: string[]) =>
-    combineAndSortBills(records, stored().bills, excluded).map(({ chargeAmount }) => chargeAmount);
-  expect(amounts()).toEqual([900, 700, 600, 450]);
-  expect(amounts([own.token])).toEqual([700, 600]);
+  const { bills } = getStoredBills();
+  const getAmounts = (excludedTokens?: string[]) =>
+    combineAndSortBills(patientRecords, bills, excludedTokens).map(({ chargeAmount }) => chargeAmount);
+  expect(getAmounts()).toEqual([900, 700, 600, 450]);
+  expect(getAmounts([own.token])).toEqual([700, 600]);
 });
 
-it.each([true, false])('hands over one record’s bills, and stores them: %s', async (shouldStore) => {
-  const { own } = (await signIn()).records;
-  const bills = await getBills(own, shouldStore);
-  expect(bills).toHaveLength(2);
-  expect(stored().bills[own.token]?.data).toEqual(shouldStore ? bills : undefined);
-});
+it.each([true, false])(
+  'returns the bills of one patient record, and stores them only if asked to: %s',
+  async (shouldStore) => {
+    const { own } = (await signIn()).records;
+    const bills = await getBills(own, shouldStore);
+    expect(bills).toHaveLength(2);
+    expect(getStoredBills().bills[own.token]?.data).toEqual(shouldStore ? bills : undefined);
+  },
+);

@@ -14,34 +14,38 @@ import { type Bill, billsResponseSchema } from './schemas';
 
 const { updateBills, updateBillsAll, updateBillsMultiple } = ActionCreators.DoctorPatientsList;
 
-const billsOf = (record?: TokenObject): Promise<Bill[]> =>
-  record?.token
-    ? withDetailedCrashReport(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record).then(parseAs(billsResponseSchema)))
-    : Promise.reject();
+function fetchBills(patientRecord?: TokenObject): Promise<Bill[]> {
+  if (!patientRecord?.token) return Promise.reject();
+  const request = _get(ENDPOINTS.bills, patientRecord).then(parseAs(billsResponseSchema));
+  return withDetailedCrashReport(LOGCRASH_TAGS.BILLS, request);
+}
 
-/** The bills of one patient record. @unused */
-export async function getBills(record: TokenObject, shouldStore = true): Promise<Bill[]> {
-  const bills = await billsOf(record);
-  if (shouldStore) store.dispatch(updateBills(record.token, bills));
+/** Fetches the bills of one patient record. @unused */
+export async function getBills(patientRecord: TokenObject, shouldStore = true): Promise<Bill[]> {
+  const bills = await fetchBills(patientRecord);
+  if (shouldStore) store.dispatch(updateBills(patientRecord.token, bills));
   return bills;
 }
 
-/** The bills of all the account's records. */
+/** Fetches the bills of all patient records of the account into the store. */
 export async function getAccountBills(): Promise<Bill[]> {
-  const bills = await withDetailedCrashReport(
-    LOGCRASH_TAGS.BILLS_ALL,
-    _get(ENDPOINTS.accountBills).then(parseAs(billsResponseSchema)),
-  );
+  const request = _get(ENDPOINTS.accountBills).then(parseAs(billsResponseSchema));
+  const bills = await withDetailedCrashReport(LOGCRASH_TAGS.BILLS_ALL, request);
   store.dispatch(updateBillsAll(bills));
   return bills;
 }
 
-/** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. @unused */
-export async function getBillsBatched(records: TokenObject[]): Promise<void> {
+/**
+ * Fetches the bills of several patient records, and updates the store only once. If a request fails, the store keeps the
+ * previous bills of that patient record. @unused
+ */
+export async function getBillsBatched(patientRecords: TokenObject[]): Promise<void> {
   const lastUpdated = toISOString();
-  const found: Record<string, Bills> = {};
-  await forEachConcurrent(records, async (record) => {
-    found[record.token] = { lastUpdated, data: await billsOf(record) };
+  const billsByToken: Record<string, Bills> = {};
+  await forEachConcurrent(patientRecords, async (patientRecord) => {
+    const bills = await fetchBills(patientRecord);
+    billsByToken[patientRecord.token] = { lastUpdated, data: bills };
   });
-  if (Object.keys(found).length) store.dispatch(updateBillsMultiple(found));
+  const hasNewBills = Object.keys(billsByToken).length > 0;
+  if (hasNewBills) store.dispatch(updateBillsMultiple(billsByToken));
 }

@@ -1,4 +1,4 @@
-import Cross from '@tabler/icons/filled/circle-x.svg';
+import ClearIcon from '@tabler/icons/filled/circle-x.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -12,65 +12,84 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { type HistoryTab, ScreenNames } from '../routeNames';
 import { FilterPage } from './FilterPage';
-import { toggleCheckbox, useFilter } from './useFilter';
 import {
   checkBoxLabelStatus,
   consultationTypeLabels,
   dateFilterType,
-  isComplete,
-  noDates,
+  emptyDateFilter,
+  isDateFilterComplete,
   requestStatusInfo,
-} from './vocabulary';
+} from './filterOptions';
+import { toggleCheckbox, useFilter } from './useFilter';
 
-type Props = { tab: HistoryTab; onDoctors: () => void; onDates: () => void };
+type Props = { tab: HistoryTab; onOpenDoctors: () => void; onOpenDates: () => void };
 
-export function BillsFilterScreen({ tab, onDoctors, onDates }: Props) {
-  const [billStatus, types, status] = [useFilter('billStatus'), useFilter('consultTypes'), useFilter('consultStatus')];
-  const groups =
-    tab === ScreenNames.Bills
-      ? [<Group key="bill" title="Bill Status" choices={checkBoxLabelStatus} filter={billStatus} />]
-      : [
-          <Group key="type" title="Consultation Type" choices={consultationTypeLabels} filter={types} />,
-          <Group key="status" title="Request Status" choices={requestStatusInfo} filter={status} />,
-        ];
-  return (
-    <FilterPage
-      title="Filters"
-      rows={[
-        <Form_SelectDoctor key="doctors" onPress={onDoctors} />,
-        <Form_SelectDate key="date" onPress={onDates} />,
-        ...groups,
-      ]}
-    />
-  );
+/** The first page of the filter sheet. The filters by doctor and by date open their own pages. */
+export function BillsFilterScreen({ tab, onOpenDoctors, onOpenDates }: Props) {
+  const billStatusFilter = useFilter('billStatus');
+  const consultationTypeFilter = useFilter('consultTypes');
+  const requestStatusFilter = useFilter('consultStatus');
+
+  const rows = [
+    <Form_SelectDoctor key="doctors" onPress={onOpenDoctors} />,
+    <Form_SelectDate key="date" onPress={onOpenDates} />,
+  ];
+  if (tab === ScreenNames.Bills) {
+    rows.push(<CheckboxGroup key="bill" title="Bill Status" options={checkBoxLabelStatus} filter={billStatusFilter} />);
+  } else {
+    rows.push(
+      <CheckboxGroup
+        key="type"
+        title="Consultation Type"
+        options={consultationTypeLabels}
+        filter={consultationTypeFilter}
+      />,
+      <CheckboxGroup key="status" title="Request Status" options={requestStatusInfo} filter={requestStatusFilter} />,
+    );
+  }
+  return <FilterPage title="Filters" rows={rows} />;
 }
 
 function Form_SelectDoctor({ onPress }: { onPress: () => void }) {
-  const [chosen, setChosen] = useFilter('doctors');
-  const count = TokenData.useValue(({ data }) => data.doctorsList.length);
+  const [selectedIDs, setSelectedIDs] = useFilter('doctors');
+  const doctorCount = TokenData.useValue(({ data }) => data.doctorsList.length);
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
-  const names = chosen.map((id) => doctors[id]?.displayname || doctors[id]?.name || 'Unknown');
-  const value = chosen.length === count ? '' : names.join(', ');
-  return <Row title="Selected Providers" {...{ value, onPress }} onClear={() => setChosen([])} />;
+  const selectedNames = selectedIDs.map((id) => doctors[id]?.displayname || doctors[id]?.name || 'Unknown');
+  const areAllSelected = selectedIDs.length === doctorCount;
+  return (
+    <FilterRow
+      title="Selected Providers"
+      value={areAllSelected ? '' : selectedNames.join(', ')}
+      onPress={onPress}
+      onClear={() => setSelectedIDs([])}
+    />
+  );
 }
 
 function Form_SelectDate({ onPress }: { onPress: () => void }) {
   const [filter, setFilter] = useFilter('date');
-  const days = filter.dates.map((day) => toInstant(day).format(dateFormatShortMonth)).join(' - ');
-  const text = filter.filterType === dateFilterType.RANGE ? days : `${filter.filterType} ${days}`;
+  const { filterType } = filter;
+  const dates = filter.dates.map((day) => toInstant(day).format(dateFormatShortMonth)).join(' - ');
+  const description = filterType === dateFilterType.RANGE ? dates : `${filterType} ${dates}`;
   return (
-    <Row
+    <FilterRow
       title="Date Range"
-      value={isComplete(filter) ? text : ''}
+      value={isDateFilterComplete(filter) ? description : ''}
       onPress={onPress}
-      onClear={() => setFilter(noDates)}
+      onClear={() => setFilter(emptyDateFilter)}
     />
   );
 }
 
-type RowProps = { title: string; value: string; onPress: () => void; onClear: () => void };
+type FilterRowProps = {
+  title: string;
+  /** Empty if the filter is not set. */
+  value: string;
+  onPress: () => void;
+  onClear: () => void;
+};
 
-const Row = ({ title, value, onPress, onClear }: RowProps) => (
+const FilterRow = ({ title, value, onPress, onClear }: FilterRowProps) => (
   <View>
     <Text xClass={['Body5', 'gray400']}>{title}</Text>
     <View style={styles.row}>
@@ -78,36 +97,37 @@ const Row = ({ title, value, onPress, onClear }: RowProps) => (
         <Text xClass="Body1">{value || 'All'}</Text>
       </Touchable>
       {!!value && (
-        <Touchable aria-label={`Clear ${title}`} style={styles.clear} onPress={onClear}>
-          <Cross width={20} height={20} color={gray400} />
+        <Touchable aria-label={`Clear ${title}`} style={styles.clearButton} onPress={onClear}>
+          <ClearIcon width={20} height={20} color={gray400} />
         </Touchable>
       )}
     </View>
   </View>
 );
 
-type GroupProps<Choice> = {
+type CheckboxGroupProps<Option> = {
   title: string;
-  choices: Choice[];
-  filter: readonly [Choice[], (chosen: Choice[]) => void];
+  options: Option[];
+  /** The result of `useFilter`. */
+  filter: readonly [selectedOptions: Option[], setSelectedOptions: (options: Option[]) => void];
 };
 
-const Group = <Choice extends string | { label: string }>({
+const CheckboxGroup = <Option extends string | { label: string }>({
   title,
-  choices,
-  filter: [chosen, setChosen],
-}: GroupProps<Choice>) => (
+  options,
+  filter: [selectedOptions, setSelectedOptions],
+}: CheckboxGroupProps<Option>) => (
   <View role="group" aria-label={title}>
     <Text xClass={['Body5', 'gray400']}>{title}</Text>
-    <View style={styles.boxes}>
-      {choices.map((choice) => {
-        const label = typeof choice === 'string' ? choice : choice.label;
+    <View style={styles.checkboxes}>
+      {options.map((option) => {
+        const label = typeof option === 'string' ? option : option.label;
         return (
-          <View key={label} style={styles.box}>
+          <View key={label} style={styles.checkbox}>
             <SystemCheckbox
               checkboxLabel={label}
-              value={chosen.includes(choice)}
-              onPress={() => setChosen(toggleCheckbox(chosen, choice))}
+              value={selectedOptions.includes(option)}
+              onPress={() => setSelectedOptions(toggleCheckbox(selectedOptions, option))}
             />
           </View>
         );
@@ -121,7 +141,7 @@ const { gray100, gray400 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, borderBottomWidth: 1, borderColor: gray100 },
   value: { flex: 1, minHeight: 44, justifyContent: 'center' },
-  clear: { width: 20, height: 20 },
-  boxes: { flexDirection: 'row', flexWrap: 'wrap' },
-  box: { width: '50%', paddingTop: 12, paddingRight: 10 },
+  clearButton: { width: 20, height: 20 },
+  checkboxes: { flexDirection: 'row', flexWrap: 'wrap' },
+  checkbox: { width: '50%', paddingTop: 12, paddingRight: 10 },
 });

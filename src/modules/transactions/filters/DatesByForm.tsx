@@ -4,49 +4,54 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 
 import { FilterPage } from './FilterPage';
+import { type DateFilter, dateFilterType, filterLabels } from './filterOptions';
 import { RangeCalendar } from './RangeCalendar';
 import { useFilter } from './useFilter';
-import { type DateFilter, dateFilterType, filterLabels } from './vocabulary';
 
+/** The page on which the patient selects a date or a range of dates. */
 export function DatesByForm({ onBack }: { onBack: () => void }) {
   const [filter, setFilter] = useFilter('date');
   const { filterType } = filter;
-  /** The start of a range that waits for its end. */
-  const [start, setStart] = useState<string>();
+  /** The first day of a range whose last day the patient hasn't selected yet. */
+  const [rangeStart, setRangeStart] = useState<string>();
 
-  function pick(day: string) {
-    const endsRange = start && start <= day;
-    setFilter({ filterType, dates: endsRange ? [start, day] : [day] });
-    setStart(filterType === dateFilterType.RANGE && !endsRange ? day : undefined);
+  function selectDay(day: string) {
+    const isRangeEnd = !!rangeStart && rangeStart <= day;
+    setFilter({ filterType, dates: isRangeEnd ? [rangeStart, day] : [day] });
+    const isRangeStart = filterType === dateFilterType.RANGE && !isRangeEnd;
+    setRangeStart(isRangeStart ? day : undefined);
   }
-  function reset(type: DateFilter['filterType']) {
-    setStart(undefined);
-    setFilter({ filterType: type, dates: [] });
+  function clearDates(newFilterType: DateFilter['filterType']) {
+    setRangeStart(undefined);
+    setFilter({ filterType: newFilterType, dates: [] });
   }
 
-  const kinds = (
-    <View key="kinds" role="radiogroup" aria-label="Kind of range" style={styles.kinds}>
-      {filterLabels.map((label) => (
-        <Button
-          key={label}
-          role="radio"
-          aria-checked={label === filterType}
-          xClass={label === filterType ? 'directoryFilterSelected' : 'directoryFilter'}
-          style={styles.kind}
-          title={label}
-          onPress={() => reset(label)}
-        />
-      ))}
+  const filterTypeButtons = (
+    <View key="filterTypes" role="radiogroup" aria-label="Kind of range" style={styles.filterTypes}>
+      {filterLabels.map((label) => {
+        const isSelected = label === filterType;
+        return (
+          <Button
+            key={label}
+            role="radio"
+            aria-checked={isSelected}
+            xClass={isSelected ? 'directoryFilterSelected' : 'directoryFilter'}
+            style={styles.filterType}
+            title={label}
+            onPress={() => clearDates(label)}
+          />
+        );
+      })}
     </View>
   );
   return (
     <FilterPage
       title="Date Range"
       onBack={onBack}
-      onClear={() => reset(filterType)}
-      rows={[kinds, <RangeCalendar key="calendar" filter={filter} onPress={pick} />]}
+      onClear={() => clearDates(filterType)}
+      rows={[filterTypeButtons, <RangeCalendar key="calendar" filter={filter} onPress={selectDay} />]}
     />
   );
 }
 
-const styles = StyleSheet.create({ kinds: { flexDirection: 'row', gap: 10 }, kind: { flex: 1 } });
+const styles = StyleSheet.create({ filterTypes: { flexDirection: 'row', gap: 10 }, filterType: { flex: 1 } });

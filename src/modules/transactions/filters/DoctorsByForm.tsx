@@ -10,25 +10,26 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { FilterPage } from './FilterPage';
 import { toggleCheckbox, useFilter } from './useFilter';
 
+/** The page on which the patient selects the doctors whose bills or consultations the list shows. */
 export function DoctorsByForm({ onBack }: { onBack: () => void }) {
-  const [, setChosen] = useFilter('doctors');
-  const ids = TokenData.useValue(({ data }) => data.doctorsList);
-  const rows = ids.map((id) => <DoctorRow key={id} id={id} />);
-  return <FilterPage title="Select Providers" {...{ onBack, rows }} onClear={() => setChosen([])} />;
+  const [, setSelectedIDs] = useFilter('doctors');
+  const doctorIDs = TokenData.useValue(({ data }) => data.doctorsList);
+  const rows = doctorIDs.map((id) => <DoctorRow key={id} id={id} />);
+  return <FilterPage title="Select Providers" rows={rows} onBack={onBack} onClear={() => setSelectedIDs([])} />;
 }
 
 function DoctorRow({ id }: { id: string }) {
-  const [chosen, setChosen] = useFilter('doctors');
+  const [selectedIDs, setSelectedIDs] = useFilter('doctors');
   const doctor = useAppSelector(
     ({ DoctorPatientsList, System }) => DoctorPatientsList.doctors[id] ?? (System.doctorsSave[id] as AnyPerson),
   );
   const { name, avatar, gender } = userMaker(doctor);
   return (
     <SystemCheckbox
-      value={chosen.includes(id)}
-      onPress={() => setChosen(toggleCheckbox(chosen, id))}
+      value={selectedIDs.includes(id)}
+      onPress={() => setSelectedIDs(toggleCheckbox(selectedIDs, id))}
       containerStyle={styles.row}
-      contentContainerStyle={styles.fill}
+      contentContainerStyle={styles.rowContent}
       nodeElement={
         <View style={styles.doctor}>
           <DoctorAvatar size="normal" avatar_url={avatar} gender={gender} />
@@ -41,6 +42,6 @@ function DoctorRow({ id }: { id: string }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row-reverse', alignItems: 'center' },
-  fill: { flex: 1 },
+  rowContent: { flex: 1 },
   doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

@@ -1,4 +1,4 @@
-import Filter from '@tabler/icons/outline/adjustments-horizontal.svg';
+import FilterIcon from '@tabler/icons/outline/adjustments-horizontal.svg';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -12,17 +12,18 @@ type Props = {
   title: string;
   onBack?: () => void;
   onClear?: () => void;
-  /** Each with a key. */
+  /** Each row needs a `key`. */
   rows: ReactElement[];
 };
 
+/** One page of the filter sheet. Without `onBack`, the header shows an icon instead of the back button. */
 export const FilterPage = ({ title, onBack, onClear, rows }: Props) => (
   <>
-    <View style={styles.bar}>
+    <View style={styles.header}>
       {onBack ? (
         <BackButton onPress={onBack} />
       ) : (
-        <Filter aria-hidden width={20} height={20} color={Theme.Colors.brand.gray400} />
+        <FilterIcon aria-hidden width={20} height={20} color={Theme.Colors.brand.gray400} />
       )}
       <Text role="heading" xClass={['Title3', 'gray400']}>
         {title}
@@ -35,7 +36,7 @@ export const FilterPage = ({ title, onBack, onClear, rows }: Props) => (
       contentContainerStyle={styles.rows}
     />
     {onClear && (
-      <View style={styles.floating}>
+      <View style={styles.clearButton}>
         <Button xClass="btn003Secondary" title="Clear All" onPress={onClear} />
       </View>
     )}
@@ -43,7 +44,7 @@ export const FilterPage = ({ title, onBack, onClear, rows }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 60, paddingHorizontal: 20 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 60, paddingHorizontal: 20 },
   rows: { gap: 16, paddingHorizontal: 20, paddingBottom: 80 },
-  floating: { position: 'absolute', bottom: 20, alignSelf: 'center' },
+  clearButton: { position: 'absolute', bottom: 20, alignSelf: 'center' },
 });

@@ -12,81 +12,94 @@ import { dateFormat } from '@/core/dates/patterns';
 import { type DayId, getTodayId, getWeeks, incrementMonth } from '@/modules/selectors/calendar/days';
 import { WeekdayNames } from '@/modules/selectors/calendar/WeekdayNames';
 
-import { type DateFilter, dateFilterType } from './vocabulary';
+import { type DateFilter, dateFilterType } from './filterOptions';
 
 type Props = { filter: DateFilter; onPress: (day: DayId) => void };
 
-const weekdays = DatesZeroBased.short.day;
+const weekdayNames = DatesZeroBased.short.day;
 const { primary, gray900 } = Theme.Colors.brand;
 
-/** Any month, with the days of a date filter marked. */
+/** A calendar that highlights the dates of a filter. The patient can go to any month. */
 export function RangeCalendar(props: Props) {
   const [month, setMonth] = useState(getTodayId);
-  const arrow = (direction: 'add' | 'sub', label: string, Drawing: typeof ChevronLeft) => (
-    <Touchable aria-label={label} style={styles.arrow} onPress={() => setMonth(incrementMonth(month, direction))}>
-      <Drawing width={24} height={24} color={gray900} />
-    </Touchable>
-  );
+  const openPreviousMonth = () => setMonth(incrementMonth(month, 'sub'));
+  const openNextMonth = () => setMonth(incrementMonth(month, 'add'));
 
   return (
     <View>
       <View style={styles.header}>
-        {arrow('sub', 'Previous month', ChevronLeft)}
+        <MonthButton label="Previous month" icon={ChevronLeft} onPress={openPreviousMonth} />
         <Text role="heading" aria-live="polite" xClass="Title1">
           {toInstant(month).format('MMMM YYYY')}
         </Text>
-        {arrow('add', 'Next month', ChevronRight)}
+        <MonthButton label="Next month" icon={ChevronRight} onPress={openNextMonth} />
       </View>
       <WeekdayNames style={styles.week} />
       {getWeeks(month).map((week) => (
         <View key={week.join()} style={styles.week}>
-          {week.map((day, weekday) =>
-            day ? <Day key={day} day={day} {...props} /> : <View key={weekdays[weekday]} style={styles.cell} />,
-          )}
+          {week.map((day, weekday) => {
+            const isOutsideMonth = !day;
+            if (isOutsideMonth) return <View key={weekdayNames[weekday]} style={styles.cell} />;
+            return <Day key={day} day={day} {...props} />;
+          })}
         </View>
       ))}
     </View>
   );
 }
 
+type MonthButtonProps = { label: string; icon: typeof ChevronLeft; onPress: () => void };
+
+const MonthButton = ({ label, icon: Icon, onPress }: MonthButtonProps) => (
+  <Touchable aria-label={label} style={styles.monthButton} onPress={onPress}>
+    <Icon width={24} height={24} color={gray900} />
+  </Touchable>
+);
+
 function Day({ day, filter, onPress }: Props & { day: DayId }) {
-  const mark = markOf(day, filter);
+  const selectedStyle = getSelectedStyle(day, filter);
+  const isSelected = !!selectedStyle;
+  const unselectedStyle = day === getTodayId() ? styles.today : styles.roundedCorners;
   const date = toInstant(day);
   return (
     <Pressable
       role="checkbox"
       aria-label={date.format(dateFormat)}
-      aria-checked={!!mark}
+      aria-checked={isSelected}
       onPress={() => onPress(day)}
       style={({ pressed }) => [
         styles.cell,
-        mark ?? (day === getTodayId() ? styles.today : styles.soft),
-        (!!mark || pressed) && styles.filled,
+        selectedStyle ?? unselectedStyle,
+        (isSelected || pressed) && styles.highlighted,
       ]}
     >
-      {({ pressed }) => <Text xClass={['Body1', mark || pressed ? 'white' : 'rgbBlack']}>{date.date()}</Text>}
+      {({ pressed }) => <Text xClass={['Body1', isSelected || pressed ? 'white' : 'rgbBlack']}>{date.date()}</Text>}
     </Pressable>
   );
 }
 
-/** The corners of a day that the filter holds. */
-function markOf(day: DayId, { filterType, dates: [first, last] }: DateFilter) {
-  if (!first || day < first || day > (last ?? first)) return undefined;
-  if (filterType !== dateFilterType.RANGE || first === last) return styles.round;
-  if (!last) return styles.soft;
-  return day === first ? styles.first : day === last ? styles.last : styles.square;
+/** Returns the shape of a selected day, or `undefined` for other days. A range looks like one bar with round ends. */
+function getSelectedStyle(day: DayId, { filterType, dates: [firstDay, lastDay] }: DateFilter) {
+  const isSelected = !!firstDay && firstDay <= day && day <= (lastDay ?? firstDay);
+  if (!isSelected) return undefined;
+  const isSingleDay = filterType !== dateFilterType.RANGE || firstDay === lastDay;
+  if (isSingleDay) return styles.circle;
+  const isRangeIncomplete = !lastDay;
+  if (isRangeIncomplete) return styles.roundedCorners;
+  if (day === firstDay) return styles.rangeStart;
+  return day === lastDay ? styles.rangeEnd : styles.rangeMiddle;
 }
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 14 },
-  arrow: { width: 24, height: 24 },
+  monthButton: { width: 24, height: 24 },
   week: { flexDirection: 'row' },
   cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
-  filled: { backgroundColor: primary },
+  highlighted: { backgroundColor: primary },
   today: { borderWidth: 1, borderRadius: 30, borderColor: primary },
-  square: { borderRadius: 0 },
-  soft: { borderRadius: 10 },
-  round: { borderRadius: 30 },
-  first: { borderTopLeftRadius: 30, borderBottomLeftRadius: 30 },
-  last: { borderTopRightRadius: 30, borderBottomRightRadius: 30 },
+  rangeMiddle: { borderRadius: 0 },
+  roundedCorners: { borderRadius: 10 },
+  circle: { borderRadius: 30 },
+  rangeStart: { borderTopLeftRadius: 30, borderBottomLeftRadius: 30 },
+  rangeEnd: { borderTopRightRadius: 30, borderBottomRightRadius: 30 },
 });

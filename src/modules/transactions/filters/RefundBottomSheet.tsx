@@ -11,23 +11,27 @@ import { DoctorsByForm } from './DoctorsByForm';
 
 const snapPoints = ['30%', '50%', '80%'];
 
-/** The filters. Each holds as soon as it is set. */
+/** The sheet with the filters of a tab. The list changes as soon as the patient changes a filter. */
 export const RefundBottomSheet = ({ ref, tab }: { ref: Ref<SheetRef>; tab: HistoryTab }) => (
   <BottomSheetModalWrapper ref={ref} label="Filters" enableDynamicSizing={false} snapPoints={snapPoints} index={2}>
-    <Pages tab={tab} />
+    <FilterPages tab={tab} />
   </BottomSheetModalWrapper>
 );
 
-function Pages({ tab }: { tab: HistoryTab }) {
-  const [page, open] = useState<'FilterByForm' | 'DoctorsByForm' | 'DatesByForm'>('FilterByForm');
-  const back = () => open('FilterByForm');
+function FilterPages({ tab }: { tab: HistoryTab }) {
+  const [page, setPage] = useState<'FilterByForm' | 'DoctorsByForm' | 'DatesByForm'>('FilterByForm');
+  const openOverview = () => setPage('FilterByForm');
   return (
     <Fading key={page} shown slideFrom={20} style={styles.page}>
       {page === 'FilterByForm' && (
-        <BillsFilterScreen tab={tab} onDoctors={() => open('DoctorsByForm')} onDates={() => open('DatesByForm')} />
+        <BillsFilterScreen
+          tab={tab}
+          onOpenDoctors={() => setPage('DoctorsByForm')}
+          onOpenDates={() => setPage('DatesByForm')}
+        />
       )}
-      {page === 'DoctorsByForm' && <DoctorsByForm onBack={back} />}
-      {page === 'DatesByForm' && <DatesByForm onBack={back} />}
+      {page === 'DoctorsByForm' && <DoctorsByForm onBack={openOverview} />}
+      {page === 'DatesByForm' && <DatesByForm onBack={openOverview} />}
     </Fading>
   );
 }

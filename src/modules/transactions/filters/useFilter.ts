@@ -1,24 +1,27 @@
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 
-import { type Filters, isComplete, noFilters } from './vocabulary';
+import { emptyFilters, type Filters, isDateFilterComplete } from './filterOptions';
 
-/** One filter of the tab on show. */
+/** Returns the value of a filter in the current tab, and a function that changes it. */
 export function useFilter<Name extends keyof Filters>(name: Name) {
   const { field, setField } = useFormField<Filters[Name]>(name);
-  return [field?.value ?? noFilters[name], (value: Filters[Name]) => setField({ value })] as const;
+  const setFilter = (value: Filters[Name]) => setField({ value });
+  return [field?.value ?? emptyFilters[name], setFilter] as const;
 }
 
-/** Whether the tab on show may leave something out. */
-export function useIsFiltered(): boolean {
+/** Whether the patient has set any filter in the current tab. */
+export function useHasFilters(): boolean {
   const [date] = useFilter('date');
-  const choices = [
-    useFilter('doctors'),
-    useFilter('billStatus'),
-    useFilter('consultStatus'),
-    useFilter('consultTypes'),
-  ];
-  return isComplete(date) || choices.some(([chosen]) => chosen.length > 0);
+  const [doctors] = useFilter('doctors');
+  const [billStatus] = useFilter('billStatus');
+  const [consultStatus] = useFilter('consultStatus');
+  const [consultTypes] = useFilter('consultTypes');
+  const selectedOptions = [...doctors, ...billStatus, ...consultStatus, ...consultTypes];
+  return isDateFilterComplete(date) || selectedOptions.length > 0;
 }
 
-export const toggleCheckbox = <Item>(list: Item[], item: Item): Item[] =>
-  list.includes(item) ? list.filter((each) => each !== item) : [...list, item];
+/** Returns the list without the option, or with it if it wasn't selected before. */
+export const toggleCheckbox = <Option>(selectedOptions: Option[], option: Option): Option[] =>
+  selectedOptions.includes(option)
+    ? selectedOptions.filter((selectedOption) => selectedOption !== option)
+    : [...selectedOptions, option];

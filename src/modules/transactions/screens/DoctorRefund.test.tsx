@@ -13,34 +13,37 @@ import { store } from '@/core/store/store';
 
 import { ScreenFlowName } from '../routeNames';
 
-const lists = (...labels: string[]) =>
+/** Waits until the list shows bills with exactly these statuses. */
+const expectBills = (...expectedStatuses: string[]) =>
   waitFor(() => {
-    const shown = screen.queryAllByText(/^₱/).map((amount) => amount.nextElementSibling?.textContent);
-    expect(shown).toEqual(labels);
+    const amounts = screen.queryAllByText(/^₱/);
+    const statuses = amounts.map((amount) => amount.nextElementSibling?.textContent);
+    expect(statuses).toEqual(expectedStatuses);
   });
-const click = async (role: string, name: string | RegExp) => userEvent.click(await screen.findByRole(role, { name }));
-/** From under the sheet, which never gets to close where nothing is laid out. */
-const showTab = (name: string) => fireEvent.click(screen.getByText(name));
+const pressCheckbox = async (name: string) => userEvent.click(await screen.findByRole('checkbox', { name }));
+/** The open filter sheet covers the tabs, and tests can't close it, because they have no layout. `fireEvent` ignores that. */
+const openTab = (name: string) => fireEvent.click(screen.getByText(name));
 
 beforeEach(async () => {
   await signIn();
   openRoute(ScreenFlowName);
-  await lists('Unsettled', 'Cleared', 'Refunded', 'Void');
+  await expectBills('Unsettled', 'Cleared', 'Refunded', 'Void');
 });
 
-it('fetches the bills anew when the payment page has closed, until they come', async () => {
-  const open = store.getState().DoctorPatientsList.allBills.data?.find(({ status }) => status === 'unsettled');
+it('updates the bills after the payment page has closed, and retries if that fails', async () => {
+  const { allBills } = store.getState().DoctorPatientsList;
+  const unsettledBill = allBills.data?.find(({ status }) => status === 'unsettled');
   await press(/Unsettled/);
-  await waitForRoute('Flow__Viewers/Webview', { url: open?.checkoutURL, isPayment: true });
-  await control.post(`/payments/${open?.id}/pay`);
+  await waitForRoute('Flow__Viewers/Webview', { url: unsettledBill?.checkoutURL, isPayment: true });
+  await control.post(`/payments/${unsettledBill?.id}/pay`);
   await control.fault({ path: '/api/bills/account', status: 503 });
   installFakeClock();
   act(() => navigationRef.goBack());
   await screen.findByText('Your payment status could not be loaded.');
-  await lists('Cleared', 'Cleared', 'Refunded', 'Void');
+  await expectBills('Cleared', 'Cleared', 'Refunded', 'Void');
 });
 
-it('leads from a cleared bill to the refund form, and from a void one nowhere', async () => {
+it('opens the refund form for a cleared bill, and nothing for a void one', async () => {
   expect(screen.queryByRole('button', { name: /Void/ })).toBeNull();
   await press(/Cleared/);
   await press('REQUEST REFUND');
@@ -49,32 +52,33 @@ it('leads from a cleared bill to the refund form, and from a void one nowhere', 
   });
 });
 
-it('filters each tab by itself', async () => {
+it('has separate filters for each tab', async () => {
   await press('Filters');
-  await click('checkbox', 'Void');
-  await click('checkbox', 'Refunded');
-  await lists('Refunded', 'Void');
+  await pressCheckbox('Void');
+  await pressCheckbox('Refunded');
+  await expectBills('Refunded', 'Void');
 
-  showTab('Consultations');
+  openTab('Consultations');
   await screen.findByText(/^Online Consultation with/);
-  await click('checkbox', 'Declined');
+  await pressCheckbox('Declined');
   await waitFor(() => expect(screen.queryByText(/^Online Consultation with/)).toBeNull());
   expect(screen.getByText(/^In-Person Consultation with/)).toBeInTheDocument();
 
-  showTab('Transactions');
-  await lists('Refunded', 'Void');
+  openTab('Transactions');
+  await expectBills('Refunded', 'Void');
 });
 
-it('takes a range of days, whose start an earlier day replaces', async () => {
-  const day = (date: number, pattern: string) => getPhilippineToday().add(1, 'month').date(date).format(pattern);
+it('filters by a range of dates, which starts again if the second date is earlier than the first', async () => {
+  const formatDay = (dayOfMonth: number, pattern: string) =>
+    getPhilippineToday().add(1, 'month').date(dayOfMonth).format(pattern);
   await press('Filters');
   await press('Date Range: All');
   await press('Next month');
-  for (const date of [9, 4, 6]) await click('checkbox', day(date, 'MMMM D, YYYY'));
+  for (const dayOfMonth of [9, 4, 6]) await pressCheckbox(formatDay(dayOfMonth, 'MMMM D, YYYY'));
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
-  await lists();
+  await expectBills();
   await userEvent.click(within(screen.getByRole('dialog')).getByRole('button', { name: 'Back' }));
-  await screen.findByText(`${day(4, 'MMM D, YYYY')} - ${day(6, 'MMM D, YYYY')}`);
+  await screen.findByText(`${formatDay(4, 'MMM D, YYYY')} - ${formatDay(6, 'MMM D, YYYY')}`);
   await press('Clear Date Range');
-  await lists('Unsettled', 'Cleared', 'Refunded', 'Void');
+  await expectBills('Unsettled', 'Cleared', 'Refunded', 'Void');
 });

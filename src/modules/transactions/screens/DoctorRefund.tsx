@@ -1,4 +1,4 @@
-import Filter from '@tabler/icons/outline/adjustments-horizontal.svg';
+import FilterIcon from '@tabler/icons/outline/adjustments-horizontal.svg';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -21,18 +21,19 @@ const tabs = [
   { id: ScreenNames.Consultations, label: 'Consultations' },
 ];
 
-/** The transaction history. Each of its tabs has filters of its own. */
+/** The transaction history. Each tab has its own filters, which are the fields of a form. */
 export function DoctorRefund({ route }: ScreenProps<typeof ScreenFlowName>) {
-  const [tab, setTab] = useState<HistoryTab>(
-    tabs.find(({ id }) => id === route.params?.screen)?.id ?? ScreenNames.Bills,
-  );
-  const forms = { [ScreenNames.Bills]: useForm(), [ScreenNames.Consultations]: useForm() };
-  const { contextFormData, formActions } = forms[tab];
-  const sheet = useRef<SheetRef>(null);
+  const initialTab = tabs.find(({ id }) => id === route.params?.screen)?.id ?? ScreenNames.Bills;
+  const [currentTab, setCurrentTab] = useState<HistoryTab>(initialTab);
+  const billFilters = useForm();
+  const consultationFilters = useForm();
+  const isBillsTab = currentTab === ScreenNames.Bills;
+  const { contextFormData, formActions } = isBillsTab ? billFilters : consultationFilters;
+  const filterSheetRef = useRef<SheetRef>(null);
 
   const filterButton = (
-    <Touchable aria-label="Filters" style={styles.filter} onPress={() => sheet.current?.present()}>
-      <Filter width={20} height={20} color={Theme.Colors.brand.gray900} />
+    <Touchable aria-label="Filters" style={styles.filterButton} onPress={() => filterSheetRef.current?.present()}>
+      <FilterIcon width={20} height={20} color={Theme.Colors.brand.gray900} />
     </Touchable>
   );
   return (
@@ -46,12 +47,12 @@ export function DoctorRefund({ route }: ScreenProps<typeof ScreenFlowName>) {
         adjustRightSide={false}
         tail={filterButton}
       >
-        <TabMenu menus={tabs} selectedID={tab} onPress={({ id }) => setTab(id)} />
-        {tab === ScreenNames.Bills ? <BillsScreen /> : <ConsultationsScreen />}
+        <TabMenu menus={tabs} selectedID={currentTab} onPress={({ id }) => setCurrentTab(id)} />
+        {isBillsTab ? <BillsScreen /> : <ConsultationsScreen />}
       </PlainScreen>
-      <RefundBottomSheet ref={sheet} tab={tab} />
+      <RefundBottomSheet ref={filterSheetRef} tab={currentTab} />
     </FormContextProvider>
   );
 }
 
-const styles = StyleSheet.create({ filter: { width: 20, height: 20 } });
+const styles = StyleSheet.create({ filterButton: { width: 20, height: 20 } });

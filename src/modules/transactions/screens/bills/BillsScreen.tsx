@@ -9,77 +9,85 @@ import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { useManualRefresh } from '@/modules/messaging/provider/useManualRefresh';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { usePay } from '../../components/usePay';
+import { useBillPayment } from '../../components/useBillPayment';
 import { useFilter } from '../../filters/useFilter';
-import { NothingListed } from '../NothingListed';
-import { billSourcesOf, type ListedBill, listedBills } from './listedBills';
+import { EmptyHistory } from '../EmptyHistory';
+import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-const quietFor = 500;
+/** Collects changes during this time, so that the list is created only once for all of them. */
+const listDelayMs = 500;
 
-function useBills() {
-  const sources = useAppSelector(billSourcesOf, shallowEqual);
-  const [[billStatus], [date], [doctors]] = [useFilter('billStatus'), useFilter('date'), useFilter('doctors')];
+/** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */
+function useBillList() {
+  const sources = useAppSelector(selectBillSources, shallowEqual);
+  const [billStatus] = useFilter('billStatus');
+  const [date] = useFilter('date');
+  const [doctors] = useFilter('doctors');
   const [bills, setBills] = useState<ListedBill[]>();
   useEffect(() => {
-    const list = () => setBills(sources.bills && listedBills(sources, { billStatus, date, doctors }));
-    const timer = setTimeout(list, quietFor);
+    const updateBills = () => setBills(sources.bills && createBillList(sources, { billStatus, date, doctors }));
+    const timer = setTimeout(updateBills, listDelayMs);
     return () => clearTimeout(timer);
   }, [sources, billStatus, date, doctors]);
   return bills;
 }
 
 export function BillsScreen() {
-  const bills = useBills();
-  const { paymentOf, hasFailed: mayShowPaidBill, isBusy: isChecking, check } = usePay();
+  const bills = useBillList();
+  const billPayment = useBillPayment();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
-  const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
+  const refreshMessages = MessagesData.useValue((messages) => messages.func__Refresh);
   const stopRefreshing = MessagesData.useValue((messages) => messages.func__StopAll);
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    refreshBills(true);
+    // The inbox also contains the bills, so its refresh updates this list.
+    refreshMessages(true);
     return stopRefreshing;
-  }, [isFocused, refreshBills, stopRefreshing]);
+  }, [isFocused, refreshMessages, stopRefreshing]);
+
   const { lacksRecords, refresh: refreshAll } = useManualRefresh();
+  /** The patient may have paid a bill that the list still shows as unsettled. */
+  const isPaymentStatusUnknown = billPayment.hasFailed;
   const refresh = () => {
-    if (mayShowPaidBill) void check();
+    if (isPaymentStatusUnknown) void billPayment.refreshBills();
     refreshAll();
   };
-  const isIncomplete = hasFailed || lacksRecords || mayShowPaidBill;
+  const isIncomplete = hasFailed || lacksRecords || isPaymentStatusUnknown;
+
+  const incompleteListNote = (
+    <LoadingOrError
+      contentName={isPaymentStatusUnknown ? 'Your payment status' : 'Some of your transactions'}
+      hasFailed
+      onRetry={refresh}
+    />
+  );
+  const emptyState =
+    bills && !isIncomplete ? (
+      <EmptyHistory contentName="transactions" />
+    ) : (
+      <LoadingOrError
+        contentName="Your transactions"
+        hasFailed={isIncomplete && !refreshing}
+        onRetry={refresh}
+        hideSpinner
+      />
+    );
 
   return (
     <FlatList
       tabIndex={0}
       data={bills}
       keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <RefundBillItem data={item} onPay={paymentOf(item)} />}
+      renderItem={({ item }) => <RefundBillItem data={item} onPay={billPayment.getPayAction(item)} />}
       initialNumToRender={5}
       windowSize={4}
       contentContainerStyle={styles.list}
-      ListHeaderComponent={
-        isIncomplete && bills?.length ? (
-          <LoadingOrError
-            contentName={mayShowPaidBill ? 'Your payment status' : 'Some of your transactions'}
-            hasFailed
-            onRetry={refresh}
-          />
-        ) : undefined
-      }
-      ListEmptyComponent={
-        bills && !isIncomplete ? (
-          <NothingListed what="transactions" />
-        ) : (
-          <LoadingOrError
-            contentName="Your transactions"
-            hasFailed={isIncomplete && !refreshing}
-            onRetry={refresh}
-            hideSpinner
-          />
-        )
-      }
-      refreshControl={<RefreshControl refreshing={refreshing || isChecking} onRefresh={refresh} />}
+      ListHeaderComponent={isIncomplete && bills?.length ? incompleteListNote : undefined}
+      ListEmptyComponent={emptyState}
+      refreshControl={<RefreshControl refreshing={refreshing || billPayment.isBusy} onRefresh={refresh} />}
     />
   );
 }

@@ -10,15 +10,16 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { namesCombiner } from '@/core/text';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
-import { amountOf, billDay, type ListedBill } from './listedBills';
+import { formatBillAmount, formatBillDate, type ListedBill } from './billList';
 
 type Params = { bill: ListedBill };
 
+/** Shows a paid bill, with a button that opens the refund form. */
 function ClearedBillRequestRefund({ modal: { params, options, close } }: ModalContentProps<Params>) {
   const { width } = useWindowDimensions();
   const { billDate, paymentDate, doctorData, patientData } = params.bill;
   const doctor = userMaker(doctorData);
-  const patient = namesCombiner([patientData.firstname, patientData.middlename, patientData.lastname]);
+  const patientName = namesCombiner([patientData.firstname, patientData.middlename, patientData.lastname]);
   const requestRefund = () => {
     close();
     options.onRefundPressed();
@@ -31,21 +32,21 @@ function ClearedBillRequestRefund({ modal: { params, options, close } }: ModalCo
           CLEARED
         </Text>
         <Text xClass={['Headline3', 'white']} style={styles.amount}>
-          {amountOf(params.bill)}
+          {formatBillAmount(params.bill)}
         </Text>
       </View>
       <View style={styles.body}>
         <View style={styles.row}>
-          <Fact label="Charged for" value={billDay(billDate)} />
-          {!!paymentDate && <Fact label="Paid on" value={billDay(paymentDate)} />}
+          <Detail label="Charged for" value={formatBillDate(billDate)} />
+          {!!paymentDate && <Detail label="Paid on" value={formatBillDate(paymentDate)} />}
         </View>
-        <View style={styles.people}>
-          <Fact label="Provider" value={doctor.name}>
+        <View style={styles.doctorAndPatient}>
+          <Detail label="Provider" value={doctor.name}>
             <DoctorAvatar size="normal" avatar_url={doctor.avatar} gender={doctor.gender} />
-          </Fact>
-          <Fact label="Patient" value={patient}>
-            <Avatar size={36} avatarUser={{ name: patient }} />
-          </Fact>
+          </Detail>
+          <Detail label="Patient" value={patientName}>
+            <Avatar size={36} avatarUser={{ name: patientName }} />
+          </Detail>
         </View>
         <Button xClass="btn004Unselected" title="REQUEST REFUND" style={styles.button} onPress={requestRefund} />
       </View>
@@ -53,8 +54,8 @@ function ClearedBillRequestRefund({ modal: { params, options, close } }: ModalCo
   );
 }
 
-const Fact = ({ label, value, children }: { label: string; value?: string; children?: ReactNode }) => (
-  <View style={styles.fact}>
+const Detail = ({ label, value, children }: { label: string; value?: string; children?: ReactNode }) => (
+  <View style={styles.detail}>
     <Text xClass={['Body3', 'gray400']}>{label}</Text>
     <View style={styles.row}>
       {children}
@@ -76,7 +77,7 @@ const styles = StyleSheet.create({
   amount: { textShadowColor: 'rgba(0, 0, 0, 0.2)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
   body: { gap: 20, padding: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  fact: { flexGrow: 1, flexShrink: 1, gap: 6 },
-  people: { gap: 14, padding: 14, borderWidth: 1, borderRadius: 10, borderColor: Theme.Colors.brand.gray100 },
+  detail: { flexGrow: 1, flexShrink: 1, gap: 6 },
+  doctorAndPatient: { gap: 14, padding: 14, borderWidth: 1, borderRadius: 10, borderColor: Theme.Colors.brand.gray100 },
   button: { alignSelf: 'center' },
 });

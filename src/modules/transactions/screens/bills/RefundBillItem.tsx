@@ -12,20 +12,22 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../../constants';
 import type { Bill } from '../../schemas';
+import { formatBillAmount, formatBillDate, isRefunded, type ListedBill } from './billList';
 import { clearedBillModal } from './ClearedBillRequestRefund';
-import { amountOf, billDay, isRefunded, type ListedBill } from './listedBills';
 
 const { purple, error, success, light, gray100 } = Theme.Colors.brand;
 
-const refunded = { label: 'Refunded', color: purple };
-const labels: Record<string, typeof refunded> = {
-  [billTypes.UNSETTLED]: { label: 'Unsettled', color: error },
-  [billTypes.CLEARED]: { label: 'Cleared', color: success },
-  [billTypes.VOID]: { label: 'Void', color: light },
+type StatusLabel = { text: string; color: string };
+
+const refundedLabel: StatusLabel = { text: 'Refunded', color: purple };
+const labelsByStatus: Partial<Record<string, StatusLabel>> = {
+  [billTypes.UNSETTLED]: { text: 'Unsettled', color: error },
+  [billTypes.CLEARED]: { text: 'Cleared', color: success },
+  [billTypes.VOID]: { text: 'Void', color: light },
 };
 
-/** The outside form, filled in. It knows its fields by these keys. */
-function refundFormOf({ token = '', patientInvoiceID = '', paymentDate = '', id }: Bill): string {
+/** Returns the URL of the refund form with the bill's data. The form identifies its fields by these UUIDs. */
+function createRefundFormURL({ token = '', patientInvoiceID = '', paymentDate = '', id }: Bill): string {
   const fields = new URLSearchParams({
     '760bb7fa-c150-4eba-a72d-74f254251be2': token,
     '9adbc076-20a5-4306-be15-d27497341e63': patientInvoiceID,
@@ -35,42 +37,46 @@ function refundFormOf({ token = '', patientInvoiceID = '', paymentDate = '', id 
   return `${settings.refundFormURL}forms/refund-request-owo1ls-1?${fields}`;
 }
 
-export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?: () => void }) {
+/** Returns what happens when the patient presses the bill. `onPay` opens the payment page if the bill can be paid. */
+function usePressAction(bill: ListedBill, onPay?: () => void) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const { label, color } = (isRefunded(bill) ? refunded : labels[bill.status ?? '']) ?? {};
+  const openRefundForm = () => {
+    const url = createRefundFormURL(bill);
+    navigation.navigate('Flow__Viewers/Webview', { url, title: 'Refund Request', isPayment: true });
+  };
 
-  const onRefundPressed = () =>
-    navigation.navigate('Flow__Viewers/Webview', { url: refundFormOf(bill), title: 'Refund Request', isPayment: true });
-  function action() {
-    if (isRefunded(bill)) return () => modals.push(refundFAQModal);
-    if (bill.status === billTypes.CLEARED) {
-      return () => modals.push(clearedBillModal, { params: { bill }, options: { onRefundPressed } });
-    }
-    return onPay;
+  if (isRefunded(bill)) return () => modals.push(refundFAQModal);
+  if (bill.status === billTypes.CLEARED) {
+    return () => modals.push(clearedBillModal, { params: { bill }, options: { onRefundPressed: openRefundForm } });
   }
+  return onPay;
+}
 
-  const isFlat = bill.status === billTypes.VOID && !isRefunded(bill);
+export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?: () => void }) {
+  const onPress = usePressAction(bill, onPay);
+  const statusLabel = isRefunded(bill) ? refundedLabel : labelsByStatus[bill.status ?? ''];
+  const isVoid = bill.status === billTypes.VOID && !isRefunded(bill);
   return (
-    <ShadowPanel style={[styles.card, isFlat && styles.flat]} onPress={action()}>
+    <ShadowPanel style={[styles.card, isVoid && styles.voidCard]} onPress={onPress}>
       <Receipt aria-hidden width={40} height={40} />
-      <View style={styles.middle}>
-        <View style={styles.top}>
-          <View style={styles.middle}>
+      <View style={styles.texts}>
+        <View style={styles.topRow}>
+          <View style={styles.texts}>
             <Text xClass="_subheadMedium">From {bill.doctorData.displayname}</Text>
             <Text xClass={['gray600', 'mb10']}>
               For <Text xClass={['gray600', 'bold']}>{userMaker(bill.patientData).name}</Text>
             </Text>
           </View>
-          <View style={styles.right}>
-            <Text xClass="_subheadBold">{amountOf(bill)}</Text>
-            <Text xClass="_bodyMedium" style={{ color }}>
-              {label}
+          <View style={styles.amountAndStatus}>
+            <Text xClass="_subheadBold">{formatBillAmount(bill)}</Text>
+            <Text xClass="_bodyMedium" style={{ color: statusLabel?.color }}>
+              {statusLabel?.text}
             </Text>
           </View>
         </View>
-        <Text xClass={['Body3', 'gray400']}>Charged for {billDay(bill.billDate)}</Text>
-        {!!bill.paymentDate && <Text xClass={['Body3', 'gray400']}>Paid on {billDay(bill.paymentDate)}</Text>}
+        <Text xClass={['Body3', 'gray400']}>Charged for {formatBillDate(bill.billDate)}</Text>
+        {!!bill.paymentDate && <Text xClass={['Body3', 'gray400']}>Paid on {formatBillDate(bill.paymentDate)}</Text>}
       </View>
     </ShadowPanel>
   );
@@ -78,8 +84,8 @@ export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay?
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 8, padding: 12 },
-  flat: { boxShadow: 'none', borderWidth: 1, borderColor: gray100 },
-  middle: { flex: 1, gap: 2 },
-  top: { flexDirection: 'row', gap: 8 },
-  right: { alignItems: 'flex-end', gap: 2 },
+  voidCard: { boxShadow: 'none', borderWidth: 1, borderColor: gray100 },
+  texts: { flex: 1, gap: 2 },
+  topRow: { flexDirection: 'row', gap: 8 },
+  amountAndStatus: { alignItems: 'flex-end', gap: 2 },
 });

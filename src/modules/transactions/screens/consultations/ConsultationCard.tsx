@@ -16,30 +16,29 @@ import { useClinicName, useDoctorUser, usePatientUser } from '@/modules/consulta
 export const ConsultationCard = memo(function ConsultationCard({ item }: { item: AppointmentRecord }) {
   const doctor = useDoctorUser(item);
   const patient = usePatientUser(item);
-  const clinic = useClinicName(item);
-  const { virtualconsult, starttime } = item;
-  const day = toPhil(item.date ?? item.appointmentdate, dayDateShortHandFormat);
-  const Place = virtualconsult ? Laptop : Hospital;
+  const clinicName = useClinicName(item);
+  const { virtualconsult: isOnline, starttime } = item;
+  const date = toPhil(item.date ?? item.appointmentdate, dayDateShortHandFormat);
+  const dateAndTime = starttime ? `${date} at ${formatVisitTime(starttime)}` : date;
+  const ConsultationIcon = isOnline ? Laptop : Hospital;
 
   return (
     <ConsultationCard__Base style={styles.card} onPress={() => openConsultation({ data: item, usertag: doctor.id })}>
       <AppointmentStatusInfo {...item} />
       <View style={styles.row}>
         <View aria-hidden style={styles.pictures}>
-          <Place width={48} height={48} />
+          <ConsultationIcon width={48} height={48} />
           <DoctorAvatar size="normal" avatar_url={doctor.avatar} style={styles.avatar} />
         </View>
-        <View style={styles.words}>
+        <View style={styles.texts}>
           <Text xClass="Title3">
-            {virtualconsult ? 'Online' : 'In-Person'} Consultation with {doctor.name}
+            {isOnline ? 'Online' : 'In-Person'} Consultation with {doctor.name}
           </Text>
           <Text xClass="Body3">
             For {patient.name}
-            {!virtualconsult && clinic ? ` at ${clinic}` : null}
+            {!isOnline && clinicName ? ` at ${clinicName}` : null}
           </Text>
-          <Text xClass={['Body3', 'gray400']}>
-            {`${day}${starttime ? ` at ${formatVisitTime(starttime)}` : ''}`.trim()}
-          </Text>
+          <Text xClass={['Body3', 'gray400']}>{dateAndTime.trim()}</Text>
         </View>
       </View>
     </ConsultationCard__Base>
@@ -51,5 +50,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   pictures: { width: 58, height: 58, justifyContent: 'flex-end' },
   avatar: { position: 'absolute', top: 0, right: 0, width: 36, height: 36 },
-  words: { flex: 1, gap: 4 },
+  texts: { flex: 1, gap: 4 },
 });

@@ -4,64 +4,78 @@ import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
-import { getDisplayStatus as appointmentStatus } from '@/modules/appointments/groups/stages';
+import { getDisplayStatus } from '@/modules/appointments/groups/stages';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
+import { consultationTypes, defaultStatuses, filterByDate, matchesFilter } from '../../filters/filterOptions';
 import { useFilter } from '../../filters/useFilter';
-import { admits, consultationTypes, defaultStatuses, filterByDate } from '../../filters/vocabulary';
-import { NothingListed } from '../NothingListed';
+import { EmptyHistory } from '../EmptyHistory';
 import { ConsultationCard } from './ConsultationCard';
 
-/** Whether an item is a request that passes the filters. */
-function useIsListed() {
-  const [[consultStatus], [consultTypes]] = [useFilter('consultStatus'), useFilter('consultTypes')];
-  const [[chosenDoctors], [date]] = [useFilter('doctors'), useFilter('date')];
+/** Returns a function that checks whether a consultation matches the filters. */
+function useConsultationFilter() {
+  const [consultStatus] = useFilter('consultStatus');
+  const [consultTypes] = useFilter('consultTypes');
+  const [doctorIDs] = useFilter('doctors');
+  const [date] = useFilter('date');
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
-  const records = useAppSelector((state) => state.DoctorPatientsList.data);
-  const statuses = consultStatus.length ? consultStatus.flatMap((entry) => entry.statuses) : defaultStatuses;
+  const patientRecords = useAppSelector((state) => state.DoctorPatientsList.data);
 
-  return (item: AppointmentRecord) => {
-    const { usertag, token = '', virtualconsult } = item;
-    const type = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
+  const selectedStatuses = consultStatus.flatMap(({ statuses }) => statuses);
+  const shownStatuses = consultStatus.length ? selectedStatuses : defaultStatuses;
+
+  return (appointment: AppointmentRecord) => {
+    const { usertag, token = '', virtualconsult } = appointment;
+    const status = getDisplayStatus(appointment);
+    const consultationType = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
+    const isWithDoctor = (doctorID: string) => {
+      const hasDoctorTag = !!usertag && doctors[doctorID]?.usertag === usertag;
+      return hasDoctorTag || patientRecords[token]?.doctor === doctorID;
+    };
     return (
-      statuses.some((status) => status === appointmentStatus(item)) &&
-      admits(chosenDoctors, (id) => (!!usertag && doctors[id]?.usertag === usertag) || records[token]?.doctor === id) &&
-      admits(consultTypes, (chosen) => chosen === type) &&
-      filterByDate(date, item.date ?? item.appointmentdate)
+      shownStatuses.some((shownStatus) => shownStatus === status) &&
+      matchesFilter(doctorIDs, isWithDoctor) &&
+      matchesFilter(consultTypes, (selectedType) => selectedType === consultationType) &&
+      filterByDate(date, appointment.date ?? appointment.appointmentdate)
     );
   };
 }
 
+/** The booking requests that are pending, cancelled or declined. */
 export function ConsultationsScreen() {
   const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  const listed = [...new Set([...data.action_required, ...data.combined, ...data.declined])].filter(useIsListed());
+  const isShown = useConsultationFilter();
+  // An appointment can be in several groups.
+  const appointments = new Set([...data.action_required, ...data.combined, ...data.declined]);
+  const shownAppointments = [...appointments].filter(isShown);
+
+  const emptyState =
+    ready && !failure ? (
+      <EmptyHistory contentName="requests for consultations" />
+    ) : (
+      <LoadingOrError
+        contentName="Your consultations"
+        hasFailed={!!failure && !refreshing}
+        onRetry={func__ManualRefresh}
+        hideSpinner
+      />
+    );
   return (
     <>
       <AppointmentsFetcher />
       <FlatList
         tabIndex={0}
-        data={listed}
+        data={shownAppointments}
         keyExtractor={keyExtractor}
         renderItem={({ item }) => <ConsultationCard item={item} />}
         initialNumToRender={3}
         windowSize={3}
         contentContainerStyle={styles.list}
-        ListHeaderComponent={listed.length ? AppointmentsNotLoaded : undefined}
-        ListEmptyComponent={
-          ready && !failure ? (
-            <NothingListed what="requests for consultations" />
-          ) : (
-            <LoadingOrError
-              contentName="Your consultations"
-              hasFailed={!!failure && !refreshing}
-              onRetry={func__ManualRefresh}
-              hideSpinner
-            />
-          )
-        }
+        ListHeaderComponent={shownAppointments.length ? AppointmentsNotLoaded : undefined}
+        ListEmptyComponent={emptyState}
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__ManualRefresh()} />}
       />
     </>

@@ -5,6 +5,7 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 import { billPaymentStatusTypes, billTypes } from '../constants';
 
+/** The options of the bill filter. `statuses` contains the `status` and the `paymentStatus` of the bills. */
 export const checkBoxLabelStatus = [
   { label: 'Unsettled', statuses: [billTypes.UNSETTLED, null] },
   { label: 'Cleared', statuses: [billTypes.CLEARED, billPaymentStatusTypes.CLEARED] },
@@ -23,19 +24,20 @@ export const requestStatusInfo: { label: string; statuses: AppointmentStatus[] }
   { label: 'Declined', statuses: ['Denied', 'reject', 'loareject'] },
 ];
 
-/** The history lists no others. */
+/** The history only shows consultations with these statuses. */
 export const defaultStatuses = requestStatusInfo.flatMap(({ statuses }) => statuses);
 
 export const dateFilterType = { BEFORE: 'Before', AFTER: 'After', RANGE: 'Range' } as const;
 export const filterLabels = Object.values(dateFilterType);
 
-/** Its days are written as "2024-03-07", and so compare as texts. */
+/** `dates` contains one day, or the first and the last day of a range, such as "2024-03-07". */
 export type DateFilter = { filterType: (typeof filterLabels)[number]; dates: string[] };
 
-export const noDates: DateFilter = { filterType: dateFilterType.RANGE, dates: [] };
+export const emptyDateFilter: DateFilter = { filterType: dateFilterType.RANGE, dates: [] };
 
-/** The fields of the filter form. An empty list filters nothing. */
+/** The fields of the filter form. An empty list shows everything. */
 export type Filters = {
+  /** The ids of doctors. */
   doctors: string[];
   consultTypes: string[];
   consultStatus: typeof requestStatusInfo;
@@ -43,21 +45,31 @@ export type Filters = {
   date: DateFilter;
 };
 
-export const noFilters: Filters = { doctors: [], consultTypes: [], consultStatus: [], billStatus: [], date: noDates };
+export const emptyFilters: Filters = {
+  doctors: [],
+  consultTypes: [],
+  consultStatus: [],
+  billStatus: [],
+  date: emptyDateFilter,
+};
 
-export const isComplete = ({ filterType, dates }: DateFilter) =>
-  dates.length === (filterType === dateFilterType.RANGE ? 2 : 1);
-
-/** "Before" and "After" leave their day out; a range holds both its ends. */
-export function filterByDate(filter: DateFilter, date?: string): boolean {
-  if (!isComplete(filter)) return true;
-  const day = toPhil(date, calendarDateFormat);
-  const [first = '', last = ''] = filter.dates;
-  if (!day) return false;
-  if (filter.filterType === dateFilterType.BEFORE) return day < first;
-  return filter.filterType === dateFilterType.AFTER ? day > first : first <= day && day <= last;
+/** Whether the patient has selected all dates that the filter needs. An incomplete date filter shows everything. */
+export function isDateFilterComplete({ filterType, dates }: DateFilter): boolean {
+  const neededDates = filterType === dateFilterType.RANGE ? 2 : 1;
+  return dates.length === neededDates;
 }
 
-/** Whether none of the choices is made, or one that was made fits. */
-export const admits = <Choice>(chosen: Choice[], fits: (choice: Choice) => boolean) =>
-  !chosen.length || chosen.some(fits);
+/** Whether the date matches the filter. "Before" and "After" exclude the selected day. A range includes both ends. */
+export function filterByDate(filter: DateFilter, date?: string): boolean {
+  if (!isDateFilterComplete(filter)) return true;
+  const day = toPhil(date, calendarDateFormat);
+  if (!day) return false;
+  const [firstDay = '', lastDay = ''] = filter.dates;
+  if (filter.filterType === dateFilterType.BEFORE) return day < firstDay;
+  if (filter.filterType === dateFilterType.AFTER) return day > firstDay;
+  return firstDay <= day && day <= lastDay;
+}
+
+/** Whether an item matches one of the selected options. If no option is selected, all items match. */
+export const matchesFilter = <Option>(selectedOptions: Option[], isMatch: (option: Option) => boolean) =>
+  selectedOptions.length === 0 || selectedOptions.some(isMatch);

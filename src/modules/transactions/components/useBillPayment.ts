@@ -1,0 +1,32 @@
+import { useNavigation } from '@react-navigation/native';
+import { useRef } from 'react';
+
+import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
+import { useRead } from '@/core/reading/useRead';
+import { isSecureURL } from '@/core/urls';
+
+import { billTypes } from '../constants';
+import type { Bill } from '../schemas';
+import { getAccountBills } from '../service';
+
+/** Opens a bill's payment page. When the patient returns, fetches the bills again, because the bill may be paid now. */
+export function useBillPayment() {
+  const navigation = useNavigation();
+  const hasOpenedPaymentRef = useRef(false);
+  const { refresh: refreshBills, hasFailed, isBusy } = useRead(getAccountBills, [], { enabled: false });
+  useActionWhenFocused(() => {
+    if (hasOpenedPaymentRef.current) void refreshBills();
+    hasOpenedPaymentRef.current = false;
+  });
+
+  /** Returns the function that opens the payment page. Returns `undefined` if the bill can't be paid. */
+  function getPayAction({ status, checkoutURL: url = '' }: Bill) {
+    const canBePaid = status === billTypes.UNSETTLED && isSecureURL(url);
+    if (!canBePaid) return undefined;
+    return () => {
+      hasOpenedPaymentRef.current = true;
+      navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
+    };
+  }
+  return { getPayAction, refreshBills, hasFailed, isBusy };
+}

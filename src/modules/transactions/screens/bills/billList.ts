@@ -1,0 +1,66 @@
+import { dateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { formatMoney } from '@/core/money';
+import type { RootState } from '@/core/store/rootReducer';
+import type { DoctorRecord, PatientRecord } from '@/modules/queueTokens/types';
+
+import { billPaymentStatusTypes, billTypes } from '../../constants';
+import { type Filters, filterByDate, matchesFilter } from '../../filters/filterOptions';
+import type { Bill } from '../../schemas';
+
+/** A bill with its doctor and its patient. */
+export type ListedBill = Bill & { doctorData: DoctorRecord; patientData: PatientRecord };
+
+/** Selects the data of the bill list. The fields that end in "Save" contain data of an older app version. */
+export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => {
+  const { allBills, data, doctors, patients } = DoctorPatientsList;
+  const { tokenDataSave, doctorsSave, patientsSave } = System;
+  return { bills: allBills.data, data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
+};
+
+type BillSources = ReturnType<typeof selectBillSources>;
+type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
+
+/** Returns the bills that match the filters. Bills without a known doctor and patient are left out. */
+export function createBillList(sources: BillSources, filters: BillFilters): ListedBill[] {
+  const hasSelectedStatus = ({ status, paymentStatus }: Bill) =>
+    matchesFilter(filters.billStatus, ({ statuses: [selectedStatus, selectedPaymentStatus] }) => {
+      const isSameStatus = status === selectedStatus;
+      return isSameStatus && (paymentStatus ?? null) === selectedPaymentStatus;
+    });
+  const hasSelectedDoctor = ({ doctorData }: ListedBill) =>
+    matchesFilter(filters.doctors, (selectedID) => selectedID === doctorData.id);
+
+  return (sources.bills ?? [])
+    .filter(({ billDate, checkoutURL }) => billDate && checkoutURL && filterByDate(filters.date, billDate))
+    .filter(hasSelectedStatus)
+    .flatMap((bill) => addDoctorAndPatient(bill, sources) ?? [])
+    .filter(hasSelectedDoctor)
+    .sort(compareBills);
+}
+
+function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
+  const { data, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
+  const token = bill.token ?? '';
+  const { doctor: doctorKey = '', patient: patientKey = '' } = data[token] ?? tokenDataSave[token] ?? {};
+  const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as DoctorRecord | undefined);
+  const patientData = patients[patientKey] ?? (patientsSave[patientKey] as PatientRecord | undefined);
+  if (!doctorData || !patientData) return undefined;
+  return { ...bill, doctorData, patientData };
+}
+
+const isUnsettled = ({ status }: Bill) => status === billTypes.UNSETTLED;
+
+export const isRefunded = ({ status, paymentStatus, paymentDate }: Bill) =>
+  paymentStatus === billPaymentStatusTypes.REFUNDED || (status === billTypes.VOID && !!paymentDate);
+
+/** Sorts unsettled bills before the others, and newer bills before older ones. */
+function compareBills(a: Bill, b: Bill): number {
+  const statusOrder = Number(isUnsettled(b)) - Number(isUnsettled(a));
+  const dateOrder = (b.billDate ?? '').localeCompare(a.billDate ?? '');
+  return statusOrder || dateOrder;
+}
+
+export const formatBillAmount = ({ rbgi, billAmount, chargeAmount }: Bill) =>
+  formatMoney(rbgi ? billAmount : chargeAmount);
+export const formatBillDate = (date?: string) => toPhil(date, dateFormat);
