@@ -46,6 +46,13 @@ export function excludeFiles<File extends FileRecord>(files: File[], excludedFil
   return files.filter(({ uploadid }) => !excludedIds.has(uploadid));
 }
 
+/** Returns the files from the start of the list to `lastFile`. Returns no files if the list doesn't contain it. */
+function getFilesUpTo<File extends FileRecord>(files: File[], lastFile?: FileRecord): File[] {
+  if (!lastFile) return [];
+  const lastIndex = files.findIndex((file) => isSameFile(file, lastFile));
+  return files.slice(0, lastIndex + 1);
+}
+
 /**
  * Returns the stored files that are older than the fetched files. Returns undefined if the two lists don't overlap,
  * because there may be further files between them.
@@ -72,13 +79,10 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
   const listKey = `${fileType} ${token}`;
   const getStoredFiles = () => (store.getState().Files[fileType][token]?.[ALL_CHANNELS] ?? []) as File[];
 
-  const { oldestFile, isComplete: wasComplete = false } = progressByList.get(listKey) ?? {};
-  let reusableFiles: File[] = [];
-  if (oldestFile && (keepsOlder || !wasComplete)) {
-    const storedFiles = getStoredFiles();
-    const oldestFileIndex = storedFiles.findIndex((file) => isSameFile(file, oldestFile));
-    reusableFiles = storedFiles.slice(0, oldestFileIndex + 1);
-  }
+  const previousProgress = progressByList.get(listKey);
+  const wasComplete = previousProgress?.isComplete ?? false;
+  const canReuseFiles = keepsOlder || !wasComplete;
+  let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 
   const files: File[] = [];
   let pageIndex = 0;
@@ -95,6 +99,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     fullPageLengths[fileType] = Math.max(fullPageLengths[fileType], page.length);
     const isLastPage = !newFiles.length || page.length < fullPageLengths[fileType];
 
+    // If the pages overlap with the stored files, continue after the stored files instead of fetching them again.
     const olderFiles = getOlderStoredFiles(reusableFiles, files);
     if (olderFiles) {
       files.push(...olderFiles);

@@ -5,7 +5,8 @@ import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocumen
 
 /**
  * Lists of files, first by owner, then by channel. The owner is the token of a patient record, or "account" for files
- * that belong to no patient record. The channel is for example a chat or an ID type, or "all" for the list of all files.
+ * that belong to no patient record. The channel is for example a chat or an ID type, or "all" for the list of all
+ * files.
  */
 type FileLists<File> = Record<string, Record<string, File[]>>;
 

@@ -9,20 +9,20 @@ export const TitleHeaders: Record<string, string> = Object.fromEntries(
   }),
 );
 
-const titleSeparator = ' - ';
-const titledMessagePartCount = 4;
+/** A message with at least this number of parts starts with the file's title, for example "Title - … - … - …". */
+const minMessageParts = 4;
 
 /**
- * Returns a file's title without the doctor's name. This is the name of the doctor's custom form, or the first part of
- * a message such as "Title - … - … - …", or the title of the page type.
+ * Returns a file's title without the doctor's name. For a custom form, this is the form's name. Otherwise, this is the
+ * title in the file's message. Without such a title, this is the title of the page type.
  */
 export function getTitleHeader({ pagetype, customform, msg }: ReceivedFile): string {
-  const kindTitle = getFileKind(pagetype).title ?? 'File';
-  if (pagetype === PageTypes.__labresults) return kindTitle;
+  const defaultTitle = getFileKind(pagetype).title ?? 'File';
+  if (pagetype === PageTypes.__labresults) return defaultTitle;
   if (pagetype === PageTypes.customform && customform) return customform.trim();
-  const messageParts = msg?.split(titleSeparator) ?? [];
-  const messageTitle = messageParts.length >= titledMessagePartCount && messageParts[0];
-  return (messageTitle || kindTitle).trim();
+  const messageParts = msg?.split(' - ') ?? [];
+  const messageTitle = messageParts.length >= minMessageParts ? messageParts[0] : undefined;
+  return (messageTitle || defaultTitle).trim();
 }
 
 export const getTitle = (titleHeader: string, doctorName = ''): string => `${titleHeader} from ${doctorName}`;

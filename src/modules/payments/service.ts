@@ -21,8 +21,8 @@ const specialGateway = 'brv_payment_gateway_special';
 const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
 
 /**
- * The gateway can take this long to change a bill. With a shorter timeout, the app would report a failure although the bill
- * changes.
+ * The gateway can take this long to change a bill. With a shorter timeout, the app would report a failure although the
+ * bill changes.
  */
 const billChangeTimeoutSeconds = 60;
 
@@ -34,38 +34,39 @@ const postBillChange = (path: string, body?: unknown) => postToGateway(path, bod
 type GatewayRequest<Value> = {
   /** Identifies the request in crash reports. */
   logTag: string;
-  getErrorMessage: (failure: RequestFailure) => string;
+  defaultErrorMessage: string;
+  /** If the gateway rejects the request, shows its reason instead of the default message. */
+  showsRejectionReason?: boolean;
   send: () => Promise<Value>;
 };
 
 /** Sends a request. Reports a failure, and throws an error with a message for the patient. */
-async function requestGateway<Value>({ logTag, getErrorMessage, send }: GatewayRequest<Value>): Promise<Value> {
+async function requestGateway<Value>(request: GatewayRequest<Value>): Promise<Value> {
+  const { logTag, defaultErrorMessage, showsRejectionReason = false, send } = request;
   try {
     return await send();
   } catch (failure) {
-    const errorMessage = getErrorMessage(failure as RequestFailure);
+    const rejectionReason = showsRejectionReason ? getRejectionReason(failure as RequestFailure) : undefined;
+    const errorMessage = rejectionReason ?? defaultErrorMessage;
     logCrash(logTag, errorMessage)(failure);
     throw new Error(errorMessage, { cause: failure });
   }
 }
 
 /** Returns why the gateway has rejected a request. Returns undefined if the request has failed for another reason. */
-function getRejectionMessage({ status, data }: RequestFailure): string | undefined {
+function getRejectionReason({ status, data }: RequestFailure): string | undefined {
   const statusCode = status === 200 ? statusResponseSchema(data)?.status_code : undefined;
   const isRejected = statusCode !== undefined && statusCode !== StatusCodes.Success;
   return isRejected ? (StatusMessages[statusCode] ?? '') : undefined;
 }
 
-const createMessageGetter = (defaultMessage: string) => (failure: RequestFailure) =>
-  getRejectionMessage(failure) ?? defaultMessage;
-
-/** Like `getRejectionMessage`, for an error that a function of this file has thrown. */
-export const getRefusalMessage = ({ cause }: Error) => getRejectionMessage(cause as RequestFailure);
+/** Like `getRejectionReason`, for an error that a function of this file has thrown. */
+export const getRefusalMessage = ({ cause }: Error) => getRejectionReason(cause as RequestFailure);
 
 export const getCheckoutTransaction = (billId: string) =>
   requestGateway({
     logTag: 'checkout_getCheckoutTransaction',
-    getErrorMessage: () => 'Could not get transaction. Please try again.',
+    defaultErrorMessage: 'Could not get transaction. Please try again.',
     async send() {
       const response = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(billId), null, requestOptions);
       return parseAs(transactionResponseSchema)(response).data;
@@ -78,17 +79,17 @@ export async function payForTransaction(
   billId: string,
   specialMethodName = '',
 ): Promise<PaymentStart> {
-  const sendRequest = getPaymentRequest(paymentMethod, billId, specialMethodName);
-  if (!sendRequest) throw new Error(paymentStartError);
+  const sendPaymentRequest = createPaymentRequest(paymentMethod, billId, specialMethodName);
+  if (!sendPaymentRequest) throw new Error(paymentStartError);
   return requestGateway({
     logTag: 'checkout_payForTransaction',
-    getErrorMessage: () => paymentStartError,
-    send: () => sendRequest().then(parseAs(paymentStartResponseSchema)),
+    defaultErrorMessage: paymentStartError,
+    send: () => sendPaymentRequest().then(parseAs(paymentStartResponseSchema)),
   });
 }
 
 /** Returns a function that sends the request for the payment method, or undefined if the method isn't supported. */
-function getPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
+function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
   const { key, xenditOtherEWallets, xenditDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
   if (key === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
@@ -112,7 +113,8 @@ export function getPaymentPageURL({ checkout_url = '', data }: PaymentStart, bil
 export const applyRedeemable = (billId: string, code: string) =>
   requestGateway({
     logTag: 'transaction_applyCoupon',
-    getErrorMessage: createMessageGetter('Could not apply redeemable. Please try again.'),
+    defaultErrorMessage: 'Could not apply redeemable. Please try again.',
+    showsRejectionReason: true,
     send: () => postBillChange(ENDPOINTS.applyCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
   });
 
@@ -120,7 +122,8 @@ export const applyRedeemable = (billId: string, code: string) =>
 export const removeRedeemable = (billId: string, code: string) =>
   requestGateway({
     logTag: 'transaction_removeCoupon',
-    getErrorMessage: createMessageGetter('Could not remove redeemable. Please try again.'),
+    defaultErrorMessage: 'Could not remove redeemable. Please try again.',
+    showsRejectionReason: true,
     send: () => postBillChange(ENDPOINTS.removeCoupon(billId), [code]).then(parseAs(transactionResponseSchema)),
   });
 
@@ -128,7 +131,8 @@ export const removeRedeemable = (billId: string, code: string) =>
 export const settleBill = (billId: string, hasBypassCoupon: boolean, redeemables: { redeem_code: string }[] = []) =>
   requestGateway({
     logTag: 'transactionSettleBill',
-    getErrorMessage: createMessageGetter('Could not settle bill. Please try again.'),
+    defaultErrorMessage: 'Could not settle bill. Please try again.',
+    showsRejectionReason: true,
     async send() {
       const codes = redeemables.map(({ redeem_code }) => redeem_code);
       const response = hasBypassCoupon

@@ -66,6 +66,7 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
     <View style={card.infoBlockContainerStyle}>
       <InfoBlockFile
         {...card}
+        // A small card shows neither a cover image nor the doctor's name.
         uri={undefined}
         doctorName={undefined}
         iconContainerStyle={card.infoBlockIconContainerStyle}

@@ -51,8 +51,8 @@ function getPrimaryButton(card: FileCardProps) {
 }
 
 /**
- * Returns the order flows and `createPressHandler`, which wraps the action of a primary button. The action only runs with
- * an internet connection. If the card has a `primaryOnPress`, that is called instead.
+ * Returns the order flows and `createPressHandler`, which wraps the action of a primary button. The action only runs
+ * with an internet connection. If the card has a `primaryOnPress`, that is called instead.
  */
 function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {
   const orderFlows = useOrderFlows();
@@ -145,7 +145,9 @@ function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
   );
 }
 
-/** Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain it. */
+/**
+ * Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain it.
+ */
 function SelectFileButton({ card, getLatestCard }: RenderedCard) {
   const { createPressHandler } = usePrimaryPress(getLatestCard);
   const enabledClass = card.primaryButtonClass ?? 'btn005Right';

@@ -11,10 +11,10 @@ import { CloudFilesTypes, PageTypes } from '../kinds';
 import { getTitle, getTitleHeader } from '../titles';
 import { FileCardIcon, IconDimensions } from './FileCardIcon';
 import type { FileSource } from './paramsPayload';
-import type { InfoLook } from './types';
+import type { FileAppearanceProps } from './types';
 
 type Props = FileSource &
-  InfoLook & {
+  FileAppearanceProps & {
     icon?: ComponentType;
     /** Content below the title. */
     extraNode?: ReactNode;

@@ -8,7 +8,7 @@ import type { ViewerParams } from '@/modules/viewers/types';
 import type { FileSource } from './paramsPayload';
 
 /** Props for the look of the icon and the title. `InfoBlockFile` uses them with and without a card around it. */
-export type InfoLook = {
+export type FileAppearanceProps = {
   /** "small" renders a single line without coupons and buttons. */
   type?: string;
   compact?: boolean;
@@ -23,7 +23,7 @@ export type InfoLook = {
 };
 
 export type FileCardProps = FileSource &
-  InfoLook & {
+  FileAppearanceProps & {
     hideCoupons?: boolean;
     /** If false, a card without coupons has no gap below the details. */
     showDetailsSpacer?: boolean;

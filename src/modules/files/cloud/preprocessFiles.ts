@@ -6,7 +6,7 @@ import { extensionExtractor, knownMimeTypes, reverseKnownMimeTypes } from '../ex
 import type { FilePayload, PreparedFile } from './types';
 
 /** Extensions and MIME types of images that are converted to JPEG, because a clinic's computer may not support them. */
-const convertedFormats = ['heif', 'heic', 'image/heic', 'image/heic-sequence', 'image/webp', 'webp'];
+const formatsToConvert = ['heif', 'heic', 'image/heic', 'image/heic-sequence', 'image/webp', 'webp'];
 
 /** The maximum width and height of a converted image, in pixels. */
 const maxImageSide = 1024;
@@ -21,12 +21,12 @@ export async function preprocessFiles(payload: FilePayload): Promise<PreparedFil
   const type = payload.mimetype || payload.type || '';
   const file = { ...payload, uri, type, initialName: getFileNameFromPayload(payload) };
 
-  const hasConvertedType = convertedFormats.includes(type);
-  const hasConvertedExtension = convertedFormats.includes(extensionExtractor(file.initialName));
-  if (!hasConvertedType && !hasConvertedExtension) return file;
+  const hasTypeToConvert = formatsToConvert.includes(type);
+  const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(file.initialName));
+  if (!hasTypeToConvert && !hasExtensionToConvert) return file;
 
   // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
-  const isAlreadyConverted = !hasConvertedType && type.includes('/');
+  const isAlreadyConverted = !hasTypeToConvert && type.includes('/');
   if (isAlreadyConverted) return correctExtension(file, type);
 
   try {

@@ -51,7 +51,7 @@ const createDocumentListRequest = ({ name, fileType, url, idtype }: DocumentList
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, requestToken) {
       // The list of all documents belongs to the account, even if a patient record was used for the request.
-      const token = idtype && requestToken;
+      const token = idtype ? requestToken : undefined;
       addList({ type: fileType, token, channel: idtype, data: documents });
       addCache({ type: fileType, token, data: documents });
     },

@@ -32,25 +32,27 @@ async function checkPermissions(): Promise<boolean> {
 }
 
 /**
- * Requests access to the camera, the microphone and the photos when the screen opens. If a permission is denied, shows a
- * note that opens the phone's settings.
+ * Requests access to the camera, the microphone and the photos when the screen opens. If a permission is denied, shows
+ * a note that opens the phone's settings.
  */
 export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGranted: boolean) => void }) {
-  const [isGranted, setIsGranted] = useState<boolean>();
-  useEffect(() => void requestPermissions().then(setIsGranted), []);
+  // Undefined until the patient has answered the permission dialogs.
+  const [hasPermissions, setHasPermissions] = useState<boolean>();
+  useEffect(() => {
+    void requestPermissions().then(setHasPermissions);
+  }, []);
   useOnForeground(() => {
-    // The system's permission dialogs also send the app to the background, so first wait for their result.
-    const hasRequestedPermissions = isGranted !== undefined;
-    if (hasRequestedPermissions) void checkPermissions().catch(returnFalse).then(setIsGranted);
+    // The permission dialogs also send the app to the background, so don't check before the patient has answered them.
+    if (hasPermissions !== undefined) void checkPermissions().catch(returnFalse).then(setHasPermissions);
   });
 
-  const notifyParent = useEffectEvent((newIsGranted: boolean) => props.onPermissionChange?.(newIsGranted));
+  const notifyParent = useEffectEvent((isGranted: boolean) => props.onPermissionChange?.(isGranted));
   useEffect(() => {
-    if (isGranted !== undefined) notifyParent(isGranted);
-  }, [isGranted]);
+    if (hasPermissions !== undefined) notifyParent(hasPermissions);
+  }, [hasPermissions]);
 
-  const isDenied = isGranted === false;
-  if (!isDenied) return null;
+  const shouldShowNote = hasPermissions === false;
+  if (!shouldShowNote) return null;
   return (
     <Touchable onPress={managePermissions} style={styles.container}>
       <Note componentStyle={styles.note}>

@@ -4,7 +4,9 @@ import { defaultAlbumName } from '@/platform/files/types';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 
-/** The folder of cached files. Contains nothing else, so the app can delete the whole folder when the patient signs out. */
+/**
+ * The folder of cached files. Contains nothing else, so the app can delete the whole folder when the patient signs out.
+ */
 export const _FileDirectory = `${DocumentDir}/received`;
 export const DownloadDir = `${fsDownloadDir}/${defaultAlbumName}`;
 
@@ -23,7 +25,9 @@ export type LocalFile = ReturnType<typeof filePathCreator> & { cacheExists?: boo
 
 const maxDownloadNameLength = 50;
 
-/** Replaces slashes and control characters and removes dots at the start, so that a name can't lead to another folder. */
+/**
+ * Replaces slashes and control characters and removes dots at the start, so that a name can't lead to another folder.
+ */
 const sanitizeName = (name: string) => name.replace(/[/\\\p{Cc}]/gu, '-').replace(/^\.+/, '') || '-';
 
 /** Returns the paths of the cached file and of the file that is saved for the patient. */
@@ -51,7 +55,9 @@ export function filePathCreator(opts: FileName) {
     downloadName,
     isMedia: isVIDIMG(extension),
     isImage: isImage(extension),
-    /** False if the name was shortened. Another file can then have the same name, because the upload id is incomplete. */
+    /**
+     * False if the name was shortened. Another file can then have the same name, because the upload id is incomplete.
+     */
     isNameUnique: baseName.length <= maxBaseNameLength,
     cachePath: `${cacheDir}/${cachename}`,
     filePath: `${fileDir}/${downloadName}`,

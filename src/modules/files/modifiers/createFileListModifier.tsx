@@ -35,7 +35,9 @@ const selectFileData = (store: RootState) => ({
   doctorsAndPatients: store.DoctorPatientsList,
 });
 
-/** Creates a modifier for the item selector. It lists files from doctors, and lets the patient upload a file instead. */
+/**
+ * Creates a modifier for the item selector. It lists files from doctors, and lets the patient upload a file instead.
+ */
 export function createFileListModifier(
   host: Parameters<FileListModifier>[0],
   options: Options,

@@ -63,7 +63,8 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
   });
   useEffect(() => {
     if (!currentState) return;
-    // A new screen already shows the requested view, so scrolling and updating the params must not delay its first frame.
+    // A new screen already shows the requested view, so scrolling and updating the params must not delay its first
+    // frame.
     const animationFrame = requestAnimationFrame(() => showRequestedView(currentState));
     return () => cancelAnimationFrame(animationFrame);
   }, [currentState]);

@@ -13,7 +13,9 @@ export function labOffer(isExpressLane: boolean, orderid?: string) {
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: orderid ? 'View Lab Booking' : 'Book a Lab Test' };
   }
-  return { title: Language.get('txt155'), buttonText: Language.get(orderid ? 'txt253' : 'txt222') };
+  const viewCouponText = Language.get('txt253');
+  const getCouponText = Language.get('txt222');
+  return { title: Language.get('txt155'), buttonText: orderid ? viewCouponText : getCouponText };
 }
 
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;

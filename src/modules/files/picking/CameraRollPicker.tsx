@@ -18,7 +18,8 @@ import { useCameraRoll } from './useCameraRoll';
 export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selectors/CameraRoll'>) {
   const cameraRoll = useCameraRoll(params);
   const { selectedImage, isCameraOnly } = cameraRoll;
-  const secondaryTitle = Language.get(selectedImage?.origin === 'cloud' ? 'txt109' : 'txt112');
+  const backTitle = Language.get('txt109');
+  const retakeTitle = Language.get('txt112');
   return (
     <PlainScreen
       ready
@@ -33,7 +34,7 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
       {selectedImage && (
         <PickedPreview
           uri={selectedImage.file.uri}
-          secondaryTitle={secondaryTitle}
+          secondaryTitle={selectedImage.origin === 'cloud' ? backTitle : retakeTitle}
           onPressSecondary={cameraRoll.replaceSelectedImage}
           onAttach={cameraRoll.attachSelectedImage}
         />

@@ -15,8 +15,8 @@ import { UploadResponseResult } from '../constants';
 export const maxPhotoSide = 1024;
 
 /**
- * Files of these types are only used when a form refers to them. If a retry uploads such a file twice, the duplicate does
- * no harm.
+ * Files of these types are only used when a form refers to them. If a retry uploads such a file twice, the duplicate
+ * does no harm.
  */
 const retryableFileTypes: unknown[] = ['id', 'prescription'];
 

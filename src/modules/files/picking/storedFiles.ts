@@ -14,7 +14,7 @@ export const getStoredDocuments = (
   channel: string = ALL_CHANNELS,
 ) => filesState[fileType][ACCOUNT_KEY]?.[channel];
 
-/** Returns the URI of a file. The name of the field depends on where the file comes from. */
+/** Returns the URI of a file. Which field contains the URI depends on where the file comes from. */
 export const getFinalSource = (file?: MediaPayload): string | undefined =>
   file && (file.uri || file.fileurl || file.source || file.url);
 

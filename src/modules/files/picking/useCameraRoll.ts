@@ -117,8 +117,8 @@ export function useCameraRoll(params: CameraRollParams) {
 function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRollParams, shouldFetch: boolean) {
   const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
-  const idtype = idType === ALL_CHANNELS ? undefined : idType;
-  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), [idtype], {
+  const fetchedIdType = idType === ALL_CHANNELS ? undefined : idType;
+  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
     enabled: shouldFetch && !noCloud,
   });
   useOnBecomingTrue(hasFailed && !documents?.length, () => showError(loadErrorMessage));

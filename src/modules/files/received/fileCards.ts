@@ -25,7 +25,7 @@ export type FileCardRecord = FileRecord & {
 export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 
 /** Returns the doctor's and the patient's name for a patient record. Returns no fields until both have been fetched. */
-function getNames(token: string | undefined, { data, doctors, patients }: DoctorsAndPatients) {
+function getDoctorAndPatientNames(token: string | undefined, { data, doctors, patients }: DoctorsAndPatients) {
   const recordDetails = token ? data[token] : undefined;
   if (!recordDetails) return {};
   const doctor = doctors[recordDetails.doctor];
@@ -38,7 +38,7 @@ export function createReceivedFileCard(
   file: ReceivedFile,
   doctorsAndPatients: DoctorsAndPatients,
 ): FileCardRecord {
-  const names = getNames(token, doctorsAndPatients);
+  const names = getDoctorAndPatientNames(token, doctorsAndPatients);
   const titleHeader = getTitleHeader(file);
   return {
     ...file,
@@ -64,13 +64,13 @@ export function createLabResultCard(labResult: LabResult, doctorsAndPatients: Do
     return { ...card, patientName, title, titleHeader: title };
   }
   const title = TitleHeaders.__labresults;
-  const names = token ? getNames(token, doctorsAndPatients) : { patientName };
+  const names = token ? getDoctorAndPatientNames(token, doctorsAndPatients) : { patientName };
   return { ...card, ...names, title, titleHeader: title };
 }
 
 export const createMaterialCard = (material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord => ({
   ...material,
-  ...getNames(material.token, doctorsAndPatients),
+  ...getDoctorAndPatientNames(material.token, doctorsAndPatients),
   ...extraFileCardAttributes.educ,
   datereceived: material.dateshared,
   finalDate: material.dateshared,

@@ -41,8 +41,8 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
   const openPage = (url: string) =>
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
 
-  async function startPayment(paymentMode: PaymentMethodKey, specialMethodName?: string) {
-    const paymentMethod = PaymentMethods[paymentMode];
+  async function startPayment(methodKey: PaymentMethodKey, specialMethodName?: string) {
+    const paymentMethod = PaymentMethods[methodKey];
     const response = await payForTransaction(paymentMethod, billId, specialMethodName).catch(() => undefined);
     const isFocused = await waitForFocus(route);
     if (!isFocused) return;
@@ -51,7 +51,8 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
     if (!response || statusCode === undefined) return showPaymentError();
     const closedStatus = closedStatuses[statusCode];
     if (closedStatus) {
-      // Refetching the closed bill can remove these buttons from the screen. `fallbackToRoot` keeps the message visible.
+      // Refetching the closed bill can remove these buttons from the screen. `fallbackToRoot` keeps the message
+      // visible.
       const message = `This transaction has already been ${closedStatus}! Please refresh the screen.`;
       showError(message, { fallbackToRoot: true });
       return onRefetch?.();
@@ -60,12 +61,12 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
 
     const url = statusCode === StatusCodes.Success ? getPaymentPageURL(response, billId) : '';
     if (!isSecureURL(url)) return showPaymentError();
-    logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode });
+    logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode: methodKey });
     openPage(url);
   }
 
-  const [pay, isStarting] = useAsyncAction((paymentMode: PaymentMethodKey, specialMethodName?: string) =>
-    runWithoutBillChanges(() => startPayment(paymentMode, specialMethodName)),
+  const [pay, isStarting] = useAsyncAction((methodKey: PaymentMethodKey, specialMethodName?: string) =>
+    runWithoutBillChanges(() => startPayment(methodKey, specialMethodName)),
   );
   return { pay, isStarting, openPage };
 }

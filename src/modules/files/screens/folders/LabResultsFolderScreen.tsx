@@ -61,6 +61,7 @@ function LabResultPreview({ uploadid, token }: { uploadid?: string; token?: stri
   const navigation = useNavigation();
   const urlQuery = useRead(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token });
+    // A rejection without a reason counts as an outage, so the query retries automatically.
     return url ?? Promise.reject();
   }, [uploadid, token]);
   const openViewer = () => {
