@@ -20,16 +20,20 @@ const rows = [['preferredDate', 'preferredTime'], ['contactPerson', 'mobileNumbe
 export function BookingDetails({ orderData }: { orderData?: Booking }) {
   if (!orderData) return null;
   const { timeOfAppointment, timeslotdesc, firstname, lastname, mobilenumber, address } = orderData;
-  const hideIfEmpty = (value?: string) => ({ value, visible: !!value });
   const timeslot = withTimezoneNote(timeslotdesc, timeOfAppointment);
   const items = [
     { id: 'preferredDate', label: Language.get('txt178'), value: toPhil(timeOfAppointment, 'ddd, MMM DD, YYYY') },
-    { id: 'preferredTime', label: Language.get('txt179'), ...hideIfEmpty(timeslot) },
+    { id: 'preferredTime', label: Language.get('txt179'), value: timeslot, visible: !!timeslot },
     { id: 'contactPerson', label: Language.get('txt101'), value: namesCombiner([firstname, lastname]) },
     { id: 'mobileNumber', label: Language.get('txt102'), value: mobilenumber },
-    { id: 'street', label: Language.get('txt103'), ...hideIfEmpty(address?.street) },
-    { id: 'city', label: Language.get('txt218'), ...hideIfEmpty(address?.city) },
-    { id: 'buildingname', label: Language.get('txt104'), ...hideIfEmpty(address?.buildingname) },
+    { id: 'street', label: Language.get('txt103'), value: address?.street, visible: !!address?.street },
+    { id: 'city', label: Language.get('txt218'), value: address?.city, visible: !!address?.city },
+    {
+      id: 'buildingname',
+      label: Language.get('txt104'),
+      value: address?.buildingname,
+      visible: !!address?.buildingname,
+    },
   ];
   return (
     <View style={{ gap: 15 }}>

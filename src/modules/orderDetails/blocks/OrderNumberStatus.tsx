@@ -32,7 +32,7 @@ export function OrderNumberStatus({ survey, hide, hideTitle, showReason, ...orde
   );
 }
 
-/** Returns the reason why the order was cancelled. The status code shows the reason. */
+/** Returns the reason for a cancellation, which depends on the status code. Undefined if the order isn't cancelled. */
 export const getReasonFromStatus = (order: OrderRecord) =>
   checkStatusInCancelledGroup(order.status) ? getStatusInfo(order)?.label : undefined;
 

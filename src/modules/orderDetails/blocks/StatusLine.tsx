@@ -21,7 +21,7 @@ export const StatusLine = ({ icon, numbers, survey, children }: Props) => (
     {icon}
     <View style={styles.lines}>
       {numbers.map((number, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: coupons that haven't been redeemed yet have the same number
+        // biome-ignore lint/suspicious/noArrayIndexKey: several coupons can have the same text
         <Text key={index} selectable xClass="Title1">
           {number}
         </Text>

@@ -22,10 +22,10 @@ export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
   (typeof selectedBranch === 'object' && selectedBranch) || {};
 
 /**
- * Returns the start and the end of an express visit in Philippine time. Visits take an hour. Returns an empty array if the
- * booking has no time.
+ * Returns the start and the end of an express visit as Philippine times. A visit takes an hour. Returns an empty array if
+ * the booking has no time.
  */
-export function formatVisitHour(time: Time | undefined, startPattern: string, endPattern = startPattern): string[] {
+export function formatVisitPeriod(time: Time | undefined, startPattern: string, endPattern = startPattern): string[] {
   const start = toPhilMoment(time ?? '');
   if (!start.isValid()) return [];
   const end = start.add(1, 'hour');
@@ -33,7 +33,7 @@ export function formatVisitHour(time: Time | undefined, startPattern: string, en
 }
 
 export function ExpressBookingDetails({ orderData: booking }: { orderData?: Booking }) {
-  const timeslotdesc = formatVisitHour(booking?.timeOfAppointment, 'hh:mm A').join(' - ');
+  const timeslotdesc = formatVisitPeriod(booking?.timeOfAppointment, 'hh:mm A').join(' - ');
   return <BookingDetails orderData={booking && { ...booking, timeslotdesc }} />;
 }
 

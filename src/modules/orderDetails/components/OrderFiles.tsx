@@ -58,10 +58,15 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
   const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
     <FileCardV3
-      {...{ uploadid, token, orderid, coupons, hideCoupons }}
+      uploadid={uploadid}
+      token={token}
+      orderid={orderid}
+      coupons={coupons}
+      hideCoupons={hideCoupons}
       compact
       shouldAlwaysUpdate
       showButtons={false}
+      // If the account can't use the patient record, the order gives access to the file.
       cloudFileType={tokenObject ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
       pagetype={cachedFile.pagetype}
       received={cachedFile.received}

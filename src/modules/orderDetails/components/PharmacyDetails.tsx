@@ -22,13 +22,12 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** The text ids of opening hours that the app knows. The hours of other pharmacies come from the back end. */
+/** The opening hours of some pharmacies are texts in the app. The hours of other pharmacies come from the back end. */
 const fixedHours: ByPartner<PlainTextID> = { didazedizu: 'txt212', devudor: 'txt143', medex_live: 'txt141' };
 const deliveryCutOffs: ByPartner<PlainTextID> = { didazedizu: 'txt217', devudor: 'txt144' };
 
 const logoSize = 64;
 
-/** The pharmacy's logo, opening hours and phone numbers. */
 export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers = [], ...props }: Props) {
   const Logo = partnerIcons[partnercode];
   const fixedHoursID = fixedHours[partnercode];

@@ -52,7 +52,7 @@ type TestRows = { rows: Row[]; hasUnpricedTests: boolean };
 /** Returns a row for each test of a booking. The tests come from the catalogue and from lab requests. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
   const canBeUnpriced = !status || unpricedStatuses.includes(status);
-  const isUnpriced = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
+  const hasNoPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
     const hasFixedPrice = !!hpTestCode && !HPESpecialTest && HPERegSRP > 0;
     return canBeUnpriced && !hasFixedPrice;
   };
@@ -64,7 +64,7 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   const rowsByKey = new Map<string | undefined, Row>();
   for (const test of tests) {
     const key = test.testId || test.brvId || test.name;
-    const row = rowsByKey.get(key) ?? { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: isUnpriced(test) };
+    const row = rowsByKey.get(key) ?? { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: hasNoPrice(test) };
     const previousQuantity = row.quantity ?? 0;
     rowsByKey.set(key, { ...row, quantity: previousQuantity + 1 });
   }
@@ -74,7 +74,7 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
   const hasUnreadRequests = isUnderReview && labRequests.some(({ orderData }) => !orderData?.length);
   if (hasUnreadRequests) return { rows: [...rows, unreadRequestsRow], hasUnpricedTests: true };
-  return { rows, hasUnpricedTests: tests.some(isUnpriced) };
+  return { rows, hasUnpricedTests: tests.some(hasNoPrice) };
 }
 
 function compareLabels(a: Row, b: Row): number {

@@ -12,17 +12,18 @@ it.each([
   ['2024-06-15T10:00Z', getNextVisitDay, '2024-06-17'],
   ['2024-06-15T17:00Z', getNextVisitDay, '2024-06-18'],
   ['2024-06-16T23:00Z', getNextOpenDay, '2024-06-17'],
-])('a lab request sent at %s is by %p for %s', (now, rule, day) => {
-  expect(rule(toInstant(now)).format('YYYY-MM-DD')).toBe(day);
+])('for a lab request sent at %s, %p returns %s', (currentTime, getDay, expectedDay) => {
+  expect(getDay(toInstant(currentTime)).format('YYYY-MM-DD')).toBe(expectedDay);
 });
 
-it('sets a lab request for ten in the Philippine morning', () => {
+it('sets the appointment of a lab request to 10 AM in the Philippines', () => {
   expect(createLabRequestPayload({ appointmentDateString: '2024-06-10' }).timeOfAppointment).toBe(1717984800000);
 });
 
-it('shares an express booking with its Philippine hour', () => {
+it('shares an express booking with its Philippine time', () => {
   const selectedBranch = { branchName: 'Makati', address: '1 Ayala Avenue' };
-  expect(generateShareText({ timeOfAppointment: Date.parse('2025-03-05T15:00Z'), selectedBranch }, 'VV1')).toContain(
+  const order = { timeOfAppointment: Date.parse('2025-03-05T15:00Z'), selectedBranch };
+  expect(generateShareText(order, 'VV1')).toContain(
     `confirmed.\n\nDate: ${withTimezoneNote('March 05, 2025 11PM-12AM')}\nBranch: Ve-Vuvuziziz Diagnostics - Makati\nAddress: 1 Ayala Avenue\nEndorsement Code: VV1\n\nPlease`,
   );
 });

@@ -23,8 +23,11 @@ jest.mock('@/platform/device/alert');
 jest.mock('@/platform/files/saveFile');
 jest.mock('@/platform/sharing/screenshot', () => ({ captureView: async () => 'data:image/png,' }));
 
-const button = (name: string) => screen.findByRole('button', { name });
-const lastReport = async () => (await control.get<{ remarks: string }[]>('/reports')).at(-1)?.remarks;
+const findButton = (name: string) => screen.findByRole('button', { name });
+async function getLastRemarks() {
+  const reports = await control.get<{ remarks: string }[]>('/reports');
+  return reports.at(-1)?.remarks;
+}
 
 let account: Awaited<ReturnType<typeof signIn>>;
 beforeEach(async () => {
@@ -35,23 +38,23 @@ beforeEach(async () => {
 describe('a doctor’s lab request', () => {
   const path = '/api/diagnostics/orders';
 
-  it('goes to the laboratory once, after a failure too, and leaves only its coupon open', async () => {
+  it('is sent once after a failed attempt, and only its coupon stays open', async () => {
     openRoute(OrderScreenNames.OrderTypeSwitch, await newLabRequest(account));
     await press('Order Laboratory');
     await control.fault({ path, status: 'drop' });
     await press('Ve-Vuvuziziz Branch');
     await screen.findByText('Sorry there was a problem. Try again later.');
-    const before = (await control.calls(path)).length;
-    await userEvent.dblClick(await button('Ve-Vuvuziziz Branch'));
+    const previousCalls = await control.calls(path);
+    await userEvent.dblClick(await findButton('Ve-Vuvuziziz Branch'));
     await screen.findAllByText(/^VV\d+$/);
     await screen.findByText('Chosen Lab Request');
-    expect(await control.calls(path)).toHaveLength(before + 1);
+    expect(await control.calls(path)).toHaveLength(previousCalls.length + 1);
     expect(openRouteNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
     const { firstname } = account.records.own.patient;
     expect(await sampleOrder(account, 'diagnostics')).toMatchObject({ firstname });
   });
 
-  it('shows no coupon before its code is known', async () => {
+  it('shows no coupon until its code has been loaded', async () => {
     openRoute(OrderScreenNames.LabServiceType, await newLabRequest(account));
     await control.fault({ path: '/api/medicine/', status: 'drop', times: 3 });
     await press('Ve-Vuvuziziz Branch');
@@ -62,12 +65,12 @@ describe('a doctor’s lab request', () => {
     await screen.findAllByText(/^VV\d+$/);
   });
 
-  it('is redeemed at a chosen branch', async () => {
+  it('is sent to the chosen branch', async () => {
     openRoute('Tabbed');
     await waitFor(() => expect(store.getState().DoctorPatientsList.data[account.records.own.token]).toBeDefined());
     await goTo(OrderScreenNames.LabExpressOrder, await newLabRequest(account));
-    const [branch] = await screen.findAllByRole('radio');
-    await userEvent.click(branch as HTMLElement);
+    const [firstBranch] = await screen.findAllByRole('radio');
+    await userEvent.click(firstBranch as HTMLElement);
     await press('Choose Branch');
     const { firstname } = account.records.own.patient;
     await waitForRoute(OrderScreenNames.LabOrderDetails, { selectedBranch: expect.any(String), firstname });
@@ -76,11 +79,11 @@ describe('a doctor’s lab request', () => {
   it.each([
     [{ status: 200, body: { result: -1 } }, 'Requests Exceeded!', 'Done'],
     [{ status: 500 }, 'Error', 'Go Back'],
-  ])('that is answered with %j says "%s"', async (fault, heading, way) => {
+  ])('shows an error if the response is %j: "%s"', async (fault, heading, buttonTitle) => {
     await control.fault({ path, ...fault });
     openRoute(OrderScreenNames.LabOrderResult, { data: { selectedToken: account.records.own.token, uploadid: 'a' } });
     await screen.findByRole('heading', { name: heading });
-    await press(way);
+    await press(buttonTitle);
     await waitForRoute('Tabbed/Home');
   });
 });
@@ -91,19 +94,18 @@ it.each([
   ['pasig ', false],
   ['0281234567', true],
   ['.*', false],
-])('the search "%s" finds the branch in Makati: %s', (search, isFound) => {
-  expect(
-    filterFunctionFactory(search)({ city: 'Makati', address: 'Osmeña Highway', telNumber: '(02) 8123-4567' }),
-  ).toBe(isFound);
+])('the search for "%s" finds the branch in Makati: %s', (searchText, isFound) => {
+  const branch = { city: 'Makati', address: 'Osmeña Highway', telNumber: '(02) 8123-4567' };
+  expect(filterFunctionFactory(searchText)(branch)).toBe(isFound);
 });
 
-it('heads a step with its own words before those of the table', () => {
+it('prefers the given title to the default title of an order step', () => {
   openComponent(() => <ScreenHeaderOrderStep stepID="Receive" orderStepData={{ title: 'Sign here' }} />);
   expect(screen.getByRole('heading')).toHaveTextContent('Sign here');
 });
 
 describe('an order with the partner laboratory', () => {
-  async function open(status: number) {
+  async function openOrder(status: number) {
     const { orderid, token } = await sampleOrder(account, 'diagnostics', status);
     openRoute(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: token });
   }
@@ -113,29 +115,29 @@ describe('an order with the partner laboratory', () => {
     [new SavePermissionDenied('never_ask_again'), 'User rejected permissions [never_ask_again]'],
     [new SavePermissionUnavailable(), /just go inside Services/],
     [new Error(), 'Unable to screenshot'],
-  ])('tells how saving its coupon went (%#)', async (failure, words) => {
-    jest.mocked(saveToAlbum).mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve()));
-    await open(1);
+  ])('shows whether its coupon was saved (%#)', async (error, message) => {
+    jest.mocked(saveToAlbum).mockImplementation(() => (error ? Promise.reject(error) : Promise.resolve()));
+    await openOrder(1);
     await press('Save Screenshot');
-    await screen.findByText(words);
+    await screen.findByText(message);
   });
 
-  it('keeps a report that failed for the next try', async () => {
-    await open(-2);
+  it('can be reported again with the same text after a failed attempt', async () => {
+    await openOrder(-2);
     await screen.findByText('Cancellation Reason: Change of Mind');
     await press('Report Issue');
     await userEvent.type(screen.getByLabelText('Describe what happened'), ' Long wait ');
-    expect(await button('Send')).toBeDisabled();
+    expect(await findButton('Send')).toBeDisabled();
     await userEvent.type(screen.getByLabelText('Tell us the name of the branch'), ' Makati ');
     await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
     await press('Send');
     await screen.findByText(/error with sending your report/);
     await press('Send');
     await waitFor(() => expect(screen.queryByLabelText('Describe what happened')).toBeNull());
-    expect(await lastReport()).toBe('Long wait | Branch: Makati');
+    expect(await getLastRemarks()).toBe('Long wait | Branch: Makati');
   });
 
-  it('can be reported where it was made of an upload, which no patient record holds', async () => {
+  it('can be reported if it was placed with an uploaded file instead of a doctor’s lab request', async () => {
     const { uploadid } = await UploadFile.prescription({
       uri: 'data:application/pdf;base64,JVBERg==',
       name: 'scan.pdf',
@@ -143,10 +145,10 @@ describe('an order with the partner laboratory', () => {
     const request = { partnercode: 'variro', prescriptions: [{ uploadid }] };
     const { orderid } = await submitDiagnosticsForm(undefined, request);
     openRoute(OrderScreenNames.LabOrderDetails, { orderid });
-    await waitFor(async () => expect(await button('Report Issue')).toBeEnabled());
+    await waitFor(async () => expect(await findButton('Report Issue')).toBeEnabled());
   });
 
-  it('is reported from a screen of its own, which closes also under a call', async () => {
+  it('can be reported in a separate screen, which closes even if an incoming call covers it', async () => {
     const { orderid } = await sampleOrder(account, 'diagnostics');
     await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
     openRoute(OrderScreenNames.OrderReport, { orderid, tokenObject: account.records.own });
@@ -157,6 +159,6 @@ describe('an order with the partner laboratory', () => {
     await goTo('Flow__Calls/IncomingCall', { testMode: true });
     await waitFor(() => expect(openRouteNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));
     expect(showAlert).toHaveBeenCalledWith('', 'Your report has been sent. Thank you!');
-    expect(await lastReport()).toBe(' Closed ');
+    expect(await getLastRemarks()).toBe(' Closed ');
   });
 });

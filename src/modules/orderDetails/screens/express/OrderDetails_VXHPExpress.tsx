@@ -23,6 +23,8 @@ import { BookingStatus__HPE } from './BookingStatus__HPE';
 type Props = ScreenProps<typeof OrderScreenNames.OrderDetails_VXHPExpress>;
 
 const pollingPeriodMs = 15_000;
+/** The index of the step "Review" in the progress bar. */
+const reviewStep = 4;
 
 /** An express booking at a branch of the laboratory, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
@@ -36,7 +38,7 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
       showLogo
       ready={isStored && !isSending && !isBusy}
     >
-      {isBeforeConfirmation && <HPExpressProgressBar currentStep={4} />}
+      {isBeforeConfirmation && <HPExpressProgressBar currentStep={reviewStep} />}
       {isSettled && (
         <>
           {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
@@ -52,6 +54,7 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
   );
 }
 
+/** Returns the booking and the actions for its buttons. */
 function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] = {}) {
   const navigation = useNavigation();
   const orderid = params.orderid || params.id;

@@ -3,7 +3,7 @@ import { getFinalHPBranchName } from '@/modules/labs/branchName';
 import { type CancelledStatus, type ExpressStatus, HPEStatusCodes as statusCodes } from '@/modules/orders/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { formatVisitHour, getBranch } from '../../blocks/expressDetails';
+import { formatVisitPeriod, getBranch } from '../../blocks/expressDetails';
 
 const changeOfMind = 'Change of Mind';
 
@@ -27,7 +27,7 @@ export const getCancellationReason = (status = 0, storedReason?: string): string
 /** Creates the message with which the patient shares a confirmed express booking. */
 export function generateShareText(order: OrderRecord, code: string): string {
   const { branchName, address = '' } = getBranch(order);
-  const visitTime = formatVisitHour(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-');
+  const visitTime = formatVisitPeriod(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-');
   return [
     'Your Tessaline booking for Ve-Vuvuziziz Express Branch Visit is confirmed.',
     '',

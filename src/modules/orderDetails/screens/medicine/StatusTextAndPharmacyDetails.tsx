@@ -27,11 +27,15 @@ export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
   );
 }
 
-export const Pharmacy = ({ order, pharmacyObject, branchItem }: MedicineOrder) => (
-  <PharmacyDetails
-    partnercode={order.partnercode}
-    serviceHours={pharmacyObject?.service_hours?.[1]?.hours ?? []}
-    contactNumbers={branchItem.mobilenumbers}
-    showContactNum
-  />
-);
+export function Pharmacy({ order, pharmacyObject, branchItem }: MedicineOrder) {
+  // The first entry contains the hours for same-day deliveries, and the second entry the opening hours.
+  const openingHours = pharmacyObject?.service_hours?.[1];
+  return (
+    <PharmacyDetails
+      partnercode={order.partnercode}
+      serviceHours={openingHours?.hours ?? []}
+      contactNumbers={branchItem.mobilenumbers}
+      showContactNum
+    />
+  );
+}

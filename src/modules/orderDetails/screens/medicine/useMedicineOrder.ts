@@ -11,7 +11,6 @@ import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
 export type MedicineOrder = ReturnType<typeof useMedicineOrder>;
 
-/** Returns a medicine order with its branch and its actions. */
 export function useMedicineOrder(params: OrderParams) {
   const navigation = useNavigation();
   const details = useOrderDetails(params);
@@ -22,10 +21,11 @@ export function useMedicineOrder(params: OrderParams) {
   const mobileList = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
   useFetchOrderFiles(order.orderid, tokenObject);
+  const report = useReport(details);
 
   return {
     ...details,
-    ...useReport(details),
+    ...report,
     branchItem,
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
     targetDate: setCouponExpiryDate(coupon),

@@ -50,7 +50,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   });
   useEffect(() => closeIfInvalid(), []);
 
-  function sendLabRequest(branch: BranchRecord) {
+  function chooseBranch(branch: BranchRecord) {
     const appointmentDateString = getNextOpenDay().format(calendarDateFormat);
     navigation.navigate(OrderScreenNames.LabOrderResult, {
       data: { ...form, appointmentDateString, selectedBranch: { item: branch } },
@@ -64,7 +64,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
         title="Choose Branch"
         // While the next screen sends the request, this button shows a spinner.
         isLoading={!isFocused}
-        onPress={() => sendLabRequest(selectedBranch)}
+        onPress={() => chooseBranch(selectedBranch)}
       />
     </BottomBar>
   );

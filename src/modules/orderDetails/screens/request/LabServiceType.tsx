@@ -71,12 +71,14 @@ function useLabRequest(token?: string, uploadid?: string) {
   const isReady = useHasElapsed(initialDelayMs);
 
   const [sendLabRequest, isSending] = useAsyncAction(async () => {
+    // The request contains the patient's name, which may not have been fetched yet.
     await ensureDoctorAndPatient(token);
     if (!isMounted()) return;
     const { patient } = getDoctorAndPatient(token);
     const appointmentDateString = getNextVisitDay().format(calendarDateFormat);
     const payload = createLabRequestPayload({ ...form, ...getPatientNames(patient), appointmentDateString });
-    const placedOrder = patient && (await submitDiagnosticsForm(tokenObject, payload).catch(() => {}));
+    const sendPayload = () => submitDiagnosticsForm(tokenObject, payload).catch(() => {});
+    const placedOrder = patient ? await sendPayload() : undefined;
     if (!isMounted()) return;
     if (!placedOrder) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placedOrder, ...payload, selectedToken: token, __fromSuccessfulOrder: true };

@@ -32,7 +32,6 @@ function formatAmount(amount: number, zeroText: string): string {
   return sign + formatPrice(Math.abs(amount));
 }
 
-/** The items, prices and discount IDs of an order. */
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
   const [isOpen, setIsOpen] = useState(false);
   // Orders of version 2 have separate lists for their files, so `files` is ignored.
