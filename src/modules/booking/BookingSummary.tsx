@@ -1,38 +1,43 @@
-import { namesCombinerArgs } from '@/core/text';
+import { namesCombinerArgs as joinWords } from '@/core/text';
 import {
   ConsultationSummaryCard,
   type ConsultationSummaryCardProps,
 } from '@/modules/consultations/summary/ConsultationSummaryCard';
 import type { Consultation } from '@/modules/consultations/types';
 
-import { clinicOf, isOnline, preferredTimeOf, subFormOf } from './answers';
+import { getOpenSubForm, getPreferredTime, getSelectedClinic, isOnline } from './formData';
 import type { BookingItems, SharedData } from './types';
 
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
   formData: BookingItems;
   sharedData: SharedData;
-  /** As what the card shows the booking. */
-  request: Consultation;
+  /** Fields that replace or complete those from the form, such as the status. */
+  consultationFields: Consultation;
 };
 
-/** What the form holds so far, on a consultation's card. */
-export function BookingSummary({ formData, sharedData, request, ...card }: Props) {
-  const { consultationDetails: made, doctor, inviteData, patientData } = sharedData;
-  const { firstname, middlename, lastname } = subFormOf(formData.patientProfile);
-  const name = namesCombinerArgs(firstname?.value, middlename?.value, lastname?.value);
+/** Shows the patient's input as a consultation card. */
+export function BookingSummary({ formData, sharedData, consultationFields, ...cardProps }: Props) {
+  const { consultationDetails: existingRequest, doctor, inviteData, patientData } = sharedData;
+  const { firstname, middlename, lastname } = getOpenSubForm(formData.patientProfile);
+  const patientName = joinWords(firstname?.value, middlename?.value, lastname?.value);
+  const doctorFromRequest = {
+    name: existingRequest?.doctorname,
+    avatar: existingRequest?.profile_url,
+    usertag: existingRequest?.usertag,
+  };
   return (
     <ConsultationSummaryCard
-      {...card}
+      {...cardProps}
       data={{
-        clinicname: clinicOf(formData, sharedData)?.name ?? made?.clinicname,
+        clinicname: getSelectedClinic(formData, sharedData)?.name ?? existingRequest?.clinicname,
         date: formData.clinicVisit.value?.selectedDate ?? undefined,
         virtualconsult: isOnline(formData),
-        preferredtime: inviteData && preferredTimeOf(formData),
+        preferredtime: inviteData && getPreferredTime(formData),
         hmo: formData.healthCard.value ?? undefined,
-        ...request,
+        ...consultationFields,
       }}
-      doctorData={doctor?.name ? doctor : { name: made?.doctorname, avatar: made?.profile_url, usertag: made?.usertag }}
-      patientData={patientData ?? { id: name, name }}
+      doctorData={doctor?.name ? doctor : doctorFromRequest}
+      patientData={patientData ?? { id: patientName, name: patientName }}
     />
   );
 }

@@ -1,17 +1,20 @@
 import { toObjectEnum } from '@/core/values';
 import { PatientTypes } from '@/modules/appointments/constants';
 
-/** The key of the profile that stands for somebody whom the doctor doesn't know yet. */
+/** The sub-form key of a patient who has no record at the doctor yet. */
 export const NEW_PATIENT = PatientTypes.NEW;
 
 export const PageIDs = toObjectEnum(['schedule', 'profile', 'verification', 'healthCard', 'result']);
 
 export const ErrorType = toObjectEnum(['FetchBlockedDays', 'DoctorUnavailable', 'MissingRequired']);
 
-/** What a letter of authorisation (LOA) consists of, in every form and request. */
+/** The fields of a letter of authorisation (LOA) in forms and requests. */
 export const LOASectionFieldsKeys = ['memberid', 'loacode', 'loafileid', 'companyname'] as const;
 
-/** Whether the app asks the insurer for the letter, the patient has one, or gets it at the clinic. The first is 0. */
+/**
+ * How the patient gets the letter of authorisation (LOA). `noLOA`: the app requests it from the insurer. `hasLOA`: the
+ * patient already has it. `processInPerson`: the patient gets it at the clinic.
+ */
 export const HealthCardOptions = { noLOA: 0, hasLOA: 1, processInPerson: 2 } as const;
 
 export const MAX_REASON_LENGTH = 200;

@@ -12,72 +12,83 @@ import type { Session } from '@/modules/healthAssistant/types';
 import type { ODCampaign, ODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 
-import { getFormMobileNumber, isOnline, preferredTimeOf, ruleTypeOf, subFormOf } from './answers';
 import { LOASectionFieldsKeys } from './constants';
+import { getFormMobileNumber, getOpenSubForm, getPreferredTime, getScheduleType, isOnline } from './formData';
 import type { BookingItems, PatientItems } from './types';
 
-/** How the patient came to book. */
-export type Origin = {
+/** How the patient came to the booking form. */
+export type BookingSource = {
   invitetoken?: string;
   referrer?: string;
-  /** The health assistant's conversation, where that led here. */
-  session?: Pick<Session, 'intakesummary' | 'sessionID' | 'firstName' | 'age'>;
+  /** The conversation with the health assistant, if the patient came from there. */
+  assistantSession?: Pick<Session, 'intakesummary' | 'sessionID' | 'firstName' | 'age'>;
 };
 
-const americanDate = 'MM/DD/YYYY';
+const americanDateFormat = 'MM/DD/YYYY';
 
-/** Consulting now has no day of its own. */
-const dayOf = ({ clinicVisit }: BookingItems) =>
-  clinicVisit.value?.selectedDate ? toInstant(clinicVisit.value.selectedDate) : getPhilippineToday();
+/** On-demand consultations have no selected date. They take place today. */
+function getBookingDate({ clinicVisit }: BookingItems) {
+  const selectedDate = clinicVisit.value?.selectedDate;
+  return selectedDate ? toInstant(selectedDate) : getPhilippineToday();
+}
 
-/** Somebody else may be booked after a conversation, whose doctor must not take its story for theirs. */
-const isAbout = ({ firstname, birthdate }: PatientItems, { firstName = '', age }: NonNullable<Origin['session']>) =>
-  normalizeText(firstname?.value ?? '') === normalizeText(firstName) && calculateAge(birthdate?.value) === age;
+/** After a conversation with the health assistant, the patient can also book for another person. */
+function isSessionAboutPatient(
+  { firstname, birthdate }: PatientItems,
+  { firstName = '', age }: NonNullable<BookingSource['assistantSession']>,
+) {
+  const hasSameName = normalizeText(firstname?.value ?? '') === normalizeText(firstName);
+  return hasSameName && calculateAge(birthdate?.value) === age;
+}
 
-/** For a patient whom the doctor knows. */
-export function generateBookingPayload__Token(data: BookingItems, { invitetoken, referrer, session }: Origin = {}) {
-  const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, healthCard, ...others } = data;
-  const { loaDetails, scpwdid2, ...steps } = others;
-  const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...unsent } = steps;
-  unsent satisfies NoFields;
-  const patient = subFormOf(patientProfile);
+/** Creates the request body for a patient who already has a record at the doctor. */
+export function generateBookingPayload__Token(formData: BookingItems, source: BookingSource = {}) {
+  const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...sentItems } = formData;
+  const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, ...otherSentItems } = sentItems;
+  const { healthCard, loaDetails, scpwdid2, ...forgottenItems } = otherSentItems;
+  // The compiler reports an item of the form that is missing above.
+  forgottenItems satisfies NoFields;
+
+  const { invitetoken, referrer, assistantSession } = source;
+  const patient = getOpenSubForm(patientProfile);
+  const relevantSession =
+    assistantSession && isSessionAboutPatient(patient, assistantSession) ? assistantSession : undefined;
   const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
   const isSenior = isSeniorCitizen(patient.birthdate?.value);
-  const story = session && isAbout(patient, session) ? session : undefined;
   const hmo = healthCard.value;
-  const clinicid = clinicVisit.value?.selectedClinic ?? '';
-  const preferredtime = invitetoken && preferredTimeOf(data);
+  const preferredtime = invitetoken && getPreferredTime(formData);
   return {
-    referrer: referrer || (session ? 'VXAPPSEARCHBOT' : 'VEZOD'),
+    referrer: referrer || (assistantSession ? 'VXAPPSEARCHBOT' : 'VEZOD'),
     ...(invitetoken !== undefined && { bookinginvite: invitetoken }),
-    intakesummary: story?.intakesummary ?? '',
-    intakesessionid: story?.sessionID ?? '',
+    intakesummary: relevantSession?.intakesummary ?? '',
+    intakesessionid: relevantSession?.sessionID ?? '',
     paymentmode: hmo ? PaymentModes.HMO : PaymentModes.direct,
-    clinicid,
+    clinicid: clinicVisit.value?.selectedClinic ?? '',
     chiefcomplaint: String(consultReason.value ?? ''),
-    virtualconsult: isOnline(data),
+    virtualconsult: isOnline(formData),
     seniorid: isSenior ? discountID : '',
     pwdid: isSenior ? '' : discountID,
-    date: fromPhilMoment(dayOf(data)).format(),
-    ...(hmo ? { hmo, ...generateLOAPayload(data) } : {}),
+    date: fromPhilMoment(getBookingDate(formData)).format(),
+    ...(hmo ? { hmo, ...generateLOAPayload(formData) } : {}),
     ...(preferredtime && { preferredtime }),
   };
 }
 
-/** For a patient who is new to the doctor. */
+/** Creates the request body for a patient who has no record at the doctor yet. */
 export function generateBookingPayload__Account(
-  data: BookingItems,
+  formData: BookingItems,
   usertag: string,
   configuration: { hasProfiles: boolean },
-  origin?: Origin,
+  source?: BookingSource,
 ) {
-  const { date, ...booking } = generateBookingPayload__Token(data, origin);
-  const patient = subFormOf(data.patientProfile);
-  const { firstname, middlename, lastname, sex, email, address, birthdate, mobilenumber, scpwdid, ...unsent } = patient;
-  unsent satisfies NoFields;
+  const { date, ...commonFields } = generateBookingPayload__Token(formData, source);
+  const patient = getOpenSubForm(formData.patientProfile);
+  const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
+  const { mobilenumber, scpwdid, ...forgottenItems } = otherItems;
+  forgottenItems satisfies NoFields;
   return {
-    ...booking,
-    appointmentdate: dayOf(data).format(americanDate),
+    ...commonFields,
+    appointmentdate: getBookingDate(formData).format(americanDateFormat),
     usertag,
     matchtype: PatientTypes.NEW,
     firstname: firstname?.value as string,
@@ -86,31 +97,36 @@ export function generateBookingPayload__Account(
     gender: sex?.value as number,
     email: (email?.value ?? undefined) as string | undefined,
     address: address?.value as string,
-    birthdate: toInstant(birthdate?.value).format(americanDate),
-    mobilenumber: getFormMobileNumber(configuration, data),
+    birthdate: toInstant(birthdate?.value).format(americanDateFormat),
+    mobilenumber: getFormMobileNumber(configuration, formData),
   };
 }
 
-type NewPatientBody = ReturnType<typeof generateBookingPayload__Account>;
-export type BookingPayload = ReturnType<typeof generateBookingPayload__Token> | NewPatientBody;
+type NewPatientPayload = ReturnType<typeof generateBookingPayload__Account>;
+export type BookingPayload = ReturnType<typeof generateBookingPayload__Token> | NewPatientPayload;
 
-/** The same for a doctor who can be consulted right now. */
-export const generateReservationPayload = (booking: NewPatientBody, session: ODSession, campaign: ODCampaign) => ({
-  ...booking,
-  address: booking.address || 'On-Demand',
-  birthdate: parseDate(booking.birthdate, americanDate).format(calendarDateFormat),
-  reasonforvisit: booking.chiefcomplaint,
+/** Creates the request body for an on-demand consultation, from the body of a normal booking. */
+export const generateReservationPayload = (
+  bookingPayload: NewPatientPayload,
+  onDemandSession: ODSession,
+  campaign: ODCampaign,
+) => ({
+  ...bookingPayload,
+  address: bookingPayload.address || 'On-Demand',
+  birthdate: parseDate(bookingPayload.birthdate, americanDateFormat).format(calendarDateFormat),
+  reasonforvisit: bookingPayload.chiefcomplaint,
   virtualconsult: true,
-  clinicid: session.clinicid,
-  doctorid: session.doctorid,
-  reservationtoken: session.jwetoken,
+  clinicid: onDemandSession.clinicid,
+  doctorid: onDemandSession.doctorid,
+  reservationtoken: onDemandSession.jwetoken,
   campaignid: campaign.campaignid,
   serviceid: campaign.services?.[0]?.serviceid,
 });
 
+/** Returns the request fields of the letter of authorisation (LOA). */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
-  const { memberid, loacode, loafileid, companyname, ...unsent } = subFormOf(loaDetails);
-  unsent satisfies NoFields;
+  const { memberid, loacode, loafileid, companyname, ...forgottenItems } = getOpenSubForm(loaDetails);
+  forgottenItems satisfies NoFields;
   return {
     memberid: String(memberid?.value ?? ''),
     loacode: String(loacode?.value ?? ''),
@@ -119,15 +135,17 @@ export function generateLOAPayload({ loaDetails }: BookingItems) {
   };
 }
 
-export const generateLOAVerificationPayload = (data: BookingItems, { usertag }: { usertag?: string }) => ({
+export const generateLOAVerificationPayload = (formData: BookingItems, { usertag }: { usertag?: string }) => ({
   usertag,
   deviceId: Platform.OS === 'ios' ? 'ios' : 'android',
-  hmo: data.healthCard.value ?? '',
-  ...generateLOAPayload(data),
-  clinicid: data.clinicVisit.value?.selectedClinic,
-  appointmentdate: dayOf(data).format(americanDate),
-  virtual: isOnline(data),
+  hmo: formData.healthCard.value ?? '',
+  ...generateLOAPayload(formData),
+  clinicid: formData.clinicVisit.value?.selectedClinic,
+  appointmentdate: getBookingDate(formData).format(americanDateFormat),
+  virtual: isOnline(formData),
 });
 
-export const doesHMOHaveAnyRequiredLOAFields = (insurer: PartnerRecord | undefined, data: BookingItems) =>
-  LOASectionFieldsKeys.some((field) => insurer?.bookingrules?.[ruleTypeOf(data)]?.[field]?.required);
+export function doesHMOHaveAnyRequiredLOAFields(insurer: PartnerRecord | undefined, formData: BookingItems) {
+  const rules = insurer?.bookingrules?.[getScheduleType(formData)];
+  return LOASectionFieldsKeys.some((field) => rules?.[field]?.required);
+}

@@ -14,25 +14,29 @@ export const paramActionSource = {
   redirect: 'LOAResponseModal/Redirect',
 } as const;
 
-/** What the patient chose after the insurer's answer. */
-type LOAResponseAnswer = { __source?: (typeof paramActionSource)[keyof typeof paramActionSource]; requestID?: string };
+/** The button that the patient has pressed in the modal with the insurer's response. */
+type LOAResponseModalResult = {
+  __source?: (typeof paramActionSource)[keyof typeof paramActionSource];
+  requestID?: string;
+};
 
-/** The doctor is named by one of the first three. */
+/** Either `usertag`, `doctorID` or `invitetoken` identifies the doctor. */
 export type BookingParams = BookingExtras &
-  LOAResponseAnswer & {
+  LOAResponseModalResult & {
     usertag?: string;
-    /** Of one of the account's own doctors. */
+    /** The key of a doctor in the store's `DoctorPatientsList`. */
     doctorID?: string;
     invitetoken?: string;
-    /** A request that exists already: the form then only completes its letter of authorisation. */
+    /** An existing booking request. If set, the patient only completes its letter of authorisation (LOA). */
     consultationDetails?: AppointmentRecord;
     patientData?: AnyPerson;
     __fromSuccessfulBooking?: boolean;
   };
 
 export type LOAResponseParams = {
-  prevState?: OpenRoute<LOAResponseAnswer>;
+  prevState?: OpenRoute<LOAResponseModalResult>;
   type: keyof typeof LOAResponseTypes;
+  /** The result code of the request or of the verification. */
   response: number;
   data: {
     memberid?: string;
@@ -40,8 +44,9 @@ export type LOAResponseParams = {
     selectedConsultationType: ConsultType;
     selectedHMO: { partnercode?: string };
   };
-  /** Of a request that waits for the insurer: its id, and the insurer's reference. */
+  /** The ID of the booking request, if it is waiting for the insurer's approval. */
   requestID?: string;
+  /** The insurer's reference number, if the request is waiting for approval. */
   loacode?: string;
 };
 
@@ -55,7 +60,7 @@ declare global {
       data?: { partnercode: string; name?: string }[];
       selected?: string | null;
       prevState?: OpenRoute<object>;
-      /** The answer comes in this parameter, under `_key`. */
+      /** The route param in which the previous screen receives the result. The result contains it under `_key`. */
       __sourceRequest: string;
       extraScreenParams: { _key: string; targetData?: string; fieldName?: string };
     };

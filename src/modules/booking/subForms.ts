@@ -1,45 +1,51 @@
 import type { FormComponentProps } from '@/modules/forms/engine/types';
 
-import type { BookingItemProps, LetterItems, PatientItems, SubFormsItem } from './types';
+import type { BookingItemProps, LOAItems, PatientItems, SubFormsItem } from './types';
 
-/** An item of this kind is as valid as its form in use has told. */
+/** Validates an item with sub-forms. The item is valid if its open sub-form has reported that it is valid. */
 export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>) => ({
   valid: validatedForms[value ?? ''] === true,
 });
 
-/** Puts no form to use and marks nothing. What was typed stays. */
-export const withNoneInUse = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
+/** Closes the open sub-form and removes the item's error. The sub-forms keep what the patient has typed. */
+export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
-/** Joins the small forms of an item to the booking form. `adjust` may follow a change with others. */
-export function subForms<Items extends PatientItems | LetterItems>(
-  id: 'patientProfile' | 'loaDetails',
-  { setValue, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof id>,
-  adjust = (items: Items, _before: Items) => items,
+/**
+ * Connects the sub-forms of an item to the booking form. After each change in a sub-form, `adjustItems` can change other
+ * items of the sub-form.
+ */
+export function connectSubForms<Items extends PatientItems | LOAItems>(
+  itemID: 'patientProfile' | 'loaDetails',
+  { setValue, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof itemID>,
+  adjustItems = (items: Items, _previousItems: Items) => items,
 ) {
-  const held = () => getFormData()[id] as SubFormsItem<Items>;
-  const write = setValue(targetData, id);
+  const getItem = () => getFormData()[itemID] as SubFormsItem<Items>;
+  const updateItem = setValue(targetData, itemID);
 
-  /** Puts a form to use. `prepare` gets all that was typed in it before. The forms stand in the order of their use. */
-  function open(key: string, prepare: (known?: Items) => Items) {
-    const { value, formDataByID } = held();
-    const { [key]: known, ...others } = formDataByID;
-    if (!known || key !== value) write(key, { formDataByID: { ...others, [key]: prepare(known) } });
+  /** `createItems` receives the sub-form's existing items if the patient has opened it before. */
+  function openSubForm(key: string, createItems: (existingItems?: Items) => Items) {
+    const { value: openKey, formDataByID } = getItem();
+    const { [key]: existingItems, ...otherSubForms } = formDataByID;
+    if (existingItems && key === openKey) return;
+    // The opened sub-form becomes the last one, so that `copyCardDetails` finds the newest values.
+    updateItem(key, { formDataByID: { ...otherSubForms, [key]: createItems(existingItems) } });
   }
 
-  const wiring = {
+  const subFormProps = {
     marksWithOuterForm: true,
-    invalidItemsReporting: (ids) => invalidItemsReporting?.(ids, id),
-    onDataChange(key, changed) {
-      const { value, formDataByID } = held();
-      const before = formDataByID[key] ?? ({} as Items);
-      write(value, { formDataByID: { ...formDataByID, [key]: adjust({ ...before, ...changed }, before) } });
+    invalidItemsReporting: (invalidItemIDs) => invalidItemsReporting?.(invalidItemIDs, itemID),
+    onDataChange(key, changedItems) {
+      const { value: openKey, formDataByID } = getItem();
+      const previousItems = formDataByID[key] ?? ({} as Items);
+      const newItems = adjustItems({ ...previousItems, ...changedItems }, previousItems);
+      updateItem(openKey, { formDataByID: { ...formDataByID, [key]: newItems } });
     },
     onFormValidityCheck(validity) {
-      const { value, validatedForms } = held();
-      const isNews = Object.entries(validity).some(([key, isValid]) => validatedForms[key] !== isValid);
-      if (isNews) write(value, { validatedForms: { ...validatedForms, ...validity } });
+      const { value: openKey, validatedForms } = getItem();
+      const hasChanged = Object.entries(validity).some(([key, isValid]) => validatedForms[key] !== isValid);
+      if (hasChanged) updateItem(openKey, { validatedForms: { ...validatedForms, ...validity } });
     },
   } satisfies Partial<FormComponentProps>;
 
-  return { open, wiring };
+  return { openSubForm, subFormProps };
 }

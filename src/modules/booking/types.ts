@@ -23,28 +23,33 @@ import type { FormConfiguration } from './form/configuration';
 export type ClinicID = Clinic['clinicid'];
 export type LOAOption = (typeof HealthCardOptions)[keyof typeof HealthCardOptions];
 
-/** `selectedDate` is a Philippine day, "2024-03-01". Without a `listingID` it came from outside and isn't checked yet. */
-type ClinicChoice = { listingID?: string; selectedClinic?: ClinicID | null; selectedDate?: string | null };
+type ClinicSelection = {
+  /** The clinic list in which the patient chose (see `getListingID`). Missing for a prefilled clinic or date. */
+  listingID?: string;
+  selectedClinic?: ClinicID | null;
+  /** A Philippine date, such as "2024-03-01". */
+  selectedDate?: string | null;
+};
 
-/** Preferred times, as "02:30 PM", by weekday and clinic. */
+/** Preferred times, such as "02:30 PM". The keys come from `getPreferredTimeKey`. */
 export type PreferredTimes = Record<string, { value?: string; index?: number | null }>;
 
 export type ClinicVisitItem = CustomItem<
-  ClinicChoice,
+  ClinicSelection,
   {
-    /** By listing: the clinic that was chosen last, and the day that each clinic had. */
+    /** For each clinic list: the last selected clinic, and the last selected date at each clinic. */
     clinicSelection?: Record<string, { clinic?: ClinicID | null; dates: Record<string, string | null> }>;
     extraInfo?: PreferredTimes;
   }
 >;
 
-/** Holds several small forms, of which its value names the one in use. */
+/** An item that contains several sub-forms. Its value is the key of the open sub-form. */
 export type SubFormsItem<Items> = CustomItem<
   string,
   { formDataByID: Record<string, Items>; validatedForms: Record<string, boolean> }
 >;
 
-/** `sex` is 1 for female, 0 for male. */
+/** The sub-form of a patient. `sex` is 1 for female, 0 for male. `scpwdid` is the ID for a discount. */
 export type PatientItems = Partial<{
   mobilenumber: PhoneNumberItem;
   firstname: TextItem;
@@ -57,7 +62,8 @@ export type PatientItems = Partial<{
   scpwdid: FilesItem;
 }>;
 
-export type LetterItems = Partial<{
+/** The sub-form with the card number and the letter of authorisation (LOA). */
+export type LOAItems = Partial<{
   memberid: TextItem;
   loacode: TextItem;
   companyname: TextItem;
@@ -67,7 +73,7 @@ export type LetterItems = Partial<{
 export type BookingItems = {
   isOnDemand: SelectionsItem<boolean>;
   consultType: CustomItem<ConsultType>;
-  /** A partner code, '' for none; null while the patient wants to use a card and hasn't said which. */
+  /** The insurer's partner code. '' means no health card. Null until the patient has chosen a card. */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
   _note__FieldsRequired: ReadOnlyItem;
@@ -75,17 +81,17 @@ export type BookingItems = {
   consultReason: TextItem;
   patientProfile: SubFormsItem<PatientItems>;
   tnc: ReadOnlyItem;
-  /** The number that was proved last, and all that were. */
+  /** The value is the last verified mobile number. `numberTokenMap` contains all verified numbers. */
   otp: CustomItem<string, { numberTokenMap?: Record<string, boolean> }>;
-  /** `currID` tells for which card, kind of consultation and date the choice was made. */
+  /** `currID` identifies the booking details for which the patient chose the option (see `getLOAConditionsID`). */
   request_Loa: CustomItem<LOAOption, { currID?: string }>;
-  loaDetails: SubFormsItem<LetterItems>;
+  loaDetails: SubFormsItem<LOAItems>;
   consultationDetails: CustomItem<{ fee?: number; servicecharge?: number }>;
   scpwdid2: FilesItem;
 };
 
-/** Whatever is known of a patient: from a record, an invitation or the account. */
-export type PatientSource = {
+/** The details that prefill a patient's sub-form. They come from a patient record, an invitation or the account. */
+export type PatientDetails = {
   firstname?: string;
   middlename?: string;
   lastname?: string;
@@ -97,37 +103,38 @@ export type PatientSource = {
   address?: unknown;
 };
 
-/** What has to be fetched before a doctor can be booked. */
-export type Offer = ReturnType<typeof getAvailableHMO> & {
+/** When, where and with which health cards a doctor can be booked. The form fetches this before it starts. */
+export type DoctorAvailability = ReturnType<typeof getAvailableHMO> & {
   doctor?: Partial<DoctorDetails>;
   doctorSchedules: ReturnType<typeof groupDoctorClinicSchedules>;
   hmoPartnersObject: Record<string, PartnerRecord>;
   v2BlockedDays: AggregatedBlockoffSchedule;
   onDemandSession?: ODSession;
-  /** Some of the account's records didn't come; whoever is behind them may be the doctor's patient. */
-  lacksPatients?: boolean;
+  /** Some patient records could not be fetched. Their patients may be patients of this doctor. */
+  hasMissingPatients?: boolean;
 };
 
-/** What every item of the form may read. */
-export type SharedData = Offer & {
+/** The data that all items of the form can read. */
+export type SharedData = DoctorAvailability & {
   usertag?: string;
   doctorID?: string;
   inviteData?: Invite;
-  /** Whether the doctor knew any of the account's patients when the form began, or may have known some. */
+  /** When the form started, the doctor had patient records of this account, or some records were missing. */
   hasKnownPatients: boolean;
-  /** An earlier wish to consult now, from which a new patient's details start. */
-  bookingDetails?: PatientSource & { reasonforvisit?: string };
-  /** Only while the letter of an existing request is completed. */
+  /** An earlier on-demand booking. It prefills the sub-form of a new patient. */
+  bookingDetails?: PatientDetails & { reasonforvisit?: string };
+  /** An existing booking request. If set, the patient only completes its letter of authorisation (LOA). */
   consultationDetails?: AppointmentRecord;
   patientData?: AnyPerson;
   fromSuccessfulBooking?: boolean;
   formConfiguration: FormConfiguration;
-  triggerShowLoading: (showLoading: boolean, then?: () => void) => void;
+  triggerShowLoading: (showLoading: boolean, onRendered?: () => void) => void;
   onPressPrimary: () => void;
   onPressSecondary: () => void;
 };
 
-export type BookingKind = {
+/** The types that the form passes to `BaseForm` and `FormHost`. */
+export type BookingFormTypes = {
   name: 'BookingAppointment';
   props: { doctor?: Partial<DoctorDetails> };
   data: BookingItems;
@@ -135,7 +142,7 @@ export type BookingKind = {
   error: { bookingResult?: number };
 };
 
-export type BookingHost = FormHost<BookingKind>;
+export type BookingHost = FormHost<BookingFormTypes>;
 
 export type BookingItemProps<ID extends keyof BookingItems> = Omit<
   ItemProps<BookingItems[ID], SharedData>,

@@ -14,115 +14,122 @@ import { Language } from '@/texts/Language';
 
 import { ErrorType, PageIDs } from '../constants';
 import type { BookingParams } from '../routeNames';
-import type { BookingHost, BookingKind, Offer } from '../types';
-import { withFittingReason, withNobodyChosen } from './adjustments';
-import { buttonsOf } from './buttons';
+import type { BookingFormTypes, BookingHost, DoctorAvailability } from '../types';
+import { clearSelectedPatient, updatePrefilledReason } from './adjustments';
+import { getBookingContext } from './bookingContext';
+import { getButtonSetup } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
+import { createAvailabilityFetcher } from './doctorAvailability';
 import { ErrorScreen } from './ErrorScreen';
-import { knownOf } from './known';
-import { createOffer } from './offer';
 import { ProfileHeader } from './ProfileHeader';
-import { prefilledItems } from './prefill';
+import { createPrefilledItems } from './prefill';
 import { Submission } from './Submission';
 
-/** Books one clinic visit or online consultation, or completes the letter of authorisation of one that is booked. */
-export class BookingAppointment extends BaseForm<BookingKind> {
+/**
+ * The form that books a clinic visit or an online consultation. For an existing booking request, it only completes the
+ * letter of authorisation (LOA).
+ */
+export class BookingAppointment extends BaseForm<BookingFormTypes> {
   static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
 
   static mapStateToProps(state: RootState, { route }: { route: { params: BookingParams } }) {
-    return { doctor: knownOf(state, route.params).doctor };
+    return { doctor: getBookingContext(state, route.params).doctor };
   }
 
-  private readonly known = () => knownOf(store.getState(), this.context.props.route.params);
-  private readonly fetchOffer = createOffer(this.known, () => this.seeAnnouncement(() => !this.isBegun));
-  private readonly submission = new Submission(this.context, this.known);
+  private readonly getContext = () => getBookingContext(store.getState(), this.context.props.route.params);
+  private readonly fetchAvailability = createAvailabilityFetcher(this.getContext, () =>
+    this.openAnnouncement({ shouldStillOpen: () => !this.hasPatientInput }),
+  );
+  private readonly submission = new Submission(this.context, this.getContext);
 
-  /** The doctor stands in the header until the form has a title. */
-  plainScreenProps: PlainScreenProps = this.known().params.consultationDetails
+  /** The top bar shows the doctor, except on the health card page, which has a title instead. */
+  plainScreenProps: PlainScreenProps = this.getContext().params.consultationDetails
     ? {}
     : {
         useCardish: true,
         topBarContent: () => (
-          <ProfileHeader doctor={this.context.props.doctor} onAnnouncement={() => this.seeAnnouncement()} />
+          <ProfileHeader doctor={this.context.props.doctor} onPressAnnouncement={() => this.openAnnouncement()} />
         ),
       };
 
-  buttonSetup = buttonsOf;
+  buttonSetup = getButtonSetup;
 
-  /** A record that doesn't even come when the patient asks for it again keeps nobody from booking. */
-  private mayLackPatients = false;
+  /** After the patient has pressed "Retry", missing patient records no longer prevent a booking. */
+  private canMissPatients = false;
 
-  /** Whether the patient has chosen something: an announcement that comes late doesn't open over that. */
-  private isBegun = false;
+  /** Whether the patient has changed something. The announcement then no longer opens automatically. */
+  private hasPatientInput = false;
 
   async load() {
-    const { usertag, params } = this.known();
+    const { usertag, params } = this.getContext();
     if (!usertag && !params.consultationDetails) throw new Error(ErrorType.MissingRequired);
-    const offer = await this.fetchOffer(this.mayLackPatients);
-    if (offer) return this.begin(offer);
+    const availability = await this.fetchAvailability({ canMissPatients: this.canMissPatients });
+    if (availability) return this.createInitialState(availability);
     showDoctorUnavailableSnackbar();
-    return void dispatchFrom(this.context.props.route, StackActions.pop());
+    dispatchFrom(this.context.props.route, StackActions.pop());
+    return undefined;
   }
 
-  errorRender(failure: unknown, retry: () => void) {
-    const onRetry = () => {
-      this.mayLackPatients = true;
+  errorRender(loadError: unknown, retry: () => void) {
+    const handleRetry = () => {
+      this.canMissPatients = true;
       retry();
     };
-    return <ErrorScreen refusal={this.context.state.errorObject} {...{ failure, onRetry }} />;
+    return <ErrorScreen loadError={loadError} bookingError={this.context.state.errorObject} onRetry={handleRetry} />;
   }
 
-  componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
-    if (host.state.ready && host.state.data !== previous.data) {
-      // Until the clinics are listed, the form makes choices of its own, as of the only clinic.
-      this.isBegun ||= previous.ready && !!previous.data.clinicVisit.value?.listingID;
-      this.reconfigure();
-      if (previous.ready && host.state.data.patientProfile.value !== previous.data.patientProfile.value) {
-        host.setState(({ data }) => ({ data: withFittingReason(data, this.known()) }));
-      }
-    }
-    if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
+  componentDidUpdate(
+    host: BookingHost,
+    previousProps: HostProps<BookingFormTypes>,
+    previousState: HostState<BookingFormTypes>,
+  ) {
+    if (host.state.ready && host.state.data !== previousState.data) this.handleDataChange(previousState);
+    if (host.page?.id === PageIDs.healthCard) host.setState(getButtonSetup);
     const { __source } = host.props.route.params;
-    if (__source && __source !== before.route.params.__source) this.submission.followLOAResponse();
+    if (__source && __source !== previousProps.route.params.__source) this.submission.handleLOAResponseModalResult();
   }
 
   onPressPrimary(host: BookingHost) {
-    // The press has taken in what was still being typed, and a new number brings a page with it.
-    this.reconfigure();
+    // The press has just saved the focused text field. A new mobile number can add the verification page.
+    this.updateConfiguration();
     const { steps, currentStep, data, sharedData } = host.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
-    const needsDay = currentStep > 0 && !isLOAUpdate && !wantsOnDemandSession;
-    if (needsDay && showErrorIfPast(data.clinicVisit.value?.selectedDate)) return host.goToStep(0);
+    const needsFutureDate = currentStep > 0 && !isLOAUpdate && !wantsOnDemandSession;
+    if (needsFutureDate && showErrorIfPast(data.clinicVisit.value?.selectedDate)) return host.goToStep(0);
 
-    const next = steps[currentStep + 1]?.id;
-    if (next === PageIDs.result) return this.submission.submitFormProc();
+    const nextPageID = steps[currentStep + 1]?.id;
+    if (nextPageID === PageIDs.result) return this.submission.submitFormProc();
     if (host.page?.id === PageIDs.result) return host.submitForm();
 
-    if (next === PageIDs.verification) host.setState({ showLoading: true });
-    if (next === PageIDs.healthCard) {
+    if (nextPageID === PageIDs.verification) host.setState({ showLoading: true });
+    if (nextPageID === PageIDs.healthCard) {
       this.plainScreenProps = {};
       host.setState({ showLoading: false, title: Language.get('txt436') });
     }
     const { usertag, doctorID } = sharedData;
-    const { value: profile } = data.patientProfile;
-    host.onPressDefaults.primary({ usertag, doctorID, token: profile, patientType: profile });
+    const patientKey = data.patientProfile.value;
+    host.onPressDefaults.primary({ usertag, doctorID, token: patientKey, patientType: patientKey });
   }
 
   onPressSecondary(host: BookingHost) {
     const { steps, currentStep, sharedData } = host.state;
     const { canRequestLOA, isLOAUpdate } = sharedData.formConfiguration;
-    if (host.page?.id === PageIDs.healthCard && !canRequestLOA) {
-      if (host._formRef.current?.refRetriever().loaDetails?.current?.validateTargetData()) host.submitForm();
-    } else if (isLOAUpdate) {
-      // Nothing on the pages before could change a request that is made.
-      host.backHandler();
-    } else if (steps[currentStep - 1]?.id === PageIDs.verification) {
-      // With its number proved, that page would only send the patient on again.
-      host.goToStep(currentStep - 2);
-    } else host.onPressDefaults.secondary();
+    const hasSubmitLaterButton = host.page?.id === PageIDs.healthCard && !canRequestLOA;
+    if (hasSubmitLaterButton) {
+      const loaForm = host._formRef.current?.refRetriever().loaDetails?.current;
+      if (loaForm?.validateTargetData()) host.submitForm();
+      return;
+    }
+    // The request already exists, so the patient can't change anything on the previous pages.
+    if (isLOAUpdate) return host.backHandler();
+
+    const isAfterVerification = steps[currentStep - 1]?.id === PageIDs.verification;
+    // The number is already verified, so the verification page would immediately lead back to this page.
+    if (isAfterVerification) return host.goToStep(currentStep - 2);
+    host.onPressDefaults.secondary();
   }
 
-  submitForm = (_: BookingHost, extra: { __forceLOASubmit?: boolean }) => this.submission.submit(extra);
+  submitForm = (_: BookingHost, options: { __forceLOASubmit?: boolean }) => this.submission.submit(options);
 
   shouldShowExitModal = () => !this.context.state.sharedData?.formConfiguration.isLOAUpdate;
 
@@ -131,57 +138,71 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     return { subheading: Language.get('txt409', { strings: [doctor?.lastname || doctor?.name] }) };
   };
 
-  private seeAnnouncement(isWanted?: () => boolean) {
-    const { usertag, doctor, params } = this.known();
+  /** Opens the doctor's announcement. `shouldStillOpen` is called once it has loaded. */
+  private openAnnouncement({ shouldStillOpen }: { shouldStillOpen?: () => boolean } = {}) {
+    const { usertag, doctor, params } = this.getContext();
     if (!usertag || !doctor?.hasAnnouncement || params.isConsultNow) return;
-    void checkAndRedirect(usertag, this.context.props.route, isWanted);
+    void checkAndRedirect(usertag, this.context.props.route, shouldStillOpen);
   }
 
-  private begin(offer: Offer) {
+  private createInitialState(availability: DoctorAvailability) {
     const host = this.context;
-    const known = this.known();
-    const { usertag, doctorID, inviteData, params } = known;
-    const facts = {
-      ...offer,
+    const context = this.getContext();
+    const { usertag, doctorID, inviteData, params } = context;
+    const sharedData = {
+      ...availability,
       usertag,
       doctorID,
       inviteData,
-      hasKnownPatients: known.profileKeys.length > 0 || Boolean(offer.lacksPatients),
-      bookingDetails: offer.onDemandSession && known.bookingDetails,
+      hasKnownPatients: context.patientKeys.length > 0 || Boolean(availability.hasMissingPatients),
+      bookingDetails: availability.onDemandSession && context.bookingDetails,
       consultationDetails: params.consultationDetails,
       patientData: params.patientData,
       fromSuccessfulBooking: params.__fromSuccessfulBooking,
-      triggerShowLoading: (showLoading: boolean, then?: () => void) => host.setState({ showLoading }, then),
+      triggerShowLoading: (showLoading: boolean, onRendered?: () => void) => host.setState({ showLoading }, onRendered),
       onPressPrimary: host.onPressPrimary,
       onPressSecondary: host.onPressSecondary,
     };
-    const data = prefilledItems(known, facts);
+    const data = createPrefilledItems(context, sharedData);
     if (!data) throw new Error(ErrorType.MissingRequired);
 
-    const formConfiguration = getFormConfiguration(data, facts, known);
+    const formConfiguration = getFormConfiguration(data, sharedData, context);
     const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
     const steps = formPagesConfigurator(formConfiguration);
-    const skipsSchedule = hasOnDemandSession && params.isConsultNow;
+    const firstStep = hasOnDemandSession && params.isConsultNow ? 1 : 0;
     return {
       data,
       steps,
-      sharedData: { ...facts, formConfiguration },
-      currentStep: isLOAUpdate ? steps.length - 1 : Number(Boolean(skipsSchedule)),
+      sharedData: { ...sharedData, formConfiguration },
+      currentStep: isLOAUpdate ? steps.length - 1 : firstStep,
       title: isLOAUpdate ? Language.get('txt436') : '',
     };
   }
 
-  private reconfigure() {
+  private handleDataChange(previousState: HostState<BookingFormTypes>) {
+    const host = this.context;
+    // Before the clinic list is ready, only the form itself changes the data. For example, it selects the only clinic.
+    const isClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
+    this.hasPatientInput ||= isClinicListReady;
+    this.updateConfiguration();
+    const hasOtherPatient = host.state.data.patientProfile.value !== previousState.data.patientProfile.value;
+    if (previousState.ready && hasOtherPatient) {
+      host.setState(({ data }) => ({ data: updatePrefilledReason(data, this.getContext()) }));
+    }
+  }
+
+  private updateConfiguration() {
     const { data, sharedData, steps } = this.context.state;
-    const formConfiguration = getFormConfiguration(data, sharedData, this.known());
-    if (shallowEqual(formConfiguration, sharedData.formConfiguration)) return;
-    const pages = formPagesConfigurator(formConfiguration);
-    const { hasProfiles } = formConfiguration;
-    const asksAsBefore = hasProfiles === sharedData.formConfiguration.hasProfiles;
+    const previousConfiguration = sharedData.formConfiguration;
+    const formConfiguration = getFormConfiguration(data, sharedData, this.getContext());
+    if (shallowEqual(formConfiguration, previousConfiguration)) return;
+    const newSteps = formPagesConfigurator(formConfiguration);
+    const hasSameSteps = JSON.stringify(newSteps) === JSON.stringify(steps);
+    const hasSameProfiles = formConfiguration.hasProfiles === previousConfiguration.hasProfiles;
     this.context.setState({
-      data: asksAsBefore ? data : withNobodyChosen(data, hasProfiles),
+      data: hasSameProfiles ? data : clearSelectedPatient(data, formConfiguration),
       sharedData: { ...sharedData, formConfiguration },
-      steps: JSON.stringify(pages) === JSON.stringify(steps) ? steps : pages,
+      steps: hasSameSteps ? steps : newSteps,
     });
   }
 }

@@ -7,17 +7,19 @@ import { TextClasses } from '@/modules/forms/host/styles';
 
 import type { BookingHost } from '../types';
 
-type Problem = { title: string; text?: string; button?: 'Go Back' | 'Retry' };
+type ErrorTexts = { title: string; text?: string; buttonTitle?: 'Go Back' | 'Retry' };
 
-const atStart: Record<string, Problem> = {
-  MissingRequired: { title: 'Invalid', button: 'Go Back' },
+/** The texts for the errors in `ErrorType`. */
+const loadErrors: Record<string, ErrorTexts> = {
+  MissingRequired: { title: 'Invalid', buttonTitle: 'Go Back' },
   DoctorUnavailable: { title: 'Doctor is currently unavailable' },
-  FetchBlockedDays: { title: "Failed to retrieve doctor's data", button: 'Retry' },
+  FetchBlockedDays: { title: "Failed to retrieve doctor's data", buttonTitle: 'Retry' },
 };
 
 const { ALREADYBOOKED, ARCHIVED, AGE_SETTINGS } = BookAppointmentsResultStates;
 
-const refusals: Record<string, Problem> = {
+/** The texts for rejected booking requests, by result code. */
+const rejections: Record<string, ErrorTexts> = {
   [ALREADYBOOKED]: {
     title: 'Request Denied',
     text: [
@@ -35,34 +37,36 @@ const refusals: Record<string, Problem> = {
 };
 
 type Props = {
-  /** Why the form can't begin. */
-  failure: unknown;
-  /** The answer to a request that was refused. */
-  refusal?: BookingHost['state']['errorObject'];
+  /** Why the form's data could not be loaded. */
+  loadError: unknown;
+  /** Contains the result code of a rejected booking request. */
+  bookingError: BookingHost['state']['errorObject'];
   onRetry: () => void;
 };
 
-function problemOf({ failure, refusal }: Props): Problem {
-  if (refusal) {
-    const code = refusal.bookingResult;
-    return refusals[`${code}`] ?? { title: 'Request Failed', text: `Error Code: ${code ?? ''}` };
+function getErrorTexts({ loadError, bookingError }: Props): ErrorTexts {
+  if (bookingError) {
+    const resultCode = bookingError.bookingResult;
+    const unknownRejection = { title: 'Request Failed', text: `Error Code: ${resultCode ?? ''}` };
+    return rejections[`${resultCode}`] ?? unknownRejection;
   }
-  if (failure === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
-  const reason = failure instanceof Error ? failure.message : '';
-  return atStart[reason] ?? { title: 'Unable to retrieve information', button: 'Retry' };
+  if (loadError === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
+  const errorType = loadError instanceof Error ? loadError.message : '';
+  return loadErrors[errorType] ?? { title: 'Unable to retrieve information', buttonTitle: 'Retry' };
 }
 
-/** Stands in the form's place when it can't go on. */
+/** Replaces the form if its data could not be loaded, or if the booking request was rejected. */
 export function ErrorScreen(props: Props) {
   const navigation = useNavigation();
-  const { title, text, button } = problemOf(props);
+  const { title, text, buttonTitle } = getErrorTexts(props);
+  const handlePress = buttonTitle === 'Retry' ? props.onRetry : navigation.goBack;
   return (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>
         {title}
       </Text>
       {!!text && <Text xClass="Paragraph1">{text}</Text>}
-      {!!button && <Button title={button} onPress={button === 'Retry' ? props.onRetry : navigation.goBack} />}
+      {!!buttonTitle && <Button title={buttonTitle} onPress={handlePress} />}
     </>
   );
 }

@@ -6,10 +6,10 @@ import { Theme } from '@/components/theme/Theme';
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
-type Props = { doctor?: Partial<DoctorDetails>; onAnnouncement: () => void };
+type Props = { doctor?: Partial<DoctorDetails>; onPressAnnouncement: () => void };
 
-/** With whom the patient is booking. */
-export function ProfileHeader({ doctor, onAnnouncement }: Props) {
+/** Shows the doctor in the top bar of the form, with a button for the doctor's announcement. */
+export function ProfileHeader({ doctor, onPressAnnouncement }: Props) {
   if (!doctor?.name) return null;
   const profile = { ...doctor, name: doctor.displayname || doctor.name };
   return (
@@ -18,7 +18,7 @@ export function ProfileHeader({ doctor, onAnnouncement }: Props) {
         <ProfileCard MainProfile={profile} xClass="Chatty" compact disabled showShadowPanel={false} />
       </View>
       {!!doctor.hasAnnouncement && (
-        <Touchable aria-label="Announcement" onPress={onAnnouncement} style={styles.announcement}>
+        <Touchable aria-label="Announcement" onPress={onPressAnnouncement} style={styles.announcementButton}>
           <Megaphone aria-hidden width={24} height={24} color={Theme.Colors.brand.dodgerblue} />
         </Touchable>
       )}
@@ -29,5 +29,5 @@ export function ProfileHeader({ doctor, onAnnouncement }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', width: '100%', height: 40 },
   card: { flex: 1 },
-  announcement: { alignItems: 'center', justifyContent: 'center', width: 36, height: 36 },
+  announcementButton: { alignItems: 'center', justifyContent: 'center', width: 36, height: 36 },
 });

@@ -1,27 +1,31 @@
 import { addAmounts } from '@/core/money';
 import { AppointmentStatuses, InviteFeeType } from '@/modules/appointments/constants';
 
-import { clinicOf } from '../answers';
 import { BookingSummary } from '../BookingSummary';
+import { getSelectedClinic } from '../formData';
 import type { BookingItemProps } from '../types';
 import { isPaywallEnabled } from './buttons';
 
-/** The booking with its price, before it is sent. */
+/** Shows the booking and its fees before the request is sent. */
 export function RenderItem__ConsultationDetails(props: BookingItemProps<'consultationDetails'>) {
   const { item, formData, sharedData } = props;
-  const { inviteData } = sharedData;
-  const clinic = clinicOf(formData, sharedData);
+  const clinic = getSelectedClinic(formData, sharedData);
   const paywallEnabled = isPaywallEnabled(formData, sharedData);
   const { fee: subtotal, servicecharge: service_charge = 0 } = item.value ?? {};
+  const hasFees = Boolean(subtotal || service_charge);
   const total_amount = { value: addAmounts(subtotal, service_charge), breakdown: { subtotal, service_charge } };
+  const inviteFeeType = sharedData.inviteData?.invitefeetype;
+  const hasOwnInviteFees = Boolean(sharedData.inviteData) && inviteFeeType !== InviteFeeType.Clinic;
 
   return (
     <BookingSummary
-      {...{ formData, sharedData, paywallEnabled }}
-      request={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
+      formData={formData}
+      sharedData={sharedData}
+      paywallEnabled={paywallEnabled}
+      consultationFields={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
-      checkoutTransaction={paywallEnabled && (subtotal || service_charge) ? { total_amount } : undefined}
-      hideInstructionsOverride={inviteData && inviteData.invitefeetype !== InviteFeeType.Clinic}
+      checkoutTransaction={paywallEnabled && hasFees ? { total_amount } : undefined}
+      hideInstructionsOverride={hasOwnInviteFees}
       showFooterButtons={false}
     />
   );

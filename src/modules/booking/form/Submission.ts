@@ -28,255 +28,285 @@ import {
 } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
 
-import { isOnline } from '../answers';
 import { HealthCardOptions, PageIDs } from '../constants';
-import { letterChoiceOf, withRefusalMarked } from '../letter/letterData';
+import { isOnline } from '../formData';
+import { getSelectedLOAOption, markRejectedField } from '../loa/loaData';
 import { type BookingPayload, generateLOAPayload, generateLOAVerificationPayload } from '../payloads';
 import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
-import { withNoneInUse } from '../subForms';
+import { closeSubForm } from '../subForms';
 import type { BookingHost } from '../types';
-import type { Known } from './known';
-import { answersIn, requestOf, tokenIn } from './request';
-import { reservationOf, reserveNow } from './reservation';
+import type { BookingContext } from './bookingContext';
+import { createBookingRequest, getPatientToken, getSubmittedData } from './bookingRequest';
+import { createReservationRequest, sendReservation } from './reservation';
 
-const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED, ARCHIVED } =
+const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED, ARCHIVED, HMO__PENDING } =
   BookAppointmentResults;
-const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
-const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
+const bookedResults: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
+const insurerResults: unknown[] = Object.values(BookAppointmentResults__HMO);
 
-/** In milliseconds: so long a question before the booking is asked again. */
-const patience = 10_000;
-/** Stands for an answer that didn't come. */
-const timedOut = 408;
+/** How long to retry a check that has to finish before the booking. */
+const checkTimeoutMs = 10_000;
+/** The HTTP status for a request timeout. Used if there was no response at all. */
+const TIMEOUT_STATUS = 408;
 
-const idle = { showLoading: false, submitting: false };
+/** The state of the form while nothing is being sent. */
+const idleState = { showLoading: false, submitting: false };
 
 const refreshInvites = () => retryOnOutage(getAllInvites).catch(() => {});
-const saySuccess = (message: string) => showSuccess(message, { fallbackToRoot: true });
+const showSuccessEverywhere = (message: string) => showSuccess(message, { fallbackToRoot: true });
 
-/** Sends what the form holds, and follows each answer to where it leads. */
+/** Sends the form's data and handles the responses. */
 export class Submission {
   private readonly host: BookingHost;
-  private readonly known: () => Known;
+  private readonly getContext: () => BookingContext;
   private isCheckingFees = false;
-  /** What the insurer last answered to. */
-  private responseType?: LOAResponseParams['type'];
+  /** What the insurer's last response was about. */
+  private lastLOAResponseType?: LOAResponseParams['type'];
 
-  constructor(host: BookingHost, known: () => Known) {
+  constructor(host: BookingHost, getContext: () => BookingContext) {
     this.host = host;
-    this.known = known;
+    this.getContext = getContext;
   }
 
-  /** An invitation's price is asked for first; any other booking is made, and paid afterwards. */
+  /** Checks the fees of an invitation before the booking. Other appointments are booked first and paid afterwards. */
   submitFormProc() {
-    if (this.shared.inviteData && !this.shared.formConfiguration.isHMOBooking) void this.checkFees();
+    const { inviteData, formConfiguration } = this.sharedData;
+    if (inviteData && !formConfiguration.isHMOBooking) void this.checkFees();
     else this.host.submitForm();
   }
 
+  /** Sends the request. `__forceLOASubmit` skips the verification of the letter of authorisation (LOA). */
   submit({ __forceLOASubmit = false }) {
-    this.wait();
-    const { canRequestLOA, canVerifyLOA, wantsOnDemandSession } = this.shared.formConfiguration;
-    const bringsLetter = letterChoiceOf(this.answers, this.shared) === HealthCardOptions.hasLOA;
-    if (this.shared.consultationDetails) return this.submitDeferredLOA();
-    if (wantsOnDemandSession) return this.reserve();
-    return canRequestLOA && canVerifyLOA && bringsLetter && !__forceLOASubmit ? this.verifyLetter() : this.book();
+    this.showLoading();
+    const { canRequestLOA, canVerifyLOA, wantsOnDemandSession } = this.sharedData.formConfiguration;
+    if (this.sharedData.consultationDetails) return this.submitDeferredLOA();
+    if (wantsOnDemandSession) return this.reserveOnDemandSession();
+    const hasLOA = getSelectedLOAOption(this.formData, this.sharedData) === HealthCardOptions.hasLOA;
+    const shouldVerifyLOA = canRequestLOA && canVerifyLOA && hasLOA && !__forceLOASubmit;
+    return shouldVerifyLOA ? this.verifyLOAAndBook() : this.book();
   }
 
-  /** Takes what the patient chose after the insurer's answer. */
-  followLOAResponse() {
+  /** Handles the button that the patient has pressed in the modal with the insurer's response. */
+  handleLOAResponseModalResult() {
     const { route, navigation } = this.host.props;
     const { __source, requestID } = route.params;
     navigation.setParams({ __source: undefined, requestID: undefined });
-    if (__source === paramActionSource.redirect) this.openDetails({ requestid: requestID });
-    else if (this.responseType === LOAResponseTypes.loaverification) this.host.submitForm({ __forceLOASubmit: true });
-    else {
-      const choice = isOnline(this.answers) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
-      this.host._formRef.current?.setValue('data', 'request_Loa')(choice);
+    if (__source === paramActionSource.redirect) {
+      this.openBookingDetails({ requestid: requestID });
+    } else if (this.lastLOAResponseType === LOAResponseTypes.loaverification) {
+      this.host.submitForm({ __forceLOASubmit: true });
+    } else {
+      const otherOption = isOnline(this.formData) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
+      this.host._formRef.current?.setValue('data', 'request_Loa')(otherOption);
     }
   }
 
-  private get shared() {
+  private get sharedData() {
     return this.host.state.sharedData;
   }
 
-  private get answers() {
-    return answersIn(this.host.state);
+  private get formData() {
+    return getSubmittedData(this.host.state);
   }
 
-  private get token() {
-    return tokenIn(this.answers);
+  private get patientToken() {
+    return getPatientToken(this.formData);
   }
 
   private async checkFees() {
     if (this.isCheckingFees) return;
     const { host } = this;
-    const request = this.request('cbBailProfile');
+    const request = this.createRequest({ missingProfileReason: 'cbBailProfile' });
     if (!request) return;
-    const { body, record } = request;
-    const askedOn = host.state.currentStep;
-    this.wait();
+    const { body, patientRecord } = request;
+    const initialStep = host.state.currentStep;
+    this.showLoading();
     this.isCheckingFees = true;
-    const ask = () => (record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body));
-    const reply = await retryWithTimeout(ask, patience).catch(() => undefined);
+    const fetchFees = () =>
+      patientRecord ? checkBookingFeesByToken(body, patientRecord) : checkBookingFeesByAccount(body);
+    const response = await retryWithTimeout(fetchFees, checkTimeoutMs).catch(() => undefined);
     this.isCheckingFees = false;
 
-    if (host.state.currentStep !== askedOn) host.setState(idle);
-    else if (!reply) this.showErrorSnackbar();
-    else if (reply.result === CheckFeesResults.doesNotRequireFees) host.submitForm();
-    else if (reply.result === CheckFeesResults.requiresFees) {
+    const hasLeftPage = host.state.currentStep !== initialStep;
+    if (hasLeftPage) return host.setState(idleState);
+    if (!response) return this.showErrorSnackbar();
+    if (response.result === CheckFeesResults.doesNotRequireFees) return host.submitForm();
+    if (response.result === CheckFeesResults.requiresFees) {
       const { data } = host.state;
-      host.setState({ ...idle, data: { ...data, consultationDetails: { ...data.consultationDetails, value: reply } } });
-      host.onPressDefaults.primary();
-    } else {
-      logCrash('form_booking_checkfeesfail')(reply, this.crashData());
-      this.showErrorSnackbar();
-      void refreshInvites();
+      const consultationDetails = { ...data.consultationDetails, value: response };
+      host.setState({ ...idleState, data: { ...data, consultationDetails } });
+      return host.onPressDefaults.primary();
     }
+    logCrash('form_booking_checkfeesfail')(response, this.getCrashData());
+    this.showErrorSnackbar();
+    void refreshInvites();
   }
 
   private async book() {
-    const request = this.request('bailProfile');
+    const request = this.createRequest({ missingProfileReason: 'bailProfile' });
     if (!request) return;
-    const { body, record } = request;
-    const booking = record ? bookAppointmentByToken(body, record) : bookAppointmentByAccount(body);
-    const reply = await booking.catch(() => undefined);
-    if (this.shared.inviteData) void refreshInvites();
+    const { body, patientRecord } = request;
+    const booking = patientRecord ? bookAppointmentByToken(body, patientRecord) : bookAppointmentByAccount(body);
+    const response = await booking.catch(() => undefined);
+    if (this.sharedData.inviteData) void refreshInvites();
     if (!this.host._mounted) return;
-    if (!reply) return this.showErrorSnackbar();
+    if (!response) return this.showErrorSnackbar();
 
-    const { result, requestid, loacode } = reply;
-    if (booked.includes(result)) {
-      if (!body.hmo || (body.memberid && body.loacode && body.loafileid)) {
-        return this.openDetails({ ...body, ...reply }, Boolean(this.shared.inviteData));
+    const { result, requestid, loacode } = response;
+    if (bookedResults.includes(result)) {
+      const isLOAComplete = body.memberid && body.loacode && body.loafileid;
+      if (!body.hmo || isLOAComplete) {
+        return this.openBookingDetails({ ...body, ...response }, { isInvite: Boolean(this.sharedData.inviteData) });
       }
-      saySuccess('Your request has been successfully submitted!');
-      return this.goOn(() => openAppointments(requestid));
+      showSuccessEverywhere('Your request has been successfully submitted!');
+      return this.navigateWhenFocused(() => openAppointments(requestid));
     }
-    if (result && fromInsurer.includes(result)) {
-      const pending = result === BookAppointmentResults.HMO__PENDING ? { requestID: requestid, loacode } : {};
-      return this.showLOAResponseModal({ type: LOAResponseTypes.loarequest, response: result, ...pending });
+    if (result && insurerResults.includes(result)) {
+      const pendingRequest = result === HMO__PENDING ? { requestID: requestid, loacode } : {};
+      return this.showLOAResponse({ type: LOAResponseTypes.loarequest, response: result, ...pendingRequest });
     }
-    const payload = result === FAILED || result === PATIENT_MATCH__ERROR ? outlineOf(body) : undefined;
-    this.logFailure(`${result ?? 'UNK'}_${record ? 'token' : 'new'}`, { token: this.token, payload });
-    if (result === ARCHIVED && record && this.shared.formConfiguration.mustShowProfilePage) {
-      return this.askForAnotherThan(record.token);
+
+    const isUnexpectedFailure = result === FAILED || result === PATIENT_MATCH__ERROR;
+    const payload = isUnexpectedFailure ? summarizeBody(body) : undefined;
+    const patientType = patientRecord ? 'token' : 'new';
+    this.logFailure(`${result ?? 'UNK'}_${patientType}`, { token: this.patientToken, payload });
+    const canChooseOtherPatient = this.sharedData.formConfiguration.mustShowProfilePage;
+    if (result === ARCHIVED && patientRecord && canChooseOtherPatient) {
+      return this.removeArchivedPatient(patientRecord.token);
     }
-    this.host.setState({ ...idle, errorObject: { bookingResult: result } });
+    this.host.setState({ ...idleState, errorObject: { bookingResult: result } });
   }
 
-  /** A profile that the clinic has archived is no longer offered. All else that was answered stays. */
-  private askForAnotherThan(archived: string) {
+  /** Removes a patient whose record the clinic has archived, and lets the user choose another one. */
+  private removeArchivedPatient(archivedToken: string) {
     const { host } = this;
     const { data, steps } = host.state;
-    store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archived));
-    host.setState({ ...idle, data: { ...data, patientProfile: withNoneInUse(data.patientProfile) } });
+    store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archivedToken));
+    host.setState({ ...idleState, data: { ...data, patientProfile: closeSubForm(data.patientProfile) } });
     host.goToStep(steps.findIndex(({ id }) => id === PageIDs.profile));
     showError('The doctor has archived this profile. Please choose another one.');
   }
 
-  private async verifyLetter() {
-    const body = generateLOAVerificationPayload(this.answers, this.shared);
-    // A check that failed, or took too long, says nothing of the insurer and keeps nobody from booking.
-    const response = await retryWithTimeout(() => verifyLOA(body), patience).catch(({ status = timedOut }) => status);
+  /** Books if the insurer approves the letter of authorisation (LOA). Otherwise, shows the insurer's response. */
+  private async verifyLOAAndBook() {
+    const body = generateLOAVerificationPayload(this.formData, this.sharedData);
+    // After a failed verification, the modal shows the HTTP status, and the patient can still book.
+    const response = await retryWithTimeout(() => verifyLOA(body), checkTimeoutMs).catch(
+      ({ status = TIMEOUT_STATUS }) => status,
+    );
     if (!this.host._mounted) return;
     if (response === LOAVerifyResults.APPROVED) return this.book();
-    this.showLOAResponseModal({ type: LOAResponseTypes.loaverification, response });
+    this.showLOAResponse({ type: LOAResponseTypes.loaverification, response });
   }
 
+  /** Sends the letter of authorisation (LOA) for a booking request that already exists. */
   private submitDeferredLOA() {
-    const { params, account } = this.known();
-    const request = params.consultationDetails;
-    const record = account.validTokenObjectsByToken[request?.token ?? ''];
-    const id = (request && getRequestId(request)) ?? '';
-    const kind = request?._eventType ?? request?.matchtype;
-    submitLOAData(kind, id, record, generateLOAPayload(this.answers)).then(
+    const { params, account } = this.getContext();
+    const existingRequest = params.consultationDetails;
+    const patientRecord = account.validTokenObjectsByToken[existingRequest?.token ?? ''];
+    const requestID = existingRequest ? getRequestId(existingRequest) : '';
+    const requestType = existingRequest?._eventType ?? existingRequest?.matchtype;
+    submitLOAData(requestType, requestID, patientRecord, generateLOAPayload(this.formData)).then(
       () => {
-        saySuccess('You successfully submitted!');
-        void this.goOn(() => openAppointments(id));
+        showSuccessEverywhere('You successfully submitted!');
+        void this.navigateWhenFocused(() => openAppointments(requestID));
       },
       () => this.showErrorSnackbar(),
     );
   }
 
-  private async reserve() {
-    const body = reservationOf(this.answers, this.shared, this.known());
-    if (typeof body === 'string') {
+  private async reserveOnDemandSession() {
+    const { body, errorMessage } = createReservationRequest(this.formData, this.sharedData, this.getContext());
+    if (!body) {
       this.logFailure('wantsOnDemandSession');
-      return this.showErrorSnackbar(body);
+      return this.showErrorSnackbar(errorMessage);
     }
-    const { sessionID, refusal } = await reserveNow(body);
+    const reservation = await sendReservation(body);
     if (!this.host._mounted) return;
-    if (refusal && !sessionID) return this.showErrorSnackbar(refusal);
-    if (refusal) showError(refusal, { fallbackToRoot: true });
-    if (!(await waitForFocus(this.host.props.route))) return;
-    openAppointments(sessionID);
-    navigationRef.navigate('OnDemand/StatusPage', { sessionID });
+    const { sessionID, errorMessage: rejection } = reservation;
+    if (rejection && !sessionID) return this.showErrorSnackbar(rejection);
+    if (rejection) showError(rejection, { fallbackToRoot: true });
+    await this.navigateWhenFocused(() => {
+      openAppointments(sessionID);
+      navigationRef.navigate('OnDemand/StatusPage', { sessionID });
+    });
   }
 
-  /** Nothing, and a message, where something is missing. */
-  private request(noProfile: string) {
-    const { answers } = this;
-    const request = answers.patientProfile.value ? requestOf(answers, this.shared, this.known()) : noProfile;
-    if (typeof request === 'object') return request;
-    this.logFailure(request, { selectedToken: this.token });
-    return void this.showErrorSnackbar();
+  /** Creates the booking request. If something is missing, shows an error and returns `undefined`. */
+  private createRequest({ missingProfileReason }: { missingProfileReason: string }) {
+    const { formData } = this;
+    const hasPatient = Boolean(formData.patientProfile.value);
+    const request = hasPatient
+      ? createBookingRequest(formData, this.sharedData, this.getContext())
+      : { failureReason: missingProfileReason };
+    if (request.failureReason === undefined) return request;
+    this.logFailure(request.failureReason, { selectedToken: this.patientToken });
+    this.showErrorSnackbar();
+    return undefined;
   }
 
-  private showLOAResponseModal(answer: Omit<LOAResponseParams, 'data'>) {
-    const { host, answers } = this;
-    const { memberid, loacode } = generateLOAPayload(answers);
+  private showLOAResponse(insurerResponse: Omit<LOAResponseParams, 'data'>) {
+    const { host, formData } = this;
+    const { memberid, loacode } = generateLOAPayload(formData);
     const { navigation, route } = host.props;
-    this.responseType = answer.type;
+    this.lastLOAResponseType = insurerResponse.type;
     host.setState(({ data }) => ({
-      ...idle,
-      data: { ...data, loaDetails: withRefusalMarked(data.loaDetails, answer) },
+      ...idleState,
+      data: { ...data, loaDetails: markRejectedField(data.loaDetails, insurerResponse) },
     }));
-    const params: LOAResponseParams = {
-      ...answer,
+    const modalParams: LOAResponseParams = {
+      ...insurerResponse,
       prevState: { key: route.key, name: route.name },
       data: {
         memberid,
         loacode,
-        selectedConsultationType: isOnline(answers) ? 'virtualconsult' : 'clinicvisit',
-        selectedHMO: { partnercode: answers.healthCard.value ?? '' },
+        selectedConsultationType: isOnline(formData) ? 'virtualconsult' : 'clinicvisit',
+        selectedHMO: { partnercode: formData.healthCard.value ?? '' },
       },
     };
-    void this.goOn(() => navigation.navigate(ScreenNames.LOAResponseModal, params));
+    void this.navigateWhenFocused(() => navigation.navigate(ScreenNames.LOAResponseModal, modalParams));
   }
 
-  /** Neither closes nor covers a call that came in meanwhile. */
-  private async goOn(open: () => void) {
-    if (await waitForFocus(this.host.props.route)) open();
+  /** Waits until no other screen covers the form, so that the navigation doesn't close an incoming call. */
+  private async navigateWhenFocused(navigate: () => void) {
+    const isFocused = await waitForFocus(this.host.props.route);
+    if (isFocused) navigate();
   }
 
-  private openDetails(booking: { requestid?: string; token?: string }, isInvite?: boolean) {
-    const details = {
-      data: { ...booking, token: this.token ?? booking.token },
-      usertag: this.shared.usertag,
+  private openBookingDetails(
+    booking: { requestid?: string; token?: string },
+    { isInvite }: { isInvite?: boolean } = {},
+  ) {
+    const params = {
+      data: { ...booking, token: this.patientToken ?? booking.token },
+      usertag: this.sharedData.usertag,
       __fromSuccessfulBooking: true,
       isInvite,
     };
-    dispatchFrom(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', details));
+    dispatchFrom(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', params));
   }
 
-  private wait() {
+  private showLoading() {
     Keyboard.dismiss();
     this.host.setState({ showLoading: true }, Keyboard.dismiss);
   }
 
   private showErrorSnackbar(message = Language.get('txt633')) {
-    this.host.setState(idle, () => showError(message));
+    this.host.setState(idleState, () => showError(message));
   }
 
-  private crashData = () => ({ invitetoken: this.shared.inviteData?.invitetoken, propsUsertag: this.shared.usertag });
+  private getCrashData = () => ({
+    invitetoken: this.sharedData.inviteData?.invitetoken,
+    propsUsertag: this.sharedData.usertag,
+  });
 
-  private logFailure(reason: string, more?: object) {
-    logCrash(`form_booking_bookfail_${reason}`)({ ...this.crashData(), ...more });
+  private logFailure(reason: string, details?: object) {
+    logCrash(`form_booking_bookfail_${reason}`)({ ...this.getCrashData(), ...details });
   }
 }
 
-/** Of the patient, a crash report only learns which fields were filled. */
-const outlineOf = (body: BookingPayload) => ({
+/** Describes a request body for a crash report: lists the names of the filled fields, without the patient's details. */
+const summarizeBody = (body: BookingPayload) => ({
   clinicid: body.clinicid,
   virtualconsult: body.virtualconsult,
   hasChiefComplaint: Boolean(body.chiefcomplaint),

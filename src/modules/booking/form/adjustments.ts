@@ -1,35 +1,44 @@
 import { calculateAge } from '@/core/dates/age';
 
-import { isNewPatient, subFormOf } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
-import { withNoneInUse } from '../subForms';
+import { getOpenSubForm, isNewPatient } from '../formData';
+import { closeSubForm } from '../subForms';
 import type { BookingItems } from '../types';
-import type { Known } from './known';
+import type { BookingContext } from './bookingContext';
 
 /**
- * What the assistant heard of somebody of another age is no reason to see a known patient. It comes back with its own,
- * and never takes the place of what was typed.
+ * Updates the reason for the consultation after another patient was selected. The health assistant's conversation
+ * prefills the reason. This function removes it for an existing patient of another age than in the conversation, and
+ * fills it in again for other patients. It never replaces a reason that the patient has typed.
  */
-export function withFittingReason(data: BookingItems, { session }: Pick<Known, 'session'>): BookingItems {
-  const heard = session?.complaint?.slice(0, MAX_REASON_LENGTH);
-  if (!heard) return data;
-  const { consultReason, patientProfile } = data;
-  const isKnownPatient = patientProfile.value && !isNewPatient(data);
-  const fits = !isKnownPatient || calculateAge(subFormOf(patientProfile).birthdate?.value) === session?.age;
-  const [unfit, value] = fits ? ['', heard] : [heard, ''];
-  return consultReason.value === unfit
-    ? { ...data, consultReason: { ...consultReason, value, valid: undefined } }
-    : data;
+export function updatePrefilledReason(
+  formData: BookingItems,
+  { assistantSession }: Pick<BookingContext, 'assistantSession'>,
+): BookingItems {
+  const complaint = assistantSession?.complaint?.slice(0, MAX_REASON_LENGTH);
+  if (!complaint) return formData;
+  const { consultReason, patientProfile } = formData;
+  const isExistingPatient = patientProfile.value && !isNewPatient(formData);
+  const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
+  const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
+
+  const [replaceableReason, newReason] = isComplaintRelevant ? ['', complaint] : [complaint, ''];
+  if (consultReason.value !== replaceableReason) return formData;
+  return { ...formData, consultReason: { ...consultReason, value: newReason, valid: undefined } };
 }
 
 /**
- * For when the form begins or ceases to ask for whom. A new patient's number is asked for with the patient if it does,
- * and else above: it goes along, and all else that was typed stays.
+ * Clears the selected patient after `hasProfiles` of the form's configuration has changed. If it is true, a new
+ * patient's mobile number belongs to the patient's sub-form, otherwise to the form itself. This function moves the
+ * number there, and keeps everything else that the patient has typed.
  */
-export function withNobodyChosen(data: BookingItems, asksForWhom: boolean): BookingItems {
-  const { patientProfile } = data;
-  const { [NEW_PATIENT]: typed, ...others } = patientProfile.formDataByID;
-  const mobilenumber = (!asksForWhom && typed?.mobilenumber) || data.mobilenumber;
-  const formDataByID = typed ? { ...others, [NEW_PATIENT]: { ...typed, mobilenumber } } : others;
-  return { ...data, mobilenumber, patientProfile: withNoneInUse({ ...patientProfile, formDataByID }) };
+export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
+  const { patientProfile } = formData;
+  const { [NEW_PATIENT]: newPatient, ...otherPatients } = patientProfile.formDataByID;
+  const numberFromSubForm = hasProfiles ? undefined : newPatient?.mobilenumber;
+  const mobilenumber = numberFromSubForm || formData.mobilenumber;
+  const formDataByID = newPatient
+    ? { ...otherPatients, [NEW_PATIENT]: { ...newPatient, mobilenumber } }
+    : otherPatients;
+  return { ...formData, mobilenumber, patientProfile: closeSubForm({ ...patientProfile, formDataByID }) };
 }

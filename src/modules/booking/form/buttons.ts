@@ -3,9 +3,9 @@ import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { ButtonSetup, HostState } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
 
-import { clinicOf, isOnline } from '../answers';
 import { PageIDs } from '../constants';
-import type { BookingItems, BookingKind, SharedData } from '../types';
+import { getSelectedClinic, isOnline } from '../formData';
+import type { BookingFormTypes, BookingItems, SharedData } from '../types';
 
 const defaultButtonConfig: ButtonSetup = {
   btn__onlyPrimary: null,
@@ -18,38 +18,49 @@ const defaultButtonConfig: ButtonSetup = {
   sBtn__analytics: AnalyticsID.secondaryButton,
 };
 
-const submit = { ...defaultButtonConfig, pBtn__title: ButtonStrings.submit, pBtn__analytics: AnalyticsID.finishButton };
+const submitButtonConfig: ButtonSetup = {
+  ...defaultButtonConfig,
+  pBtn__title: ButtonStrings.submit,
+  pBtn__analytics: AnalyticsID.finishButton,
+};
 
-const pay: ButtonSetup = {
+const payButtonConfig: ButtonSetup = {
   ...defaultButtonConfig,
   pBtn__title: 'PAY NOW',
   pBtn__analytics: 'PayButton',
   pBtn__class: ['btn002Right', 'crimson'],
 };
 
-/** Whether the fee is paid in the app. Only an invitation at the clinic's own prices leaves that to the clinic. */
-export function isPaywallEnabled(data: BookingItems, shared: SharedData): boolean {
-  if (shared.inviteData?.invitefeetype !== InviteFeeType.Clinic) return true;
-  return Boolean(clinicOf(data, shared)?.[isOnline(data) ? 'OnlinePaywallEnabled' : 'PhysicalPaywallEnabled']);
+/** Whether the patient pays in the app. Only for an invitation with the clinic's own fees, the clinic can disable this. */
+export function isPaywallEnabled(formData: BookingItems, sharedData: SharedData): boolean {
+  const hasClinicFees = sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic;
+  if (!hasClinicFees) return true;
+  const clinic = getSelectedClinic(formData, sharedData);
+  return Boolean(isOnline(formData) ? clinic?.OnlinePaywallEnabled : clinic?.PhysicalPaywallEnabled);
 }
 
-export function buttonsOf({ steps, currentStep, data, sharedData, isFormValid }: HostState<BookingKind>): ButtonSetup {
-  const page = steps[currentStep]?.id;
-  if (page === PageIDs.result) return isPaywallEnabled(data, sharedData) ? pay : submit;
-  if (page !== PageIDs.healthCard) return defaultButtonConfig;
+export function getButtonSetup(state: HostState<BookingFormTypes>): ButtonSetup {
+  const { steps, currentStep, data: formData, sharedData } = state;
+  const pageID = steps[currentStep]?.id;
+  if (pageID === PageIDs.result) return isPaywallEnabled(formData, sharedData) ? payButtonConfig : submitButtonConfig;
+  return pageID === PageIDs.healthCard ? getHealthCardButtonSetup(state) : defaultButtonConfig;
+}
 
-  const is = sharedData.formConfiguration;
-  if (is.isLOAUpdate && !sharedData.fromSuccessfulBooking) {
-    return { ...submit, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
+function getHealthCardButtonSetup({ data, sharedData, isFormValid }: HostState<BookingFormTypes>): ButtonSetup {
+  const configuration = sharedData.formConfiguration;
+  if (configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking) {
+    return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
   }
-  if (is.canRequestLOA) return submit;
-  const canBring = is.canVerifyLOA && !isOnline(data) && !is.hmo__hasRequiredFields;
+  if (configuration.canRequestLOA) return submitButtonConfig;
+
+  const canSubmitNow = configuration.hmo__enableSubmitNow && isFormValid;
+  const canSubmitInPerson = configuration.canVerifyLOA && !isOnline(data) && !configuration.hmo__hasRequiredFields;
   return {
-    ...submit,
-    btn__onlyPrimary: !is.hmo__showSubmitLater,
+    ...submitButtonConfig,
+    btn__onlyPrimary: !configuration.hmo__showSubmitLater,
     pBtn__title: Language.get('txt478'),
-    pBtn__disabled: !(is.hmo__enableSubmitNow && isFormValid),
-    sBtn__title: canBring ? 'Submit In Person' : Language.get('txt479'),
+    pBtn__disabled: !canSubmitNow,
+    sBtn__title: canSubmitInPerson ? 'Submit In Person' : Language.get('txt479'),
     sBtn__analytics: AnalyticsID.finishButton,
   };
 }

@@ -4,21 +4,23 @@ import type { Container, GridBlock } from '@/modules/forms/grid/order';
 import type { FormPage } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
 
-import { getFormMobileNumber, insurerOf, isNewPatient } from '../answers';
 import { PageIDs } from '../constants';
+import { getFormMobileNumber, getInsurer, isNewPatient } from '../formData';
 import { doesHMOHaveAnyRequiredLOAFields, generateLOAPayload } from '../payloads';
 import type { BookingItems, SharedData } from '../types';
-import type { Known } from './known';
+import type { BookingContext } from './bookingContext';
 
-/** What decides on the form's pages and buttons. It follows every answer. */
+/** Decides which pages, items and buttons the form has. It is calculated again after each change in the form. */
 export type FormConfiguration = {
   hasOnDemandSession: boolean;
-  /** Null while neither "Consult Now" nor "Later" is chosen. */
+  /** Null until the patient has chosen "Consult Now" or "Later". */
   wantsOnDemandSession: boolean | null;
+  /** Whether the form asks for the health card before the consultation type. */
   shouldShowHMOFirst: boolean;
   isHMOBooking: boolean;
+  /** Whether the patient only completes the letter of authorisation (LOA) of an existing booking request. */
   isLOAUpdate: boolean;
-  /** Whether the form asks for whom: the doctor may know some of the account's patients. Consulting now is for a new one. */
+  /** Whether the form shows the account's patients to choose from. An on-demand consultation is for a new patient. */
   hasProfiles: boolean;
   showMobileNumberFirst: boolean;
   mustShowProfilePage: boolean;
@@ -26,85 +28,99 @@ export type FormConfiguration = {
   canRequestLOA: boolean;
   canVerifyLOA: boolean;
   hmo__hasRequiredFields: boolean;
-  /** The insurer takes requests for letters, and the chosen day is near enough for one. */
+  /** Whether the insurer accepts LOA requests, and accepts them for the selected date. */
   hmo__finalCanReallyRequestLOA: boolean;
   hmo__enableSubmitNow: boolean;
   hmo__showSubmitLater: boolean;
 };
 
 export function getFormConfiguration(
-  data: BookingItems,
-  shared: Pick<SharedData, 'onDemandSession' | 'hasKnownPatients' | 'hmoPartnersObject'>,
-  { params: { fromSearch, consultationDetails }, inviteData, isForNewPatient, filters, lastCard, account }: Known,
+  formData: BookingItems,
+  sharedData: Pick<SharedData, 'onDemandSession' | 'hasKnownPatients' | 'hmoPartnersObject'>,
+  context: BookingContext,
 ): FormConfiguration {
-  const hasOnDemandSession = Boolean(shared.onDemandSession);
-  const wantsOnDemandSession = hasOnDemandSession && (data.isOnDemand.value ?? null);
-  // Who consults now is never asked about the card that an earlier booking has left here.
-  const isHMOBooking = Boolean(data.healthCard.value) && !wantsOnDemandSession;
+  const { inviteData, isInviteForNewPatient, filters, lastHealthCard, account } = context;
+  const { fromSearch, consultationDetails } = context.params;
+  const hasOnDemandSession = Boolean(sharedData.onDemandSession);
+  const wantsOnDemandSession = hasOnDemandSession && (formData.isOnDemand.value ?? null);
+  // The health card item can be prefilled, but for an on-demand consultation the patient doesn't see it.
+  const isHMOBooking = Boolean(formData.healthCard.value) && !wantsOnDemandSession;
   const isLOAUpdate = isHMOBooking && Boolean(consultationDetails);
-  const hasProfiles = shared.hasKnownPatients && !wantsOnDemandSession;
-  const isOtherNumber = isNewPatient(data) && getFormMobileNumber({ hasProfiles }, data) !== account.mobilenumber;
 
-  const insurer = isHMOBooking ? insurerOf(data, shared) : undefined;
-  const day = data.clinicVisit.value?.selectedDate;
-  const tooLate = getPhilippineToday().add(insurer?.maxappointmentdays ?? 0, 'day');
-  const canReallyRequest = Boolean(insurer?.requestloa && day && day < tooLate.format(calendarDateFormat));
+  const hasProfiles = sharedData.hasKnownPatients && !wantsOnDemandSession;
+  const hasSelectedPatient = Boolean(formData.patientProfile.value);
+  const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
+  const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
+
+  const insurer = isHMOBooking ? getInsurer(formData, sharedData) : undefined;
+  const selectedDate = formData.clinicVisit.value?.selectedDate;
+  const firstDateWithoutLOA = getPhilippineToday().add(insurer?.maxappointmentdays ?? 0, 'day');
+  const isDateInLOARange = selectedDate && selectedDate < firstDateWithoutLOA.format(calendarDateFormat);
+  const canRequestLOAForDate = Boolean(insurer?.requestloa && isDateInLOARange);
+  const hasCompleteLOA = Object.values(generateLOAPayload(formData)).every(Boolean);
 
   return {
     hasOnDemandSession,
     wantsOnDemandSession,
-    shouldShowHMOFirst: Boolean(lastCard || (fromSearch && filters.hmos?.length) || inviteData),
+    shouldShowHMOFirst: Boolean(lastHealthCard || (fromSearch && filters.hmos?.length) || inviteData),
     isHMOBooking,
     isLOAUpdate,
     hasProfiles,
     showMobileNumberFirst: !hasProfiles && !isLOAUpdate,
-    mustShowProfilePage: !inviteData || isForNewPatient,
-    isVerificationRequired: !isLOAUpdate && (data.patientProfile.value ? isOtherNumber : Boolean(fromSearch)),
+    mustShowProfilePage: !inviteData || isInviteForNewPatient,
+    isVerificationRequired: !isLOAUpdate && (hasSelectedPatient ? hasUnverifiedNumber : Boolean(fromSearch)),
     canRequestLOA: Boolean(insurer?.requestloa),
     canVerifyLOA: Boolean(insurer?.verifyloa),
-    hmo__hasRequiredFields: doesHMOHaveAnyRequiredLOAFields(insurer, data),
-    hmo__finalCanReallyRequestLOA: canReallyRequest,
-    hmo__enableSubmitNow: canReallyRequest || Object.values(generateLOAPayload(data)).every(Boolean),
-    hmo__showSubmitLater: Boolean(insurer) && !canReallyRequest,
+    hmo__hasRequiredFields: doesHMOHaveAnyRequiredLOAFields(insurer, formData),
+    hmo__finalCanReallyRequestLOA: canRequestLOAForDate,
+    hmo__enableSubmitNow: canRequestLOAForDate || hasCompleteLOA,
+    hmo__showSubmitLater: Boolean(insurer) && !canRequestLOAForDate,
   };
 }
 
-type ItemList = (keyof BookingItems | GridBlock | false)[];
+type PageItems = (keyof BookingItems | GridBlock | false)[];
 
-const Bare: Container = ({ children }) => children;
+const NoContainer: Container = ({ children }) => children;
 
-/** With no row and cell around it, it can lift its message over the items below. */
-const consultType: GridBlock = { data: 'consultType', renderRow: Bare, renderCell: Bare };
+/** Without a row and a cell around it, the error message of this item can cover the items below. */
+const consultTypeBlock: GridBlock = { data: 'consultType', renderRow: NoContainer, renderCell: NoContainer };
 
-export function formPagesConfigurator(is: FormConfiguration): FormPage[] {
-  const page = (id: keyof typeof PageIDs, name: string, order: ItemList) => ({
-    id,
-    name,
-    order: order.filter((item) => item !== false),
-  });
-  const where: ItemList = is.shouldShowHMOFirst
-    ? ['healthCard', consultType, 'clinicVisit']
-    : [consultType, 'healthCard', 'clinicVisit'];
-  const needsLetter =
-    is.isHMOBooking && (is.isLOAUpdate || is.hmo__finalCanReallyRequestLOA || is.hmo__hasRequiredFields);
+export function formPagesConfigurator(configuration: FormConfiguration): FormPage[] {
+  const { isHMOBooking, isLOAUpdate, hmo__finalCanReallyRequestLOA, hmo__hasRequiredFields } = configuration;
+  const needsLOA = isHMOBooking && (isLOAUpdate || hmo__finalCanReallyRequestLOA || hmo__hasRequiredFields);
+  const appointmentItems: PageItems = configuration.shouldShowHMOFirst
+    ? ['healthCard', consultTypeBlock, 'clinicVisit']
+    : [consultTypeBlock, 'healthCard', 'clinicVisit'];
+
+  const schedulePage = createPage(PageIDs.schedule, Language.get('txt391'), [
+    configuration.hasOnDemandSession && 'isOnDemand',
+    ...(configuration.wantsOnDemandSession === false ? appointmentItems : []),
+    !configuration.mustShowProfilePage && 'scpwdid2',
+  ]);
+  const profilePage = createPage(PageIDs.profile, Language.get('txt392'), [
+    '_note__FieldsRequired',
+    configuration.showMobileNumberFirst && 'mobilenumber',
+    'consultReason',
+    'patientProfile',
+    'tnc',
+  ]);
+  const verificationPage = createPage(PageIDs.verification, Language.get('txt393'), ['otp']);
+  const healthCardPage = createPage(PageIDs.healthCard, Language.get('txt395'), [
+    configuration.canRequestLOA && 'request_Loa',
+    'loaDetails',
+  ]);
+  const resultPage = createPage(PageIDs.result, Language.get('txt394'), ['consultationDetails']);
 
   return [
-    page(PageIDs.schedule, Language.get('txt391'), [
-      is.hasOnDemandSession && 'isOnDemand',
-      ...(is.wantsOnDemandSession === false ? where : []),
-      !is.mustShowProfilePage && 'scpwdid2',
-    ]),
-    is.mustShowProfilePage &&
-      page(PageIDs.profile, Language.get('txt392'), [
-        '_note__FieldsRequired',
-        is.showMobileNumberFirst && 'mobilenumber',
-        'consultReason',
-        'patientProfile',
-        'tnc',
-      ]),
-    is.isVerificationRequired && page(PageIDs.verification, Language.get('txt393'), ['otp']),
-    needsLetter
-      ? page(PageIDs.healthCard, Language.get('txt395'), [is.canRequestLOA && 'request_Loa', 'loaDetails'])
-      : page(PageIDs.result, Language.get('txt394'), ['consultationDetails']),
-  ].filter((one) => one !== false);
+    schedulePage,
+    ...(configuration.mustShowProfilePage ? [profilePage] : []),
+    ...(configuration.isVerificationRequired ? [verificationPage] : []),
+    needsLOA ? healthCardPage : resultPage,
+  ];
 }
+
+const createPage = (id: keyof typeof PageIDs, name: string, items: PageItems): FormPage => ({
+  id,
+  name,
+  order: items.filter((item) => item !== false),
+});

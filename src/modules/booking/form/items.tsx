@@ -9,12 +9,12 @@ import { InviteFeeType } from '@/modules/appointments/constants';
 import type { FormItems, ItemComponent, ItemProps } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-import { clinicOf, isOnline, subFormOf } from '../answers';
 import { MAX_REASON_LENGTH } from '../constants';
-import { RenderItem__LOADetails } from '../letter/RenderItem__LOADetails';
-import { RenderItem__RequestLOA } from '../letter/RenderItem__RequestLOA';
-import { discountIDItem, hasDiscountFee } from '../patient/discountID';
-import { headingIcon, mobileNumberItem } from '../patient/patientData';
+import { getOpenSubForm, getSelectedClinic, isOnline } from '../formData';
+import { RenderItem__LOADetails } from '../loa/RenderItem__LOADetails';
+import { RenderItem__RequestLOA } from '../loa/RenderItem__RequestLOA';
+import { createDiscountIDItem, hasDiscountFee } from '../patient/discountID';
+import { createHeadingIcon, mobileNumberItem } from '../patient/patientData';
 import { RenderItem__OTP } from '../patient/RenderItem__OTP';
 import { RenderItem__PatientProfileSelection } from '../patient/RenderItem__PatientProfileSelection';
 import { RenderItem__ClinicVisit } from '../schedule/RenderItem__ClinicVisit';
@@ -23,31 +23,34 @@ import { RenderItem__HMOItem } from '../schedule/RenderItem__HMOItem';
 import type { BookingItems, SharedData } from '../types';
 import { RenderItem__ConsultationDetails } from './RenderItem__ConsultationDetails';
 
-const custom = (id: keyof BookingItems, component: ItemComponent) =>
+const createCustomItem = (id: keyof BookingItems, component: ItemComponent) =>
   ({ id, type: 'custom', component, validatorMessageOnly: true }) as const;
 
-const when =
-  (rule: (data: BookingItems, shared: SharedData) => unknown) =>
-  (_: unknown, data: FormItems, { sharedData }: { sharedData?: SharedData }) =>
-    sharedData && rule(data as BookingItems, sharedData);
+/** Converts a condition to the form that the `visible` field of an item expects. */
+const showIf =
+  (condition: (formData: BookingItems, sharedData: SharedData) => unknown) =>
+  (_: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
+    sharedData && condition(formData as BookingItems, sharedData);
 
-const isCardSettled = ({ healthCard }: BookingItems, { formConfiguration }: SharedData) =>
+/** If the form asks for the health card first, the next items only appear after a valid choice. */
+const canContinueAfterHealthCard = ({ healthCard }: BookingItems, { formConfiguration }: SharedData) =>
   !formConfiguration.shouldShowHMOFirst || healthCard.valid;
 
-const patientOf = (data: FormItems) => subFormOf((data as BookingItems).patientProfile);
+const getPatientItems = (formData: FormItems) => getOpenSubForm((formData as BookingItems).patientProfile);
 
 function Terms() {
   const navigation = useNavigation();
-  const open = (title: string, url: string) => () => navigation.navigate('Flow__Viewers/Webview', { title, url });
+  const openPage = (title: string, url: string) => navigation.navigate('Flow__Viewers/Webview', { title, url });
+  // The text contains two links, "$1" and "$2".
   const functions = {
-    $1: open('Terms of Use', CONSENT_LINKS.VX__Terms),
-    $2: open('Privacy', CONSENT_LINKS.VX__Privacy),
+    $1: () => openPage('Terms of Use', CONSENT_LINKS.VX__Terms),
+    $2: () => openPage('Privacy', CONSENT_LINKS.VX__Privacy),
   };
   return <Text xClass="textCenter">{Language.get('txt028', { functions })}</Text>;
 }
 
-/** The form's items before anything is filled in. */
-export const emptyItems = (): BookingItems => ({
+/** Creates the form's items before anything is prefilled. */
+export const createEmptyItems = (): BookingItems => ({
   isOnDemand: {
     id: 'isOnDemand',
     type: 'selections',
@@ -58,13 +61,16 @@ export const emptyItems = (): BookingItems => ({
     values: [true, false],
     value: true,
   },
-  consultType: { ...custom('consultType', RenderItem__ConsultationType), visible: when(isCardSettled) },
-  healthCard: custom('healthCard', RenderItem__HMOItem),
-  clinicVisit: {
-    ...custom('clinicVisit', RenderItem__ClinicVisit),
-    visible: when(({ consultType, healthCard }) => consultType.value && healthCard.value != null),
+  consultType: {
+    ...createCustomItem('consultType', RenderItem__ConsultationType),
+    visible: showIf(canContinueAfterHealthCard),
   },
-  _note__FieldsRequired: { ...custom('_note__FieldsRequired', RequiredFieldsNote), optional: true },
+  healthCard: createCustomItem('healthCard', RenderItem__HMOItem),
+  clinicVisit: {
+    ...createCustomItem('clinicVisit', RenderItem__ClinicVisit),
+    visible: showIf(({ consultType, healthCard }) => consultType.value && healthCard.value != null),
+  },
+  _note__FieldsRequired: { ...createCustomItem('_note__FieldsRequired', RequiredFieldsNote), optional: true },
   mobilenumber: mobileNumberItem,
   consultReason: {
     id: 'consultReason',
@@ -72,45 +78,49 @@ export const emptyItems = (): BookingItems => ({
     useHeadingsLabel: true,
     title: Language.get('txt437'),
     subtitle: Language.get('txt438'),
-    headingsIcon: headingIcon(Reason),
+    headingsIcon: createHeadingIcon(Reason),
     fieldProps: { multiline: true, autoComplete: 'off', autoCorrect: false, maxLength: MAX_REASON_LENGTH },
     value: '',
   },
   patientProfile: {
-    ...custom('patientProfile', RenderItem__PatientProfileSelection),
+    ...createCustomItem('patientProfile', RenderItem__PatientProfileSelection),
     useHeadingsLabel: true,
     disableHeaderErrorMessage: true,
     title: Language.get('txt529'),
     subtitle: ({ sharedData }: ItemProps) =>
       Language.get(sharedData.formConfiguration.hasProfiles ? 'txt527' : 'txt425'),
-    headingsIcon: headingIcon(Person),
+    headingsIcon: createHeadingIcon(Person),
     formDataByID: {},
     validatedForms: {},
   },
-  tnc: { ...custom('tnc', Terms), optional: true, visible: when(({ patientProfile }) => patientProfile.value) },
-  otp: custom('otp', RenderItem__OTP),
-  request_Loa: custom('request_Loa', RenderItem__RequestLOA),
+  tnc: {
+    ...createCustomItem('tnc', Terms),
+    optional: true,
+    visible: showIf(({ patientProfile }) => patientProfile.value),
+  },
+  otp: createCustomItem('otp', RenderItem__OTP),
+  request_Loa: createCustomItem('request_Loa', RenderItem__RequestLOA),
   loaDetails: {
-    ...custom('loaDetails', RenderItem__LOADetails),
+    ...createCustomItem('loaDetails', RenderItem__LOADetails),
     showLabelArea: false,
     formDataByID: {},
     validatedForms: {},
   },
   consultationDetails: {
-    ...custom('consultationDetails', RenderItem__ConsultationDetails),
+    ...createCustomItem('consultationDetails', RenderItem__ConsultationDetails),
     useHeadingsLabel: true,
     disableHeaderErrorMessage: true,
     title: Language.get('txt520'),
     optional: true,
   },
-  // An invited patient whom the doctor knows has no profile page to attach it on.
+  // The ID for a discount. Only for invited patients who have a record, because their form has no profile page.
   scpwdid2: {
-    ...discountIDItem('scpwdid2', patientOf),
-    visible: when(
-      (data, shared) =>
-        isCardSettled(data, shared) &&
-        shared.inviteData?.invitefeetype === InviteFeeType.Clinic &&
-        hasDiscountFee(clinicOf(data, shared), isOnline(data), patientOf(data)),
+    ...createDiscountIDItem('scpwdid2', getPatientItems),
+    visible: showIf(
+      (formData, sharedData) =>
+        canContinueAfterHealthCard(formData, sharedData) &&
+        sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic &&
+        hasDiscountFee(getSelectedClinic(formData, sharedData), isOnline(formData), getPatientItems(formData)),
     ),
   },
 });

@@ -7,15 +7,16 @@ import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCa
 import type { ConsultType } from '@/modules/doctors/booking';
 import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
-import { preferredTimeKey } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
+import { getPreferredTimeKey } from '../formData';
 import { createPatientData } from '../patient/patientData';
-import type { BookingItems, PatientSource, SharedData } from '../types';
-import { emptyItems } from './items';
-import type { Known } from './known';
+import type { BookingItems, PatientDetails, SharedData } from '../types';
+import type { BookingContext } from './bookingContext';
+import { createEmptyItems } from './items';
 
-type Presets = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
-type Facts = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoObject'>>;
+/** For each item, the fields that replace those of the empty item. */
+type PrefilledFields = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
+type FetchedData = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoObject'>>;
 
 const { virtualconsult, clinicvisit } = ConsultationTypes;
 
@@ -25,95 +26,129 @@ const FilterConsultType: Record<string, ConsultType> = {
   online: virtualconsult,
 };
 
-/** The items with all that the way into the form tells. None where an invitation is for nobody who may book. */
-export function prefilledItems(known: Known, facts: Facts): BookingItems | undefined {
-  const presets = presetsOf(known, facts);
-  if (!presets) return undefined;
-  const items = Object.entries(emptyItems()).map(([id, item]) => [id, { ...item, ...presets[id as keyof Presets] }]);
+/**
+ * Creates the form's items and fills in what the app already knows. Returns `undefined` for an invitation if this
+ * account can't book for the invited patient.
+ */
+export function createPrefilledItems(context: BookingContext, fetchedData: FetchedData): BookingItems | undefined {
+  const prefilledFields = getPrefilledFields(context, fetchedData);
+  if (!prefilledFields) return undefined;
+  const items = Object.entries(createEmptyItems()).map(([id, emptyItem]) => [
+    id,
+    { ...emptyItem, ...prefilledFields[id as keyof BookingItems] },
+  ]);
   return Object.fromEntries(items);
 }
 
-function presetsOf(known: Known, facts: Facts) {
-  if (known.inviteData) return fromInvitation(known.inviteData, known, facts);
-  if (known.params.consultationDetails) return fromRequest(known.params.consultationDetails, known, facts);
-  return fromProfile(known, facts);
+function getPrefilledFields(context: BookingContext, fetchedData: FetchedData): PrefilledFields | undefined {
+  const { inviteData, params } = context;
+  if (inviteData) return getFieldsFromInvite(inviteData, context, fetchedData);
+  if (params.consultationDetails) return getFieldsFromRequest(params.consultationDetails, context, fetchedData);
+  return getFieldsForNewBooking(context, fetchedData);
 }
 
-function fromInvitation(
+function getFieldsFromInvite(
   invite: Invite,
-  { account, patients, isForNewPatient, profileKeys, heirToken = invite.patienttoken }: Known,
-  facts: Facts,
-): Presets | undefined {
-  const key = isForNewPatient ? NEW_PATIENT : profileKeys.find((one) => getTokenOfPatient(one) === heirToken);
-  if (!key) return undefined;
+  context: BookingContext,
+  fetchedData: FetchedData,
+): PrefilledFields | undefined {
+  const { account, patients, isInviteForNewPatient } = context;
+  const patientKey = isInviteForNewPatient ? NEW_PATIENT : findInvitedPatientKey(invite, context);
+  if (!patientKey) return undefined;
 
   const mobilenumber = invite.mobilenumber || account.mobilenumber;
+  const patientDetails = isInviteForNewPatient ? { ...invite, mobilenumber } : patients[patientKey];
   const selectedDate = toPhil(invite.appointmentdate, calendarDateFormat);
-  const time = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
-  const preferred = {
-    [preferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: time.format('hh:mm A') },
+  const preferredTime = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
+  const preferredTimes = {
+    [getPreferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: preferredTime.format('hh:mm A') },
   };
   return {
     consultType: { value: invite.virtualconsult ? virtualconsult : clinicvisit },
     clinicVisit: {
       value: { selectedClinic: invite.clinicid, selectedDate },
-      extraInfo: time.isValid() ? preferred : {},
+      extraInfo: preferredTime.isValid() ? preferredTimes : {},
     },
     consultReason: { value: invite.reasonforvisit || 'Follow-up' },
-    patientProfile: profileOf(key, isForNewPatient ? { ...invite, mobilenumber } : patients[key], facts),
+    patientProfile: createPatientProfile(patientKey, patientDetails, fetchedData),
     mobilenumber: { value: mobilenumber },
   };
 }
 
-function fromRequest(request: AppointmentRecord, { patientID, patients }: Known, facts: Facts): Presets {
+function findInvitedPatientKey(invite: Invite, { patientKeys, mergedIntoToken }: BookingContext) {
+  const invitedToken = mergedIntoToken ?? invite.patienttoken;
+  return patientKeys.find((patientKey) => getTokenOfPatient(patientKey) === invitedToken);
+}
+
+/** For an existing booking request whose letter of authorisation (LOA) is completed. */
+function getFieldsFromRequest(
+  request: AppointmentRecord,
+  { requestPatientID, patients }: BookingContext,
+  fetchedData: FetchedData,
+): PrefilledFields {
   const { firstname, middlename, lastname, clinicid, clinicname } = request;
-  const patient = patientID ? patients[patientID] : { firstname, middlename, lastname };
+  const patientDetails = requestPatientID ? patients[requestPatientID] : { firstname, middlename, lastname };
+  const clinicWithSameName = fetchedData.doctor?.clinics?.find(({ name }) => name === clinicname);
   return {
     healthCard: { value: request.hmo },
     consultType: { value: request.virtualconsult ? virtualconsult : clinicvisit },
     clinicVisit: {
       value: {
         selectedDate: toPhil(request.date ?? request.appointmentdate, calendarDateFormat),
-        selectedClinic: clinicid ?? facts.doctor?.clinics?.find(({ name }) => name === clinicname)?.clinicid,
+        selectedClinic: clinicid ?? clinicWithSameName?.clinicid,
       },
     },
-    patientProfile: profileOf(patientID || NEW_PATIENT, patient, facts),
+    patientProfile: createPatientProfile(requestPatientID || NEW_PATIENT, patientDetails, fetchedData),
     consultReason: { value: 'loaUpdate' },
   };
 }
 
-function fromProfile(known: Known, { bookingDetails, hmoObject }: Facts) {
-  const { params, filters, account, session } = known;
-  const card = cardFor(known, hmoObject);
-  const reason = (bookingDetails ? bookingDetails.reasonforvisit : session?.complaint) ?? '';
+function getFieldsForNewBooking(context: BookingContext, { bookingDetails, hmoObject }: FetchedData): PrefilledFields {
+  const { params, filters, account, assistantSession } = context;
+  const healthCard = getPrefilledHealthCard(context, hmoObject);
+  const reason = bookingDetails ? bookingDetails.reasonforvisit : assistantSession?.complaint;
   return {
-    consultReason: { value: reason.slice(0, MAX_REASON_LENGTH) },
-    healthCard: card ? { value: card, willSelectHMO: true } : {},
+    consultReason: { value: (reason ?? '').slice(0, MAX_REASON_LENGTH) },
+    healthCard: healthCard ? { value: healthCard, willSelectHMO: true } : {},
     mobilenumber: { value: bookingDetails?.mobilenumber || account.mobilenumber },
-    ...(params.fromSearch && fromSearch(params, filters)),
-  } satisfies Presets;
+    ...(params.fromSearch && getFieldsFromSearch(params, filters)),
+  };
 }
 
-/** None that isn't taken at the clinic that was pressed: it would send the patient to another one. */
-function cardFor({ params: { clinicItem, consultType }, filters, lastCard }: Known, hmoObject: Facts['hmoObject']) {
-  const card = filters.hmos?.[0]?.partnerCode || lastCard;
-  const isTaken =
-    !clinicItem || getAvailableClinicsByHMO(card, consultType === virtualconsult, [clinicItem], hmoObject).length > 0;
-  return isTaken ? card : undefined;
+/**
+ * Returns the health card from the search filters, or the last used one. If the patient has selected a clinic that
+ * doesn't accept this card, returns `undefined`, because the form would otherwise switch to another clinic.
+ */
+function getPrefilledHealthCard(
+  { params: { clinicItem, consultType }, filters, lastHealthCard }: BookingContext,
+  hmoObject: FetchedData['hmoObject'],
+) {
+  const healthCard = filters.hmos?.[0]?.partnerCode || lastHealthCard;
+  if (!clinicItem) return healthCard;
+  const isOnline = consultType === virtualconsult;
+  const acceptingClinics = getAvailableClinicsByHMO(healthCard, isOnline, [clinicItem], hmoObject);
+  return acceptingClinics.length > 0 ? healthCard : undefined;
 }
 
-function fromSearch({ consultType, clinicItem }: Known['params'], filters: Known['filters']): Presets {
+function getFieldsFromSearch(
+  { consultType, clinicItem }: BookingContext['params'],
+  filters: BookingContext['filters'],
+): PrefilledFields {
   if (consultType && clinicItem?.clinicid != null) {
-    const value = { selectedClinic: clinicItem.clinicid, selectedDate: '' };
-    return { consultType: { value: consultType }, clinicVisit: { value } };
+    const selectedClinic = { selectedClinic: clinicItem.clinicid, selectedDate: '' };
+    return { consultType: { value: consultType }, clinicVisit: { value: selectedClinic } };
   }
-  const [wanted = '', ...others] = filters.consultationtype ?? [];
-  const type = others.length ? undefined : FilterConsultType[wanted];
-  return { consultType: { value: type ?? (filters.hospitals?.length ? clinicvisit : undefined) } };
+  const consultTypeFilters = filters.consultationtype ?? [];
+  const onlyFilter = consultTypeFilters.length === 1 ? consultTypeFilters[0] : undefined;
+  const typeFromFilter = FilterConsultType[onlyFilter ?? ''];
+  const typeFromHospital = filters.hospitals?.length ? clinicvisit : undefined;
+  return { consultType: { value: typeFromFilter ?? typeFromHospital } };
 }
 
-const profileOf = (key: string, patient: PatientSource | undefined, { doctor }: Facts) => ({
+const createPatientProfile = (key: string, details: PatientDetails | undefined, { doctor }: FetchedData) => ({
   value: key,
-  formDataByID: { [key]: createPatientData(patient, key === NEW_PATIENT, doctor?.BookingMinMaxAge) },
+  formDataByID: {
+    [key]: createPatientData(details, { isNew: key === NEW_PATIENT, ageRestriction: doctor?.BookingMinMaxAge }),
+  },
   validatedForms: { [key]: true },
 });

@@ -3,33 +3,42 @@ import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 import { generateBookingPayload__Account, generateReservationPayload } from '../payloads';
 import type { BookingItems, SharedData } from '../types';
-import type { Known } from './known';
-import { originOf } from './request';
+import type { BookingContext } from './bookingContext';
+import { getBookingSource } from './bookingRequest';
 
-const refusals: Record<string, string> = {
+const rejectionMessages: Record<string, string> = {
   [HAS_ACTIVE_BOOKING]: 'You currently have an active booking request.',
   '-2': 'Doctor is no longer available.',
 };
 
-/** The body that reserves a doctor who can be consulted now, or the message that it can't be built. */
-export function reservationOf(answers: BookingItems, shared: SharedData, known: Known) {
-  const { usertag, onDemandSession: session, formConfiguration } = shared;
-  const campaign = session?.campaigns.find(
-    ({ campaignid, services }) => campaignid === known.params.campaignID && services?.length,
+/** Creates the request body for an on-demand consultation, or an error message if something is missing. */
+export function createReservationRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
+  const { usertag, onDemandSession, formConfiguration } = sharedData;
+  const campaign = onDemandSession?.campaigns.find(
+    ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
-  if (!usertag || !session || !campaign) return `Failed to submit: ${Number(!usertag)}${Number(!campaign)}`;
-  const now = { ...answers, clinicVisit: { ...answers.clinicVisit, value: null } };
-  const origin = { ...originOf(shared, known), invitetoken: '' };
-  const booking = generateBookingPayload__Account(now, usertag, formConfiguration, origin);
-  return generateReservationPayload(booking, session, campaign);
+  if (!usertag || !onDemandSession || !campaign) {
+    const errorCode = `${Number(!usertag)}${Number(!campaign)}`;
+    return { errorMessage: `Failed to submit: ${errorCode}` };
+  }
+  // The patient may have selected a clinic and a date for a later consultation before.
+  const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
+  const source = { ...getBookingSource(sharedData, context), invitetoken: '' };
+  const bookingPayload = generateBookingPayload__Account(formDataForToday, usertag, formConfiguration, source);
+  return { body: generateReservationPayload(bookingPayload, onDemandSession, campaign) };
 }
 
-/** A refusal may come with the request that is in the way. */
-export async function reserveNow(body: Record<string, unknown>): Promise<{ sessionID?: string; refusal?: string }> {
-  const reply = await reserveOnDemandSession(body).catch(() => undefined);
-  if (!reply) return { refusal: 'Unknown error occurred. (EB)' };
-  const { result, id } = reply;
+type ReservationResult = {
+  /** The ID of the new booking. With an error message: the ID of the active booking that prevents a new one. */
+  sessionID?: string;
+  errorMessage?: string;
+};
+
+export async function sendReservation(body: Record<string, unknown>): Promise<ReservationResult> {
+  const response = await reserveOnDemandSession(body).catch(() => undefined);
+  if (!response) return { errorMessage: 'Unknown error occurred. (EB)' };
+  const { result, id } = response;
   if (result && result > 0) return { sessionID: id };
-  const refusal = refusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
-  return { sessionID: result === HAS_ACTIVE_BOOKING ? id : undefined, refusal };
+  const errorMessage = rejectionMessages[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
+  return { sessionID: result === HAS_ACTIVE_BOOKING ? id : undefined, errorMessage };
 }

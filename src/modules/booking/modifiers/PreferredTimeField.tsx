@@ -10,63 +10,64 @@ import { Text } from '@/components/text/StyledText';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
 import { ScrollPicker } from '@/modules/selectors/time/ScrollPicker';
 
-/** A time such as "09:30 AM", with its place on the wheel. */
+/** A time such as "09:30 AM", and its index in the options. */
 export type PreferredTime = { value?: string; index?: number };
 
-/** Stands between the invitation's time and the clinic's. */
-export const divider = '───────';
+/** The line between the time from the invitation and the clinic's times. */
+export const optionsDivider = '───────';
 
 type Props = { options: string[]; time: PreferredTime; onChange: (time: PreferredTime) => void };
 
+/** Shows the preferred time. Opens a dialog to change it. */
 export function PreferredTimeField(props: Props) {
   const title = withTimezoneNote('Preferred Time');
   const { value } = props.time;
-  const [isOpen, setIsOpen] = useState(false);
-  const look = textInputStyle({ value });
+  const [isDialogOpen, setIsDialogOpen] = useState(false);
+  const { panelStyle, textStyle } = textInputStyle({ value });
   return (
     <View style={styles.field}>
       <Text role="heading" xClass="Title1">
         {title}
       </Text>
-      <Touchable onPress={() => setIsOpen(true)} style={look.panelStyle}>
-        <Text xClass={value ? undefined : 'gray400'} style={{ fontSize: look.textStyle.fontSize }}>
+      <Touchable onPress={() => setIsDialogOpen(true)} style={panelStyle}>
+        <Text xClass={value ? undefined : 'gray400'} style={{ fontSize: textStyle.fontSize }}>
           {value || 'Select a preferred time'}
         </Text>
       </Touchable>
-      {isOpen && <TimeChooser {...props} title={title} close={() => setIsOpen(false)} />}
+      {isDialogOpen && <TimeDialog {...props} title={title} onClose={() => setIsDialogOpen(false)} />}
     </View>
   );
 }
 
-/** What the wheel shows counts only once the button is pressed. */
-function TimeChooser({ title, options, time, onChange, close }: Props & { title: string; close: () => void }) {
-  const [shown, setShown] = useState<PreferredTime>();
-  const [isMoving, setIsMoving] = useState(true);
-  const disabled = shown?.value === divider || !options.length;
+/** Lets the patient scroll to a time. `onChange` is only called after the patient has pressed "Select Time". */
+function TimeDialog({ title, options, time, onChange, onClose }: Props & { title: string; onClose: () => void }) {
+  const [highlightedTime, setHighlightedTime] = useState<PreferredTime>();
+  const [isScrolling, setIsScrolling] = useState(true);
+  const isDisabled = highlightedTime?.value === optionsDivider || options.length === 0;
 
-  const select = () => {
-    if (shown) onChange(shown);
-    close();
+  const handleSelect = () => {
+    if (highlightedTime) onChange(highlightedTime);
+    onClose();
   };
   return (
-    <DialogWindow label={title} animationType="fade" onClose={close}>
+    <DialogWindow label={title} animationType="fade" onClose={onClose}>
       <View style={Styles.screen}>
-        <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.backdrop} />
+        <Pressable aria-hidden tabIndex={-1} onPress={onClose} style={styles.backdrop} />
         <View style={styles.card}>
           <ScrollPicker
             name={title}
             height={165}
             options={options}
             itemIndex={time.index}
-            onChange={(value, index) => setShown({ value, index })}
-            onScrollMovement={setIsMoving}
+            onChange={(value, index) => setHighlightedTime({ value, index })}
+            onScrollMovement={setIsScrolling}
           />
           <Button
             title="Select Time"
-            xClass={disabled ? 'btn004BlueDisabled' : 'btn004Blue'}
-            disabled={disabled}
-            isLoading={isMoving}
-            onPress={select}
+            xClass={isDisabled ? 'btn004BlueDisabled' : 'btn004Blue'}
+            disabled={isDisabled}
+            isLoading={isScrolling}
+            onPress={handleSelect}
           />
         </View>
       </View>

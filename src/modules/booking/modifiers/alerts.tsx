@@ -13,15 +13,18 @@ export const HealthCardModal: AlertModifier<'HealthCard'> = () => ({
   },
 });
 
-/** A booking that didn't go through. Only the button closes the alert, so that the form hears of it. */
-const refusal =
+/** Creates an alert for a rejected booking. Only its button closes it, because the form needs the alert's result. */
+const createRejectionAlert =
   (defaultData: AlertState): AlertModifier<'Booking__RetryRequest'> =>
   (host) => ({ defaultData, backHandler: host.navigateBack, disableBackgroundExit: true });
 
-export const RetryRequest = refusal({ title: Language.get('txt306'), actionButtonTitle: Language.get('txt310') });
+export const RetryRequest = createRejectionAlert({
+  title: Language.get('txt306'),
+  actionButtonTitle: Language.get('txt310'),
+});
 
-export const DoctorNotAvailable = refusal({
+export const DoctorNotAvailable = createRejectionAlert({
   title: 'Sorry, the doctor is currently not accepting consultation requests.\nPlease try again later.',
 });
 
-export const UnableToProcess = refusal({ title: Language.get('txt307') });
+export const UnableToProcess = createRejectionAlert({ title: Language.get('txt307') });

@@ -29,7 +29,8 @@ const BookingCarousel: GuidePage[] = [
   { icon: [CreditCard, Coin], title: Language.get('txt566'), subtitle: Language.get('txt567') },
 ];
 
-const whatToTell = (
+/** What the patient tells the insurer on the phone. */
+const informationForInsurer = (
   <View role="list">
     {(['txt601', 'txt602', 'txt603', 'txt604'] as const).map((id) => (
       <View key={id} role="listitem" style={{ flexDirection: 'row', gap: 5 }}>
@@ -45,21 +46,21 @@ const whatToTell = (
 const HealthCardCarousel: GuidePage[] = [
   { icon: [Stethoscope, Calendar], title: Language.get('txt607') },
   { icon: [Receiver, Card], title: Language.get('txt592') },
-  { icon: [Clipboard, Memo], title: Language.get('txt594'), children: whatToTell },
+  { icon: [Clipboard, Memo], title: Language.get('txt594'), children: informationForInsurer },
   { icon: [Laptop, Letter], title: Language.get('txt605') },
   { icon: [Hospital, Letter], title: Language.get('txt606') },
 ];
 
-const findADoctor = () => void openTab(TabScreenNames.Doctors, { screen: DirectoryScreenNames.FindADoctor });
+const openFindADoctor = () => void openTab(TabScreenNames.Doctors, { screen: DirectoryScreenNames.FindADoctor });
 
 export const BookingInstructions: GuideModifier<'Booking/Instructions'> = () => ({
   defaultData: { title: Language.get('txt559'), data: BookingCarousel },
   showSkipButton: true,
-  onNavigateFinish: findADoctor,
+  onNavigateFinish: openFindADoctor,
 });
 
 export const HealthCardInstructions: GuideModifier<'HealthCard/Instructions'> = () => ({
   defaultData: { title: 'How to Use Health Card for Consultations', data: HealthCardCarousel },
   showSkipButton: true,
-  onNavigateFinish: findADoctor,
+  onNavigateFinish: openFindADoctor,
 });

@@ -12,63 +12,74 @@ import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
 import { clockFormat, createTimeSlots } from '@/modules/selectors/time/createTimeSlots';
 import { Language } from '@/texts/Language';
 
-import { divider, type PreferredTime, PreferredTimeField } from './PreferredTimeField';
+import { optionsDivider, type PreferredTime, PreferredTimeField } from './PreferredTimeField';
 
+/** The route params of the date picker when the booking form opens it. */
 export type PreferredTimeParams = {
   selectedDate?: DayId;
-  /** By weekday, 0 for Sunday. */
+  /** The weekdays on which the clinic can be booked. The keys are numbers, 0 for Sunday. */
   allowedDaysObj: Record<number, unknown>;
+  /** The keys are dates. */
   blockedDates?: Record<DayId, unknown>;
   /** The clinic. */
   data: { clinicid: string | number; schedule?: ScheduleEntry[]; virtual?: boolean; isProvider?: boolean };
   hasInviteData?: boolean;
   hasPreferredTime?: boolean;
-  /** Its time is written as "14:30". */
+  /** `preferredtime` has the format "14:30". */
   originalInviteData?: { preferredtime?: string | null } | null;
-  /** The times chosen before, by `getPreferredTimeID`. */
+  /** The previously selected times. The keys come from `getPreferredTimeID`. */
   extraInfo?: object;
 };
 
-/** The times chosen here, by weekday: two days of one weekday share a choice. */
-type State = { times?: Record<number, PreferredTime> };
+/** The times that the patient has selected in the date picker, by weekday. All Mondays share one time, for example. */
+type State = { selectedTimes?: Record<number, PreferredTime> };
 
+/** `weekday` is 0 for Monday. */
 export const getPreferredTimeID = (weekday: number, clinicid: string | number) =>
   `preferredTime_${weekday}_${clinicid}`;
 
-/** The clinic's week under the calendar and, for an invitation that names a time, a time of the day. */
+/**
+ * Extends the date picker for the booking form. Shows the clinic's weekly schedule below the calendar. For an invitation
+ * with a preferred time, also asks for the time.
+ */
 export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, State> = (host) => {
-  const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime, extraInfo } = host.params;
-  const allowedDays = Object.keys(allowedDaysObj).map((weekday) => shifter(Number(weekday), 1));
-  const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedDays.includes(dayofweek)) ?? [];
-  const asksTime = hasInviteData && hasPreferredTime;
+  const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = host.params;
+  const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => shifter(Number(weekday), 1));
+  const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedWeekdays.includes(dayofweek)) ?? [];
+  const needsTime = hasInviteData && hasPreferredTime;
+  const previousTimes = (host.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
+  const invitedTime = host.params.originalInviteData?.preferredtime;
 
-  const idOf = (day: DayId) => getPreferredTimeID(getScheduleWeekday(day), clinic.clinicid);
-  const optionsOf = (day: DayId) =>
-    preferredTimeOptions(schedules, getScheduleWeekday(day), host.params.originalInviteData?.preferredtime);
+  const getTimeID = (date: DayId) => getPreferredTimeID(getScheduleWeekday(date), clinic.clinicid);
+  const getTimeOptions = (date: DayId) => createTimeOptions(schedules, getScheduleWeekday(date), invitedTime);
 
-  function timeOf(day: DayId): PreferredTime {
-    const earlier = (extraInfo as Record<string, PreferredTime | undefined> | undefined)?.[idOf(day)];
-    const time = host.state.times?.[getScheduleWeekday(day)] ?? earlier;
-    // The schedule may have changed since, and an invitation's time comes without a place.
-    const index = optionsOf(day).indexOf(time?.value ?? '');
+  function getTime(date: DayId): PreferredTime {
+    const selectedTime = host.state.selectedTimes?.[getScheduleWeekday(date)];
+    const time = selectedTime ?? previousTimes[getTimeID(date)];
+    // The index may be missing, or wrong because the clinic has changed its schedule.
+    const index = getTimeOptions(date).indexOf(time?.value ?? '');
     return { ...time, index: index < 0 ? undefined : index };
   }
 
+  function saveTime(date: DayId, time: PreferredTime) {
+    host.setState({ selectedTimes: { ...host.state.selectedTimes, [getScheduleWeekday(date)]: time } });
+  }
+
   return {
-    allowedDays,
+    allowedDays: allowedWeekdays,
     blockedDates: Object.keys(blockedDates ?? {}),
     noDaysText: NO_HOURS,
     initialDate: host.params.selectedDate ?? '',
     buttonTitle: Language.get('txt1161'),
-    buttonCondition: (day) => !asksTime || Boolean(timeOf(day).value),
-    getExtraInfo: (day) => (hasInviteData ? { [idOf(day)]: timeOf(day) } : undefined),
-    endComponent: (day) => (
-      <View style={styles.block}>
-        {!!(day && asksTime) && (
+    buttonCondition: (date) => !needsTime || Boolean(getTime(date).value),
+    getExtraInfo: (date) => (hasInviteData ? { [getTimeID(date)]: getTime(date) } : undefined),
+    endComponent: (date) => (
+      <View style={styles.content}>
+        {!!(date && needsTime) && (
           <PreferredTimeField
-            options={optionsOf(day)}
-            time={timeOf(day)}
-            onChange={(time) => host.setState({ times: { ...host.state.times, [getScheduleWeekday(day)]: time } })}
+            options={getTimeOptions(date)}
+            time={getTime(date)}
+            onChange={(time) => saveTime(date, time)}
           />
         )}
         {schedules.length > 0 && (
@@ -76,7 +87,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
             <Text xClass={['Label1', 'gray400']}>{Language.get('txt1190')}</Text>
             <SchedulesList
               schedules={schedules}
-              selectedDate={day}
+              selectedDate={date}
               virtual={clinic.virtual}
               provider={clinic.isProvider}
             />
@@ -87,19 +98,20 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
   };
 };
 
-/** The clinic's half hours on a weekday, after the invitation's own time where that is none of them. */
-function preferredTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
-  const halfHours = schedules
+/** Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the invited time isn't one of them, it comes first. */
+function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
+  const timeSlots = schedules
     .filter(({ dayofweek }) => dayofweek === weekday)
-    .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }))
-    .map(({ text }) => text);
-  const times = [...new Set(halfHours)];
-  const invited = toInstant(`1970-01-01T${invitedTime?.padStart(5, '0')}`);
-  const own = invited.format(clockFormat);
-  return invited.isValid() && !times.includes(own) ? [own, divider, ...times] : times;
+    .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }));
+  const clinicTimes = [...new Set(timeSlots.map(({ text }) => text))];
+  const invitedInstant = toInstant(`1970-01-01T${invitedTime?.padStart(5, '0')}`);
+  if (!invitedInstant.isValid()) return clinicTimes;
+  const formattedInvitedTime = invitedInstant.format(clockFormat);
+  if (clinicTimes.includes(formattedInvitedTime)) return clinicTimes;
+  return [formattedInvitedTime, optionsDivider, ...clinicTimes];
 }
 
 const styles = StyleSheet.create({
-  block: { marginHorizontal: 20 },
+  content: { marginHorizontal: 20 },
   schedule: { gap: 10, marginTop: 40 },
 });

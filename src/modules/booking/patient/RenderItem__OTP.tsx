@@ -7,39 +7,45 @@ import { OTP } from '@/modules/accounts/components/code/OTP';
 import { mobilenumberMasker } from '@/modules/accounts/tokens';
 import type { FormItems } from '@/modules/forms/types';
 
-import { getFormMobileNumber } from '../answers';
+import { getFormMobileNumber } from '../formData';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
-import { useNumberCheck } from './useNumberCheck';
+import { useNumberVerification } from './useNumberVerification';
 
-/** Takes the code that went to a new patient's number. */
+/** Asks for the code that was sent to the mobile number of a new patient. */
 export function RenderItem__OTP(props: BookingItemProps<'otp'>) {
-  const { stage, problem, mobilenumber, entry, code, errorMessage, typeCode, retry, resend, isResending } =
-    useNumberCheck(props);
+  const verification = useNumberVerification(props);
+  const { stage, problem } = verification;
   if (stage === 'starting') return null;
   if (stage === 'failed') {
     return (
       <View style={{ alignItems: 'center', gap: 20 }}>
         {problem && <ProblemNote {...problem} />}
-        <Button title="Retry" onPress={retry} />
+        <Button title="Retry" onPress={verification.retry} />
       </View>
     );
   }
   return (
     <OTP
-      ref={entry}
+      ref={verification.codeInputRef}
       autoFocus={false}
-      text={mobilenumberMasker(mobilenumber)}
+      text={mobilenumberMasker(verification.mobilenumber)}
       charLength={codeLength}
-      value={code}
-      onChangeText={typeCode}
-      errorMessage={errorMessage}
-      onResend={resend}
-      isResending={isResending}
+      value={verification.code}
+      onChangeText={verification.handleChangeCode}
+      errorMessage={verification.errorMessage}
+      onResend={verification.handleResend}
+      isResending={verification.isResending}
     />
   );
 }
 
-/** Only the number that the booking will carry counts. */
-RenderItem__OTP.__validator = ({ value }: BookingItems['otp'], _: unknown, data: FormItems, shared: SharedData) => ({
-  valid: (Boolean(value) && value === getFormMobileNumber(shared.formConfiguration, data as BookingItems)) || null,
-});
+/** The verified number has to be the mobile number of the booking. The patient may have changed that afterwards. */
+RenderItem__OTP.__validator = (
+  { value: verifiedNumber }: BookingItems['otp'],
+  _standardValidator: unknown,
+  formItems: FormItems,
+  { formConfiguration }: SharedData,
+) => {
+  const bookingNumber = getFormMobileNumber(formConfiguration, formItems as BookingItems);
+  return { valid: (Boolean(verifiedNumber) && verifiedNumber === bookingNumber) || null };
+};

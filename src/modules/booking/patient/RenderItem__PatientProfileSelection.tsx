@@ -22,80 +22,94 @@ import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefr
 import type { PatientRecord } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
-import { clinicOf, isOnline } from '../answers';
 import { NEW_PATIENT } from '../constants';
-import { profileKeysAt } from '../form/known';
-import { subForms, subFormValidator } from '../subForms';
+import { getPatientKeys } from '../form/bookingContext';
+import { getSelectedClinic, isOnline } from '../formData';
+import { connectSubForms, subFormValidator } from '../subForms';
 import type { BookingItemProps, PatientItems } from '../types';
 import { isSenior } from './discountID';
-import { createPatientData, type PatientShared, profileOrder, profileOrder_withoutMobileNumber } from './patientData';
+import {
+  createPatientData,
+  type PatientSharedData,
+  profileOrder,
+  profileOrder_withoutMobileNumber,
+} from './patientData';
 
-/** Seven rows of three fill a phone's screen. */
-const cardsInSight = 21;
+/** Seven rows of three cards fill the screen of a phone. The other cards render later. */
+const initialCardCount = 21;
 
-/** An ID that was attached as the one kind doesn't pass for the other. */
-const withFittingID = (patient: PatientItems, before: PatientItems): PatientItems =>
-  isSenior(patient) === isSenior(before)
-    ? patient
-    : { ...patient, scpwdid: patient.scpwdid && { ...patient.scpwdid, value: null } };
+/** Removes the uploaded ID if a new birthdate requires the other type of ID: a senior citizen ID or a PWD ID. */
+function removeWrongDiscountID(patient: PatientItems, previousPatient: PatientItems): PatientItems {
+  const needsSameID = isSenior(patient) === isSenior(previousPatient);
+  if (needsSameID) return patient;
+  return { ...patient, scpwdid: patient.scpwdid && { ...patient.scpwdid, value: null } };
+}
 
-/** For whom the consultation is: somebody whom the doctor knows, or a new patient with their details. */
+/** Asks who needs the consultation: an existing patient of the doctor, or a new patient, whose details it asks for. */
 export function RenderItem__PatientProfileSelection(props: BookingItemProps<'patientProfile'>) {
   const { item, formData, sharedData } = props;
-  const { lacksPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
+  const { hasMissingPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
   const { hasProfiles, showMobileNumberFirst } = formConfiguration;
-  // Some may come late.
-  const keys = [...useAppSelector((state) => profileKeysAt(state, doctorID), shallowEqual), NEW_PATIENT];
+  // Missing patient records can arrive while the form is open.
+  const existingPatientKeys = useAppSelector((state) => getPatientKeys(state, doctorID), shallowEqual);
+  const patientKeys = [...existingPatientKeys, NEW_PATIENT];
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const account = useAppSelector((state) => state.Account.details);
-  const { open, wiring } = subForms('patientProfile', props, withFittingID);
+  const { openSubForm, subFormProps } = connectSubForms('patientProfile', props, removeWrongDiscountID);
 
-  const choose = (key: string) =>
-    open(key, (known) => {
-      if (known) return known;
+  const selectPatient = (key: string) =>
+    openSubForm(key, (existingItems) => {
+      if (existingItems) return existingItems;
       const isNew = key === NEW_PATIENT;
-      return createPatientData(isNew ? (bookingDetails ?? account) : patients[key], isNew, doctor?.BookingMinMaxAge);
+      const patientDetails = isNew ? (bookingDetails ?? account) : patients[key];
+      return createPatientData(patientDetails, { isNew, ageRestriction: doctor?.BookingMinMaxAge });
     });
-  const chooseTheOnlyOne = useEffectEvent(() => hasProfiles || choose(NEW_PATIENT));
-  useEffect(() => void chooseTheOnlyOne(), []);
+  const selectOnlyOption = useEffectEvent(() => {
+    if (!hasProfiles) selectPatient(NEW_PATIENT);
+  });
+  useEffect(() => selectOnlyOption(), []);
 
-  const [clinic, online] = [clinicOf(formData, sharedData), isOnline(formData)];
+  const clinic = getSelectedClinic(formData, sharedData);
+  const isOnlineConsultation = isOnline(formData);
   const paysClinicFee = (inviteData?.invitefeetype || InviteFeeType.Clinic) === InviteFeeType.Clinic;
-  const shared = useMemo((): PatientShared => ({ clinic, online, paysClinicFee }), [clinic, online, paysClinicFee]);
+  const patientSharedData = useMemo(
+    (): PatientSharedData => ({ clinic, isOnlineConsultation, paysClinicFee }),
+    [clinic, isOnlineConsultation, paysClinicFee],
+  );
 
-  const selected = item.value ?? '';
-  const patient = item.formDataByID[selected];
-  // Whoever is chosen has a form that marks its own fields.
-  const error = !selected && isInvalid(item) && requiredText;
-  const tie = useErrorAria(error);
-  const asksNumber = selected === NEW_PATIENT && !showMobileNumberFirst;
-  const cardOf = (key: string) => (
-    <Profile
+  const selectedKey = item.value ?? '';
+  const selectedPatient = item.formDataByID[selectedKey];
+  // After a patient is selected, the fields of the sub-form show their own errors.
+  const error = !selectedKey && isInvalid(item) && requiredText;
+  const errorAria = useErrorAria(error);
+  const needsMobileNumber = selectedKey === NEW_PATIENT && !showMobileNumberFirst;
+  const renderCard = (key: string) => (
+    <PatientCard
       key={key}
       isNew={key === NEW_PATIENT}
       patient={patients[key]}
-      selected={key === selected}
-      onPress={() => choose(key)}
+      isSelected={key === selectedKey}
+      onPress={() => selectPatient(key)}
     />
   );
   return (
     <View style={styles.item}>
-      {error && <ErrorText {...tie.error}>{error}</ErrorText>}
-      {hasProfiles && lacksPatients && <MissingPatients />}
+      {error && <ErrorText {...errorAria.error}>{error}</ErrorText>}
+      {hasProfiles && hasMissingPatients && <MissingPatientsNote />}
       {hasProfiles && (
-        <View role="radiogroup" aria-label={Language.get('txt529')} {...tie.field} style={styles.cards}>
-          {keys.slice(0, cardsInSight).map(cardOf)}
-          <BelowTheFold>{keys.slice(cardsInSight).map(cardOf)}</BelowTheFold>
+        <View role="radiogroup" aria-label={Language.get('txt529')} {...errorAria.field} style={styles.cards}>
+          {patientKeys.slice(0, initialCardCount).map(renderCard)}
+          <BelowTheFold>{patientKeys.slice(initialCardCount).map(renderCard)}</BelowTheFold>
         </View>
       )}
-      {patient && (
+      {selectedPatient && (
         <FormComponent
-          {...wiring}
+          {...subFormProps}
           formName="PatientProfile"
-          targetData={selected}
-          data={patient}
-          order={asksNumber ? profileOrder : profileOrder_withoutMobileNumber}
-          sharedData={shared}
+          targetData={selectedKey}
+          data={selectedPatient}
+          order={needsMobileNumber ? profileOrder : profileOrder_withoutMobileNumber}
+          sharedData={patientSharedData}
           colGap={10}
         />
       )}
@@ -105,31 +119,38 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 
 RenderItem__PatientProfileSelection.__validator = subFormValidator;
 
-/** They are also asked for by themselves, and can be chosen as soon as they have come. */
-function MissingPatients() {
-  const lacksAny = useAppSelector(hasMissingDetails);
+/** Shows that some patients could not be loaded. They appear in the list as soon as they are loaded. */
+function MissingPatientsNote() {
+  const hasMissingRecords = useAppSelector(hasMissingDetails);
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
-  if (!lacksAny || !(isIncomplete || refreshing)) return null;
+  if (!hasMissingRecords) return null;
+  if (!isIncomplete && !refreshing) return null;
   return <LoadErrorLine contentName="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
 }
 
-type ProfileProps = { isNew: boolean; patient?: PatientRecord; selected: boolean; onPress: () => void };
+type PatientCardProps = { isNew: boolean; patient?: PatientRecord; isSelected: boolean; onPress: () => void };
 
-function Profile({ isNew, patient, selected, onPress }: ProfileProps) {
-  const color = selected ? purple : gray200;
-  const name = usePatientName(patient, 'firstName');
-  const nameColor = selected ? 'purpleColor' : isNew ? 'gray400' : 'darkText';
+function PatientCard({ isNew, patient, isSelected, onPress }: PatientCardProps) {
+  const cardColor = isSelected ? purple : gray200;
+  const defaultTextClass = isNew ? 'gray400' : 'darkText';
+  const textClass = isSelected ? 'purpleColor' : defaultTextClass;
+  const patientName = usePatientName(patient, 'firstName');
   return (
-    <Touchable role="radio" aria-checked={selected} onPress={onPress} style={[styles.card, { borderColor: color }]}>
+    <Touchable
+      role="radio"
+      aria-checked={isSelected}
+      onPress={onPress}
+      style={[styles.card, { borderColor: cardColor }]}
+    >
       {isNew ? (
-        <View aria-hidden style={[styles.circle, { backgroundColor: color }]}>
+        <View aria-hidden style={[styles.circle, { backgroundColor: cardColor }]}>
           <AddPerson width={26} height={26} color={white} />
         </View>
       ) : (
-        <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: color }} />
+        <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: cardColor }} />
       )}
-      <Text numberOfLines={3} xClass={[isNew ? 'Body3' : 'Body5', 'textCenter', nameColor]}>
-        {isNew ? 'Add New' : name}
+      <Text numberOfLines={3} xClass={[isNew ? 'Body3' : 'Body5', 'textCenter', textClass]}>
+        {isNew ? 'Add New' : patientName}
       </Text>
     </Touchable>
   );

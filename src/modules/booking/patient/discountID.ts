@@ -10,29 +10,37 @@ import type { PatientItems } from '../types';
 
 export const isSenior = (patient: PatientItems) => isSeniorCitizen(patient.birthdate?.value);
 
-/** Whether the clinic has a price for which this patient could show an ID. */
-export const hasDiscountFee = (clinic: Clinic | undefined, online: boolean, patient: PatientItems) =>
-  clinic?.[`${online ? 'Online' : 'Physical'}${isSenior(patient) ? 'Senior' : 'Pwd'}BookingFee`] != null;
+/** Whether the clinic has a reduced fee for senior citizens, or for persons with disability (PWD) if younger. */
+export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation: boolean, patient: PatientItems) {
+  const consultationType = isOnlineConsultation ? 'Online' : 'Physical';
+  const patientGroup = isSenior(patient) ? 'Senior' : 'Pwd';
+  return clinic?.[`${consultationType}${patientGroup}BookingFee`] != null;
+}
 
-export const isUploaded = (reply?: { fileid?: unknown; fileurl?: unknown }) => Boolean(reply?.fileid && reply.fileurl);
+/** Whether the response to a file upload is complete. */
+export const isUploaded = (response?: { fileid?: unknown; fileurl?: unknown }) =>
+  Boolean(response?.fileid && response.fileurl);
 
-/** The picture of a senior citizen's ID, or of that of a person with disability. */
-export const discountIDItem = <ID extends string>(
+/** Creates an item for a photo of the ID that proves the right to a discount: a senior citizen ID or a PWD ID. */
+export function createDiscountIDItem<ID extends string>(
   id: ID,
-  patientOf: (formData: ItemProps['formData']) => PatientItems,
-): FilesItem & { id: ID } => ({
-  id,
-  type: 'filesV3',
-  optional: true,
-  titleOnItem: Language.get('txt186'),
-  label: ({ formData }: ItemProps) => Language.get(isSenior(patientOf(formData)) ? 'txt525' : 'txt526'),
-  placeholder: ({ formData }: ItemProps) => Language.get(isSenior(patientOf(formData)) ? 'txt383' : 'txt384'),
-  mediaChooserParams: {
-    title: Language.get('txt111'),
-    cloudFileType: CloudFilesTypes.id,
-    excludedOptions: ['CLOUD', 'FILES'],
-    resHandler: isUploaded,
-    idType: idTypes.idfront,
-    uploadConfig: { extraFormData: { idtype: idTypes.idfront } },
-  },
-});
+  getPatientItems: (formData: ItemProps['formData']) => PatientItems,
+): FilesItem & { id: ID } {
+  const isForSenior = ({ formData }: ItemProps) => isSenior(getPatientItems(formData));
+  return {
+    id,
+    type: 'filesV3',
+    optional: true,
+    titleOnItem: Language.get('txt186'),
+    label: (props: ItemProps) => Language.get(isForSenior(props) ? 'txt525' : 'txt526'),
+    placeholder: (props: ItemProps) => Language.get(isForSenior(props) ? 'txt383' : 'txt384'),
+    mediaChooserParams: {
+      title: Language.get('txt111'),
+      cloudFileType: CloudFilesTypes.id,
+      excludedOptions: ['CLOUD', 'FILES'],
+      resHandler: isUploaded,
+      idType: idTypes.idfront,
+      uploadConfig: { extraFormData: { idtype: idTypes.idfront } },
+    },
+  };
+}

@@ -14,13 +14,18 @@ import { dataObjectCreator, type ItemDefinition } from '@/modules/forms/useFormI
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
-import type { PatientItems, PatientSource } from '../types';
-import { discountIDItem, hasDiscountFee } from './discountID';
+import type { PatientDetails, PatientItems } from '../types';
+import { createDiscountIDItem, hasDiscountFee } from './discountID';
 
 type AgeRestriction = { min?: number; max?: number };
 
-/** What a patient's own form has to know of the booking. */
-export type PatientShared = { clinic?: Clinic; online: boolean; paysClinicFee: boolean };
+/** The data that all items of a patient's sub-form can read. */
+export type PatientSharedData = {
+  clinic?: Clinic;
+  isOnlineConsultation: boolean;
+  /** False for an invitation with its own fee. */
+  paysClinicFee: boolean;
+};
 
 export const profileOrder_withoutMobileNumber: FormLayout[] = [
   ['firstname', 'middlename'],
@@ -34,7 +39,8 @@ export const profileOrder_withoutMobileNumber: FormLayout[] = [
 
 export const profileOrder: FormLayout[] = ['mobilenumber', ...profileOrder_withoutMobileNumber];
 
-export const headingIcon = (Icon: ComponentType<SvgProps>) => () => (
+/** Creates a component that shows the icon at the heading of an item. */
+export const createHeadingIcon = (Icon: ComponentType<SvgProps>) => () => (
   <Icon aria-hidden width={36} height={36} color={Theme.Colors.brand.dodgerblue} strokeWidth={1.4} />
 );
 
@@ -47,49 +53,65 @@ export const mobileNumberItem: PhoneNumberItem & { id: 'mobilenumber' } = {
   disableHeaderErrorMessage: true,
   title: Language.get('txt357'),
   subtitle: Language.get('txt358'),
-  headingsIcon: headingIcon(Phone),
+  headingsIcon: createHeadingIcon(Phone),
 };
 
-export function birthdateValidator(birthdate: string | null | undefined, ages: AgeRestriction = {}): ValidatorResult {
-  const born = toInstant(birthdate ?? '');
-  if (born.isAfter(getPhilippineTime())) return { valid: false, validatorErrorMessage: 'Invalid date' };
-  const { min = 0, max = Number.POSITIVE_INFINITY } = ages;
+export function birthdateValidator(
+  birthdate: string | null | undefined,
+  ageRestriction: AgeRestriction = {},
+): ValidatorResult {
+  const date = toInstant(birthdate ?? '');
+  if (date.isAfter(getPhilippineTime())) return { valid: false, validatorErrorMessage: 'Invalid date' };
+  const { min = 0, max = Number.POSITIVE_INFINITY } = ageRestriction;
   const age = calculateAge(birthdate);
-  return { valid: born.isValid() && age >= min && age <= max, validatorErrorMessage: ageRule(ages) };
+  const isAgeAccepted = age >= min && age <= max;
+  return { valid: date.isValid() && isAgeAccepted, validatorErrorMessage: getAgeErrorMessage(ageRestriction) };
 }
 
-function ageRule({ min, max }: AgeRestriction) {
+function getAgeErrorMessage({ min, max }: AgeRestriction) {
   if (min == null && max == null) return '';
-  const range = max == null ? `over ${min}` : min == null ? `below ${max}` : `aged ${min} to ${max}`;
-  return `Doctor only accepts new patients ${range} years old`;
+  const createMessage = (ageRange: string) => `Doctor only accepts new patients ${ageRange} years old`;
+  if (max == null) return createMessage(`over ${min}`);
+  if (min == null) return createMessage(`below ${max}`);
+  return createMessage(`aged ${min} to ${max}`);
 }
 
-/** One patient's form. A record that the doctor has is only shown, and so nothing in it can be wrong. */
-export function createPatientData(source: PatientSource = {}, isNew = true, ages?: AgeRestriction): PatientItems {
-  const born = toInstant(source.birthdate ?? '');
-  const birthdate = born.isValid() ? born.format(calendarDateFormat) : undefined;
-  const sex = Number.parseInt(String(source.gender ?? source.sex), 10);
+type PatientDataOptions = {
+  /** False if the patient has a record at the doctor. The sub-form is then read-only and always valid. */
+  isNew?: boolean;
+  ageRestriction?: AgeRestriction;
+};
 
-  const details: ItemDefinition<PatientItems>[] = [
-    { ...mobileNumberItem, value: source.mobilenumber },
-    { id: 'firstname', type: 'text', label: Language.get('txt162'), value: source.firstname },
-    { id: 'middlename', type: 'text', label: Language.get('txt163'), value: source.middlename, optional: true },
-    { id: 'lastname', type: 'text', label: Language.get('txt164'), value: source.lastname },
+/** Creates the items of a patient's sub-form. */
+export function createPatientData(
+  patientDetails: PatientDetails = {},
+  { isNew = true, ageRestriction }: PatientDataOptions = {},
+): PatientItems {
+  const date = toInstant(patientDetails.birthdate ?? '');
+  const birthdate = date.isValid() ? date.format(calendarDateFormat) : undefined;
+  const sex = Number.parseInt(String(patientDetails.gender ?? patientDetails.sex), 10);
+
+  const items: ItemDefinition<PatientItems>[] = [
+    { ...mobileNumberItem, value: patientDetails.mobilenumber },
+    { id: 'firstname', type: 'text', label: Language.get('txt162'), value: patientDetails.firstname },
+    { id: 'middlename', type: 'text', label: Language.get('txt163'), value: patientDetails.middlename, optional: true },
+    { id: 'lastname', type: 'text', label: Language.get('txt164'), value: patientDetails.lastname },
     {
       id: 'birthdate',
       type: 'date',
       label: Language.get('txt151'),
       placeholder: Language.get('txt432'),
       value: birthdate,
-      validator: ({ value }) => birthdateValidator(value, ages),
-      ...(isNew && birthdate ? birthdateValidator(birthdate, ages) : {}),
+      validator: ({ value }) => birthdateValidator(value, ageRestriction),
+      // Shows immediately if the doctor doesn't accept the prefilled birthdate.
+      ...(isNew && birthdate ? birthdateValidator(birthdate, ageRestriction) : {}),
     },
     {
       id: 'email',
       type: 'email',
       label: Language.get('txt433'),
       placeholder: Language.get('txt434'),
-      value: source.email,
+      value: patientDetails.email,
       optional: true,
     },
     {
@@ -105,17 +127,21 @@ export function createPatientData(source: PatientSource = {}, isNew = true, ages
       type: 'text',
       label: Language.get('txt176'),
       placeholder: Language.get('txt177'),
-      value: typeof source.address === 'string' ? source.address : undefined,
+      value: typeof patientDetails.address === 'string' ? patientDetails.address : undefined,
     },
   ];
-  const readOnly = { disabled: true, optional: true, fieldStyle: { opacity: 0.6 }, validator: () => ({ valid: true }) };
-
+  const readOnlyFields = {
+    disabled: true,
+    optional: true,
+    fieldStyle: { opacity: 0.6 },
+    validator: () => ({ valid: true }),
+  };
   return dataObjectCreator([
-    ...details.map((item) => (isNew ? item : { ...item, ...readOnly })),
+    ...items.map((item) => (isNew ? item : { ...item, ...readOnlyFields })),
     {
-      ...discountIDItem('scpwdid', (patient) => patient),
-      visible: (_, patient, { sharedData }: { sharedData?: PatientShared }) =>
-        sharedData?.paysClinicFee && hasDiscountFee(sharedData.clinic, sharedData.online, patient),
+      ...createDiscountIDItem('scpwdid', (patientItems) => patientItems),
+      visible: (_item, patientItems, { sharedData }: { sharedData?: PatientSharedData }) =>
+        sharedData?.paysClinicFee && hasDiscountFee(sharedData.clinic, sharedData.isOnlineConsultation, patientItems),
     },
   ]);
 }

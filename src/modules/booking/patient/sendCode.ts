@@ -14,33 +14,45 @@ import { Account } from '@/modules/accounts/slice';
 
 import type { PatientItems } from '../types';
 
-/** A number gets its code as for signing in, or, where it has no account, as for registering. */
-export type CodeKind = 'login' | 'register';
+/**
+ * The back end only sends codes for signing in and for registering. A number with an account gets a sign-in code, any
+ * other number a registration code.
+ */
+export type CodeType = 'login' | 'register';
 
-/** Sends a request, and once more with another captcha where the back end wants that. */
-export type Guarded = <Reply>(
-  action: 'hasTriedToLogin' | 'hasTriedToRegister',
-  send: (captchatoken: string) => Promise<Reply>,
-) => Promise<Reply>;
+/** Sends a request with a captcha token. Shows another captcha and repeats the request if the back end requires that. */
+export type SendWithCaptcha = <Response>(
+  captchaAction: 'hasTriedToLogin' | 'hasTriedToRegister',
+  sendRequest: (captchatoken: string) => Promise<Response>,
+) => Promise<Response>;
 
-/** Has a code sent to the number, and tells of which kind it is. A refusal is thrown. */
-export async function sendCode(mobilenumber: string, patient: PatientItems, guarded: Guarded): Promise<CodeKind> {
-  const reply = await guarded('hasTriedToLogin', (token) => AccountLogin(mobilenumber, token));
-  if (reply.result === RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF) {
-    store.dispatch(Account.updateRegisterData(mobilenumber, { mobileverifytoken: reply.verifytoken }));
+/** Sends a code to the mobile number, and returns its type. Throws the response if the back end rejects the request. */
+export async function sendCode(
+  mobilenumber: string,
+  patient: PatientItems,
+  sendWithCaptcha: SendWithCaptcha,
+): Promise<CodeType> {
+  const response = await sendWithCaptcha('hasTriedToLogin', (captchatoken) => AccountLogin(mobilenumber, captchatoken));
+  if (response.result === RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF) {
+    store.dispatch(Account.updateRegisterData(mobilenumber, { mobileverifytoken: response.verifytoken }));
     return 'register';
   }
-  if (GoodLoginResponses.includes(reply.result)) return 'login';
-  if (reply.result !== RESULT_ACCOUNT_LOGIN.FAILED) throw reply;
-  await register(mobilenumber, patient, guarded);
+  if (GoodLoginResponses.includes(response.result)) return 'login';
+  const hasNoAccount = response.result === RESULT_ACCOUNT_LOGIN.FAILED;
+  if (!hasNoAccount) throw response;
+  await sendRegistrationCode(mobilenumber, patient, sendWithCaptcha);
   return 'register';
 }
 
-async function register(mobilenumber: string, patient: PatientItems, guarded: Guarded): Promise<void> {
-  // The form begins with the details of the account's owner, whose address can't belong to a second account.
+async function sendRegistrationCode(
+  mobilenumber: string,
+  patient: PatientItems,
+  sendWithCaptcha: SendWithCaptcha,
+): Promise<void> {
+  // The form is prefilled with the details of the signed-in account. Its email address can't have a second account.
   const email = patient.email?.value;
-  const isOwnersEmail = email === store.getState().Account.details.email;
-  const reply = await guarded('hasTriedToRegister', (captchatoken) =>
+  const isEmailOfAccount = email === store.getState().Account.details.email;
+  const response = await sendWithCaptcha('hasTriedToRegister', (captchatoken) =>
     AccountRegister({
       captchatoken,
       agent: 'mobile',
@@ -50,24 +62,27 @@ async function register(mobilenumber: string, patient: PatientItems, guarded: Gu
       lastname: patient.lastname?.value ?? '',
       birthdate: patient.birthdate?.value ?? '',
       gender: patient.sex?.value ?? undefined,
-      email: (!isOwnersEmail && email) || undefined,
+      email: (!isEmailOfAccount && email) || undefined,
     }),
   );
-  if (!GoodRegisterResponses.includes(reply.result)) throw reply;
+  if (!GoodRegisterResponses.includes(response.result)) throw response;
 }
 
-/** Why no code went out. */
-export function problemWith(failure: { result?: number } | undefined): Problem {
+/** Returns an error message for a failed `sendCode`. */
+export function getSendCodeProblem(failure: { result?: number } | undefined): Problem {
   const result = failure?.result;
-  return result === RESULT_ACCOUNT_REGISTER.TAKEN
-    ? { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' }
-    : { message: 'The code could not be sent.', advice: result === undefined ? adviceFor(failure) : TRY_LATER };
+  if (result === RESULT_ACCOUNT_REGISTER.TAKEN) {
+    return { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' };
+  }
+  const wasRejected = result !== undefined;
+  return { message: 'The code could not be sent.', advice: wasRejected ? TRY_LATER : adviceFor(failure) };
 }
 
-/** What names the code that is on its way, and under which field the store keeps that. */
-export function verifyTokenOf(kind: CodeKind, mobilenumber: string) {
-  const request = store.getState().Account.codes[kind][mobilenumber] ?? {};
-  const byChannel = verificationOptionsPriority.map(({ type }) => `${type}verifytoken` as const);
-  const name = (kind === 'register' && byChannel.find((one) => one in request)) || 'verifytoken';
-  return { name, token: request[name] } as const;
+/** Returns the token that identifies the sent code in requests, and the name of the field where the store keeps it. */
+export function getVerifyToken(codeType: CodeType, mobilenumber: string) {
+  const codeData = store.getState().Account.codes[codeType][mobilenumber] ?? {};
+  const registrationFields = verificationOptionsPriority.map(({ type }) => `${type}verifytoken` as const);
+  const registrationField = registrationFields.find((field) => field in codeData);
+  const fieldName = (codeType === 'register' && registrationField) || 'verifytoken';
+  return { fieldName, verifyToken: codeData[fieldName] } as const;
 }

@@ -17,33 +17,36 @@ import type { ListedClinic } from './clinicListing';
 
 type Props = {
   clinic: ListedClinic;
-  online: boolean;
+  isOnlineConsultation: boolean;
+  /** Whether the clinic is a branch of a provider, not the clinic of a single doctor. */
   isProvider: boolean;
-  selected: boolean;
+  isSelected: boolean;
   hmoName?: string;
   onPress: () => void;
 };
 
-export function ClinicCardV3({ clinic, online, isProvider, selected, hmoName = '', onPress }: Props) {
+/** Shows a clinic. A clinic that doesn't accept the selected health card is disabled. */
+export function ClinicCardV3(props: Props) {
+  const { clinic, isOnlineConsultation, isProvider, isSelected, hmoName = '', onPress } = props;
   const { name, address, city, schedule, allowedDaysObj, isAvailable } = clinic;
-  const isPlace = clinic.onsite || isProvider;
-  const hours = schedule.filter(({ dayofweek }) => allowedDaysObj[adjustBookingDayToDateDay(dayofweek)]);
-  const days = getGroupedSchedules(hours).map((group) => group.days);
-  const Frame = isPlace ? Touchable : ShadowPanel;
+  const isPhysicalClinic = clinic.onsite || isProvider;
+  const bookableHours = schedule.filter(({ dayofweek }) => allowedDaysObj[adjustBookingDayToDateDay(dayofweek)]);
+  const weekdays = getGroupedSchedules(bookableHours).map(({ days }) => days);
+  const Container = isPhysicalClinic ? Touchable : ShadowPanel;
 
   return (
-    <Frame
+    <Container
       role="radio"
-      aria-checked={selected}
+      aria-checked={isSelected}
       disabled={!isAvailable}
       onPress={onPress}
-      style={[styles.card, isPlace && [styles.border, selected && styles.chosen]]}
+      style={[styles.card, isPhysicalClinic && [styles.border, isSelected && styles.selectedBorder]]}
     >
-      {isPlace && <Text xClass="Title1">{name}</Text>}
+      {isPhysicalClinic && <Text xClass="Title1">{name}</Text>}
       <View style={styles.row}>
-        <Picture clinic={clinic} isProvider={isProvider} />
-        <View style={styles.words}>
-          {online ? (
+        <ClinicImage clinic={clinic} isProvider={isProvider} />
+        <View style={styles.texts}>
+          {isOnlineConsultation ? (
             <>
               <Text xClass={isProvider ? 'Body2' : 'Title1'}>{Language.get('txt421')}</Text>
               <Text xClass={['Body3', 'gray400']}>{Language.get('txt422')}</Text>
@@ -51,23 +54,24 @@ export function ClinicCardV3({ clinic, online, isProvider, selected, hmoName = '
           ) : (
             <Text xClass="Body3">{[address, city].filter(Boolean).join('\n')}</Text>
           )}
-          {days.length > 0 && <Text xClass="Body5">{days.join(', ')}</Text>}
+          {weekdays.length > 0 && <Text xClass="Body5">{weekdays.join(', ')}</Text>}
         </View>
       </View>
       {!isAvailable && (
-        <View style={styles.veil}>
-          <Text numberOfLines={2} xClass="textCenter" style={styles.pill}>
+        <View style={styles.overlay}>
+          <Text numberOfLines={2} xClass="textCenter" style={styles.unavailableNote}>
             {Language.get('txt408', { strings: [hmoName] })}
           </Text>
         </View>
       )}
-    </Frame>
+    </Container>
   );
 }
 
-function Picture({ clinic: { name, image, clinicimage, virtual }, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
+function ClinicImage({ clinic, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
+  const { name, image, clinicimage, virtual } = clinic;
   const uri = fixDoctorImageURL(image);
-  if (isProvider && uri) return <Image accessibilityLabel="" source={{ uri }} style={styles.picture} />;
+  if (isProvider && uri) return <Image accessibilityLabel="" source={{ uri }} style={styles.image} />;
   if (isProvider) return <Hospital aria-hidden width={72} height={72} />;
   if (virtual) return <Laptop aria-hidden width={48} height={48} />;
   return <Avatar avatarUser={{ name, profile_url: clinicimage }} size={72} />;
@@ -78,11 +82,11 @@ const { white, purple, gray200, gray600 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   card: { flexGrow: 1, gap: 10, padding: 15, borderRadius: 10, backgroundColor: white },
   border: { borderWidth: 1, borderColor: gray200 },
-  chosen: { borderColor: purple },
+  selectedBorder: { borderColor: purple },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  words: { flex: 1, gap: 3 },
-  picture: { width: 72, height: 72, borderRadius: 5 },
-  veil: {
+  texts: { flex: 1, gap: 3 },
+  image: { width: 72, height: 72, borderRadius: 5 },
+  overlay: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
@@ -90,5 +94,11 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: white + Theme.decimalToHex(0.8),
   },
-  pill: { overflow: 'hidden', paddingHorizontal: 15, paddingVertical: 8, borderRadius: 20, backgroundColor: gray600 },
+  unavailableNote: {
+    overflow: 'hidden',
+    paddingHorizontal: 15,
+    paddingVertical: 8,
+    borderRadius: 20,
+    backgroundColor: gray600,
+  },
 });

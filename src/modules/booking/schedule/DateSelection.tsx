@@ -10,38 +10,51 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { isPast } from '@/modules/selectors/calendar/days';
 import { Language } from '@/texts/Language';
 
-import { preferredTimeKey } from '../answers';
+import { getPreferredTimeKey } from '../formData';
 import type { PreferredTimes } from '../types';
 
-type Props = { clinic: Clinic; day: string | null; isMissing: boolean; times?: PreferredTimes; onPress: () => void };
+type Props = {
+  clinic: Clinic;
+  selectedDate: string | null;
+  /** Whether to show that the date is missing. */
+  hasError: boolean;
+  preferredTimes?: PreferredTimes;
+  onPress: () => void;
+};
 
-/** The chosen day with the clinic's hours on it. */
-export function DateSelection({ clinic, day, isMissing, times, onPress }: Props) {
-  const time = day && times?.[preferredTimeKey(day, clinic.clinicid)]?.value;
-  const subtitle = day && (
-    <>
-      {!!time && (
-        <>
-          <Text xClass="Body5">{withTimezoneNote(time.toLowerCase(), day)}</Text> (your preferred time){'\n'}
-        </>
-      )}
-      {[toPhil(day, 'dddd'), ...getScheduleOfDay(clinic.schedule, day, ' - ')].join('\n')}
-    </>
-  );
+/** Shows the selected date and the clinic's hours on that day. */
+export function DateSelection({ clinic, selectedDate, hasError, preferredTimes, onPress }: Props) {
+  const isValid = selectedDate ? !isPast(selectedDate) : !hasError;
   return (
     <View style={{ gap: 5, marginTop: 10 }}>
       <Text xClass="Label1">{Language.get('txt1189')}</Text>
       <ListSelection
-        value={day}
+        value={selectedDate}
         icon={<CalendarIcon width={28} height={28} fill={Theme.Colors.brand.dodgerblue} />}
-        title={toPhil(day, 'MMMM DD, YYYY')}
-        subtitle={subtitle}
+        title={toPhil(selectedDate, 'MMMM DD, YYYY')}
+        subtitle={selectedDate && renderHours(clinic, selectedDate, preferredTimes)}
         placeHolder={Language.get('txt1155')}
-        valid={day ? !isPast(day) : !isMissing}
+        valid={isValid}
         onPress={onPress}
         actionTitle={Language.get('txt137')}
         actionOnPress={onPress}
       />
     </View>
+  );
+}
+
+function renderHours(clinic: Clinic, date: string, preferredTimes?: PreferredTimes) {
+  const preferredTime = preferredTimes?.[getPreferredTimeKey(date, clinic.clinicid)]?.value;
+  const weekday = toPhil(date, 'dddd');
+  const clinicHours = getScheduleOfDay(clinic.schedule, date, ' - ');
+  return (
+    <>
+      {!!preferredTime && (
+        <>
+          <Text xClass="Body5">{withTimezoneNote(preferredTime.toLowerCase(), date)}</Text> (your preferred time){'\n'}
+        </>
+      )}
+      {[weekday, ...clinicHours].join('\n')}
+    </>
   );
 }

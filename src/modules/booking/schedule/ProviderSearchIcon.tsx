@@ -16,52 +16,58 @@ import { normalizeText } from '@/core/text';
 import type { ListedClinic } from './clinicListing';
 
 const TITLE = 'Search Clinic';
-const TYPING_PAUSE = 1000;
+const SEARCH_DELAY_MS = 1000;
 
-type Params = { clinics: ListedClinic[]; selected?: ListedClinic; onChangeClinic: (clinic: ListedClinic) => void };
+type Params = {
+  clinics: ListedClinic[];
+  selectedClinic?: ListedClinic;
+  onSelectClinic: (clinic: ListedClinic) => void;
+};
 
-/** Finds one of a provider's many branches by its name or address. */
+/** Opens a modal in which the patient searches a provider's branches by name or address. */
 export function ProviderSearchIcon(params: Params) {
-  const modals = useModalController();
+  const modalController = useModalController();
   return (
-    <Touchable aria-label={TITLE} hitSlop={10} onPress={() => modals.push(clinicSearch, { params })}>
+    <Touchable aria-label={TITLE} hitSlop={10} onPress={() => modalController.push(clinicSearchModal, { params })}>
       <SearchIcon color={Theme.Colors.brand.dodgerblue} />
     </Touchable>
   );
 }
 
 function Modal__ClinicSearchAndSelect({ modal }: ModalContentProps<Params>) {
-  const { clinics, selected, onChangeClinic } = modal.params;
-  const [typed, setTyped] = useState('');
-  const [term, setTerm] = useState('');
-  const timer = useTimer();
+  const { clinics, selectedClinic, onSelectClinic } = modal.params;
+  const [inputText, setInputText] = useState('');
+  const [searchTerm, setSearchTerm] = useState('');
+  const searchTimer = useTimer();
 
-  const type = (text: string) => {
-    setTyped(text);
-    timer.start(TYPING_PAUSE, () => setTerm(normalizeText(text)));
+  const handleChangeText = (text: string) => {
+    setInputText(text);
+    searchTimer.start(SEARCH_DELAY_MS, () => setSearchTerm(normalizeText(text)));
   };
-  const choose = (clinic: ListedClinic) => {
+  const handleSelect = (clinic: ListedClinic) => {
     modal.close();
-    onChangeClinic(clinic);
+    onSelectClinic(clinic);
   };
-  const found = clinics.filter(({ name, address = '' }) => normalizeText(`${name} ${address}`).includes(term));
+  const matchingClinics = clinics.filter(({ name, address = '' }) =>
+    normalizeText(`${name} ${address}`).includes(searchTerm),
+  );
 
   return (
     <ModalPanel>
       <Text role="heading" xClass={['Title1', 'textCenter', 'mb10']}>
         {TITLE}
       </Text>
-      <LiveSearch aria-label={TITLE} value={typed} onChangeText={type} />
+      <LiveSearch aria-label={TITLE} value={inputText} onChangeText={handleChangeText} />
       <ScrollView style={styles.list} keyboardShouldPersistTaps="handled">
         <View role="radiogroup" aria-label={TITLE}>
-          {found.map((clinic) => (
+          {matchingClinics.map((clinic) => (
             <RadioSelection
               key={clinic.clinicid}
               label={clinic.name}
               labelTextProps={clinic.isAvailable ? undefined : { xClass: ['Body1', 'gray200'] }}
-              selected={clinic === selected}
+              selected={clinic === selectedClinic}
               disabled={!clinic.isAvailable}
-              onPress={() => choose(clinic)}
+              onPress={() => handleSelect(clinic)}
             />
           ))}
         </View>
@@ -70,6 +76,9 @@ function Modal__ClinicSearchAndSelect({ modal }: ModalContentProps<Params>) {
   );
 }
 
-const clinicSearch: ModalSettings<Params> = { name: 'ClinicSearchAndSelect', component: Modal__ClinicSearchAndSelect };
+const clinicSearchModal: ModalSettings<Params> = {
+  name: 'ClinicSearchAndSelect',
+  component: Modal__ClinicSearchAndSelect,
+};
 
 const styles = StyleSheet.create({ list: { height: 260, marginTop: 10 } });

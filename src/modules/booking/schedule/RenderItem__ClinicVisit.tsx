@@ -10,122 +10,138 @@ import type { FormItems } from '@/modules/forms/types';
 import { isPast } from '@/modules/selectors/calendar/days';
 import { Language } from '@/texts/Language';
 
-import { insurerOf } from '../answers';
+import { getInsurer } from '../formData';
 import type { BookingItemProps, BookingItems, ClinicVisitItem } from '../types';
 import { ClinicCardV3 } from './ClinicCardV3';
-import { type ListedClinic, listingIDOf } from './clinicListing';
+import { getListingID, type ListedClinic } from './clinicListing';
 import { DateSelection } from './DateSelection';
 import { ProviderSearchIcon } from './ProviderSearchIcon';
-import { useClinicChoice } from './useClinicChoice';
+import { useClinicSelection } from './useClinicSelection';
 
 const CELL_WIDTH = 280;
-const SCROLL_PAUSE = 200;
+const SCROLL_DELAY_MS = 200;
 
-const group = { role: 'radiogroup', 'aria-label': 'Clinics' } as const;
+const radioGroupProps = { role: 'radiogroup', 'aria-label': 'Clinics' } as const;
 
 const getItemLayout = (_: unknown, index: number) => ({ length: CELL_WIDTH, offset: CELL_WIDTH * index, index });
 
-/** Where and when. */
+/** Lets the patient select a clinic and a date. */
 export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) {
   const { item, formData, sharedData, scrollRef } = props;
-  const { isReady, online, isProvider, clinics, allowed, clinic, day, changeClinic, pickDate } = useClinicChoice(props);
-  const header = useRef<ComponentRef<typeof View>>(null);
-  const list = useRef<FlatList<ListedClinic>>(null);
-  const [width, setWidth] = useState(0);
-  const inSight = Math.ceil(useWindowDimensions().width / CELL_WIDTH);
-  const timer = useTimer();
+  const clinicSelection = useClinicSelection(props);
+  const { isOnlineConsultation, isProvider, clinics, availableClinics, selectedClinic } = clinicSelection;
+  const headerRef = useRef<ComponentRef<typeof View>>(null);
+  const listRef = useRef<FlatList<ListedClinic>>(null);
+  const [headerWidth, setHeaderWidth] = useState(0);
+  const visibleCellCount = Math.ceil(useWindowDimensions().width / CELL_WIDTH);
+  const scrollTimer = useTimer();
 
-  if (!isReady) return <ActivityIndicator style={styles.loader} />;
+  if (!clinicSelection.isReady) return <ActivityIndicator style={styles.loader} />;
 
-  const scrollTo = (shown: ListedClinic) =>
-    list.current?.scrollToOffset({ offset: CELL_WIDTH * clinics.indexOf(shown), animated: true });
-  const choose = (next: ListedClinic) => {
-    scrollTo(next);
-    void changeClinic(next);
+  const scrollToClinic = (clinic: ListedClinic) =>
+    listRef.current?.scrollToOffset({ offset: CELL_WIDTH * clinics.indexOf(clinic), animated: true });
+  const selectClinic = (clinic: ListedClinic) => {
+    scrollToClinic(clinic);
+    void clinicSelection.changeClinic(clinic);
   };
-  const showHeader = () => {
-    const content = scrollRef?.current?.getInnerViewRef();
-    if (content) header.current?.measureLayout(content, (_, y) => scrollRef?.current?.scrollTo({ y, animated: true }));
+  const scrollToHeader = () => {
+    const formContent = scrollRef?.current?.getInnerViewRef();
+    if (!formContent) return;
+    headerRef.current?.measureLayout(formContent, (_x, y) => scrollRef?.current?.scrollTo({ y, animated: true }));
   };
 
-  const isSingle = clinics.length === 1;
-  const overflows = !isSingle && clinics.length * CELL_WIDTH > width;
+  const onlyClinic = clinics.length === 1 ? clinics[0] : undefined;
+  const isScrollable = !onlyClinic && clinics.length * CELL_WIDTH > headerWidth;
   const heading =
-    online && !isProvider ? Language.get('txt485') : Language.get('txt406', { numbers: [allowed.length], isProvider });
-  const card = (shown: ListedClinic) => (
+    isOnlineConsultation && !isProvider
+      ? Language.get('txt485')
+      : Language.get('txt406', { numbers: [availableClinics.length], isProvider });
+  const renderClinic = (clinic: ListedClinic) => (
     <ClinicCardV3
-      clinic={shown}
-      selected={shown === clinic}
-      hmoName={insurerOf(formData, sharedData)?.name}
-      onPress={() => choose(shown)}
-      {...{ online, isProvider }}
+      clinic={clinic}
+      isOnlineConsultation={isOnlineConsultation}
+      isProvider={isProvider}
+      isSelected={clinic === selectedClinic}
+      hmoName={getInsurer(formData, sharedData)?.name}
+      onPress={() => selectClinic(clinic)}
     />
   );
 
   return (
     <View style={styles.item}>
       <View
-        ref={header}
+        ref={headerRef}
         style={styles.header}
         onLayout={({ nativeEvent }) => {
-          setWidth(nativeEvent.layout.width);
-          showHeader();
+          setHeaderWidth(nativeEvent.layout.width);
+          scrollToHeader();
         }}
       >
-        <Headings containerStyle={styles.words} heading={heading} subheading={Language.get('txt407')} />
-        {overflows && isProvider && <ProviderSearchIcon clinics={clinics} selected={clinic} onChangeClinic={choose} />}
-        {overflows && <Swipe aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.5} />}
+        <Headings containerStyle={styles.headings} heading={heading} subheading={Language.get('txt407')} />
+        {isScrollable && isProvider && (
+          <ProviderSearchIcon clinics={clinics} selectedClinic={selectedClinic} onSelectClinic={selectClinic} />
+        )}
+        {isScrollable && (
+          <Swipe aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.5} />
+        )}
       </View>
-      {isSingle ? (
-        <View {...group}>{clinics[0] && card(clinics[0])}</View>
+      {onlyClinic ? (
+        <View {...radioGroupProps}>{renderClinic(onlyClinic)}</View>
       ) : (
         <FlatList
-          ref={list}
-          {...group}
+          ref={listRef}
+          {...radioGroupProps}
           horizontal
           data={clinics}
           keyExtractor={({ clinicid }) => String(clinicid)}
-          renderItem={({ item: shown }) => <View style={styles.cell}>{card(shown)}</View>}
+          renderItem={({ item: clinic }) => <View style={styles.cell}>{renderClinic(clinic)}</View>}
           getItemLayout={getItemLayout}
-          initialNumToRender={inSight}
-          maxToRenderPerBatch={inSight}
+          initialNumToRender={visibleCellCount}
+          maxToRenderPerBatch={visibleCellCount}
           snapToInterval={CELL_WIDTH}
           decelerationRate="fast"
           showsHorizontalScrollIndicator={false}
-          onLayout={() => clinic && timer.start(SCROLL_PAUSE, () => scrollTo(clinic))}
+          onLayout={() => {
+            if (selectedClinic) scrollTimer.start(SCROLL_DELAY_MS, () => scrollToClinic(selectedClinic));
+          }}
           style={styles.list}
-          contentContainerStyle={styles.cells}
+          contentContainerStyle={styles.listContent}
         />
       )}
-      {clinic && (
+      {selectedClinic && (
         <DateSelection
-          clinic={clinic}
-          day={day}
-          isMissing={item.valid === false}
-          times={item.extraInfo}
-          onPress={() => pickDate(clinic)}
+          clinic={selectedClinic}
+          selectedDate={clinicSelection.selectedDate}
+          hasError={item.valid === false}
+          preferredTimes={item.extraInfo}
+          onPress={() => clinicSelection.openDatePicker(selectedClinic)}
         />
       )}
     </View>
   );
 }
 
-/** A choice that was made for another kind of consultation or card doesn't count. */
-RenderItem__ClinicVisit.__validator = ({ value }: ClinicVisitItem, _: unknown, data: FormItems) => {
+/** A selection doesn't count after the patient has changed the consultation type or the health card. */
+RenderItem__ClinicVisit.__validator = (
+  { value }: ClinicVisitItem,
+  _standardValidator: unknown,
+  formItems: FormItems,
+) => {
   const { listingID, selectedClinic, selectedDate } = value ?? {};
-  const isComplete = selectedClinic != null && Boolean(selectedDate && !isPast(selectedDate));
-  return { valid: (isComplete && listingID === listingIDOf(data as BookingItems)) || null };
+  const isDateValid = Boolean(selectedDate && !isPast(selectedDate));
+  const isFromCurrentList = listingID === getListingID(formItems as BookingItems);
+  return { valid: (selectedClinic != null && isDateValid && isFromCurrentList) || null };
 };
 
-const margin = Theme.Spacing.LARGE;
+const pageMargin = Theme.Spacing.LARGE;
 
 const styles = StyleSheet.create({
   item: { gap: 10 },
   loader: { alignSelf: 'center', marginVertical: 40 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  words: { flex: 1 },
-  // The cards run to the edges of the screen.
-  list: { marginHorizontal: -margin },
-  cells: { paddingHorizontal: margin, paddingVertical: 5 },
+  headings: { flex: 1 },
+  // Compensates for the page margins, so that the cards scroll up to the edges of the screen.
+  list: { marginHorizontal: -pageMargin },
+  listContent: { paddingHorizontal: pageMargin, paddingVertical: 5 },
   cell: { width: CELL_WIDTH, paddingEnd: 10 },
 });

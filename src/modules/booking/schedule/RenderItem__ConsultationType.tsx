@@ -14,62 +14,88 @@ import { showError } from '@/core/snackbar/showMessage';
 import type { ConsultType } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
-import { insurerOf } from '../answers';
+import { getInsurer } from '../formData';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
 const SNACKBAR_HOST = 'RenderItem__ConsultationType';
-const TELL_PAUSE = 400;
+const ERROR_DELAY_MS = 400;
 
-const types = {
-  virtualconsult: { kind: 'virtual', icon: Laptop, label: 'txt396', refusal: 'txt412', cardRefusal: 'txt416' },
-  clinicvisit: { kind: 'onsite', icon: Clinic, label: 'txt397', refusal: 'txt413', cardRefusal: 'txt417' },
+/**
+ * `unavailableText` explains that the doctor doesn't offer the type. `cardText` explains that the doctor doesn't accept
+ * the selected health card for it.
+ */
+const consultTypes = {
+  virtualconsult: {
+    scheduleType: 'virtual',
+    icon: Laptop,
+    label: 'txt396',
+    unavailableText: 'txt412',
+    cardText: 'txt416',
+  },
+  clinicvisit: {
+    scheduleType: 'onsite',
+    icon: Clinic,
+    label: 'txt397',
+    unavailableText: 'txt413',
+    cardText: 'txt417',
+  },
 } as const;
 
-const ConsultationTypesList = Object.keys(types) as ConsultType[];
+const ConsultationTypesList = Object.keys(consultTypes) as ConsultType[];
 
-function openTypes(card: string | null | undefined, { formConfiguration, doctorSchedules, hmoByType }: SharedData) {
+/** Returns the consultation types that the doctor offers. If the health card comes first, it limits them. */
+function getAvailableTypes(healthCard: string | null | undefined, sharedData: SharedData) {
+  const { formConfiguration, doctorSchedules, hmoByType } = sharedData;
+  const isLimitedByCard = healthCard && formConfiguration.shouldShowHMOFirst;
   return ConsultationTypesList.filter((type) => {
-    const { kind } = types[type];
-    return card && formConfiguration.shouldShowHMOFirst
-      ? hmoByType[kind].some(({ partnercode }) => partnercode === card)
-      : doctorSchedules[kind].clinics.length > 0;
+    const { scheduleType } = consultTypes[type];
+    if (!isLimitedByCard) return doctorSchedules[scheduleType].clinics.length > 0;
+    return hmoByType[scheduleType].some(({ partnercode }) => partnercode === healthCard);
   });
 }
 
-/** Online or in person. */
+/** Lets the patient choose between an online consultation and a clinic visit. */
 export function RenderItem__ConsultationType(props: BookingItemProps<'consultType'>) {
   const { item, formData, sharedData, increaseZIndex } = props;
-  const write = props.setValue(props.targetData, item.id);
-  const card = formData.healthCard.value;
-  const open = openTypes(card, sharedData);
+  const updateItem = props.setValue(props.targetData, item.id);
+  const healthCard = formData.healthCard.value;
+  const availableTypes = getAvailableTypes(healthCard, sharedData);
 
-  function tellWhyNot(type: ConsultType) {
-    const { refusal, cardRefusal } = types[type];
-    const name = insurerOf(formData, sharedData)?.name ?? 'Unknown';
-    increaseZIndex(true, () =>
-      showError(card ? Language.get(cardRefusal, { strings: [name] }) : Language.get(refusal), {
+  function explainUnavailableType(type: ConsultType) {
+    const { unavailableText, cardText } = consultTypes[type];
+    const insurerName = getInsurer(formData, sharedData)?.name ?? 'Unknown';
+    const message = healthCard ? Language.get(cardText, { strings: [insurerName] }) : Language.get(unavailableText);
+    const showMessage = () =>
+      showError(message, {
         target: SNACKBAR_HOST,
-        instanceID: `error_${type}_${card}`,
+        instanceID: `error_${type}_${healthCard}`,
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),
-      }),
-    );
+      });
+    increaseZIndex(true, showMessage);
   }
 
-  // A type that came from outside and isn't open is replaced with a word; after a change of card, without one.
-  const timer = useTimer();
-  const isFirstTime = useRef(true);
-  const keepToOpenTypes = useEffectEvent(() => {
-    const wanted = item.value;
-    if (wanted && !open.includes(wanted)) {
-      write(open[0] ?? null);
-      if (isFirstTime.current) timer.start(TELL_PAUSE, () => tellWhyNot(wanted));
-    } else if (!wanted && open.length === 1) write(open[0]);
-    isFirstTime.current = false;
+  const errorTimer = useTimer();
+  const isFirstCheckRef = useRef(true);
+  const selectAvailableType = useEffectEvent(() => {
+    const selectedType = item.value;
+    const isUnavailable = selectedType && !availableTypes.includes(selectedType);
+    if (isUnavailable) {
+      updateItem(availableTypes[0] ?? null);
+      // Only explain this for a prefilled type, not after the patient has changed the health card.
+      if (isFirstCheckRef.current) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
+    } else if (!selectedType && availableTypes.length === 1) {
+      updateItem(availableTypes[0]);
+    }
+    isFirstCheckRef.current = false;
   });
-  // The card decides which types are open.
-  useEffect(() => keepToOpenTypes(), [card]);
+  // The available types depend on the health card.
+  useEffect(() => selectAvailableType(), [healthCard]);
 
+  const handlePress = (type: ConsultType) => {
+    if (availableTypes.includes(type)) updateItem(type);
+    else explainUnavailableType(type);
+  };
   return (
     <View style={styles.item}>
       <Headings heading={Language.get('txt398')} />
@@ -79,9 +105,9 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
             <IndividualItem
               key={type}
               type={type}
-              selected={item.value === type}
-              isAvailable={open.includes(type)}
-              onPress={() => (open.includes(type) ? write(type) : tellWhyNot(type))}
+              isSelected={item.value === type}
+              isAvailable={availableTypes.includes(type)}
+              onPress={() => handlePress(type)}
             />
           ))}
         </View>
@@ -94,17 +120,17 @@ RenderItem__ConsultationType.__validator = ({ value }: BookingItems['consultType
   valid: Boolean(value) || null,
 });
 
-type TileProps = { type: ConsultType; selected: boolean; isAvailable: boolean; onPress: () => void };
+type IndividualItemProps = { type: ConsultType; isSelected: boolean; isAvailable: boolean; onPress: () => void };
 
-function IndividualItem({ type, selected, isAvailable, onPress }: TileProps) {
-  const { icon, label } = types[type];
-  const [borderColor, color] = looks[selected ? 'chosen' : isAvailable ? 'open' : 'closed'];
+function IndividualItem({ type, isSelected, isAvailable, onPress }: IndividualItemProps) {
+  const { icon, label } = consultTypes[type];
+  const { borderColor, textClass } = getColors({ isSelected, isAvailable });
   return (
-    <Touchable role="radio" aria-checked={selected} onPress={onPress} style={[styles.tile, { borderColor }]}>
-      <View style={!isAvailable && styles.faint}>
+    <Touchable role="radio" aria-checked={isSelected} onPress={onPress} style={[styles.tile, { borderColor }]}>
+      <View style={!isAvailable && styles.unavailableIcon}>
         <ColorIllustration picture={icon} size={64} />
       </View>
-      <Text xClass={['Body3', 'textCenter', color]}>{Language.get(label)}</Text>
+      <Text xClass={['Body3', 'textCenter', textClass]}>{Language.get(label)}</Text>
       {!isAvailable && <Text xClass={['Label2', 'textCenter', 'gray200']}>{Language.get('txt411')}</Text>}
     </Touchable>
   );
@@ -112,11 +138,16 @@ function IndividualItem({ type, selected, isAvailable, onPress }: TileProps) {
 
 const { purple, gray200, gray100, white } = Theme.Colors.brand;
 
-const looks = {
-  chosen: [purple, 'purpleColor'],
-  open: [gray200, 'darkText'],
-  closed: [gray100, 'gray200'],
+const colors = {
+  selected: { borderColor: purple, textClass: 'purpleColor' },
+  available: { borderColor: gray200, textClass: 'darkText' },
+  unavailable: { borderColor: gray100, textClass: 'gray200' },
 } as const;
+
+function getColors({ isSelected, isAvailable }: Pick<IndividualItemProps, 'isSelected' | 'isAvailable'>) {
+  if (isSelected) return colors.selected;
+  return isAvailable ? colors.available : colors.unavailable;
+}
 
 const styles = StyleSheet.create({
   item: { gap: 10 },
@@ -131,5 +162,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: white,
   },
-  faint: { opacity: 0.4 },
+  unavailableIcon: { opacity: 0.4 },
 });

@@ -12,85 +12,88 @@ import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
-import { insurerOf, isOnline, ruleTypeOf } from '../answers';
+import { getInsurer, getScheduleType, isOnline } from '../formData';
 import { ScreenNames } from '../routeNames';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
-const ANSWER_KEY = 'RenderItem__HMOItem';
+/** The route param in which `HMOPartnersList` returns its result, and the key of the selected card in it. */
+const RESULT_KEY = 'RenderItem__HMOItem';
 
-function offeredCards(data: BookingItems, { formConfiguration, availableHMOs, hmoByType }: SharedData) {
+/** Returns the health cards that the doctor accepts, for the selected consultation type if that comes first. */
+function getAcceptedCards(formData: BookingItems, { formConfiguration, availableHMOs, hmoByType }: SharedData) {
   if (formConfiguration.shouldShowHMOFirst) return availableHMOs;
-  return data.consultType.value ? hmoByType[ruleTypeOf(data)] : [];
+  return formData.consultType.value ? hmoByType[getScheduleType(formData)] : [];
 }
 
 function useHealthCard({ item, formData, sharedData, setValue, targetData }: BookingItemProps<'healthCard'>) {
   const navigation = useNavigation();
-  const offered = offeredCards(formData, sharedData);
-  const selected = item.value ?? null;
-  /** Null until the patient has said. */
+  const acceptedCards = getAcceptedCards(formData, sharedData);
+  const selectedCard = item.value ?? null;
+  /** Null until the patient has answered "Yes" or "No". */
   const [willUseCard, setWillUseCard] = useState(item.willSelectHMO ?? null);
-  const store = (code: string | null) => setValue(targetData, item.id)(code, { willSelectHMO: undefined });
+  const saveCard = (partnerCode: string | null) =>
+    setValue(targetData, item.id)(partnerCode, { willSelectHMO: undefined });
 
-  const keepToOfferedCards = useEffectEvent(() => {
-    if (willUseCard === null && selected !== null) setWillUseCard(selected !== '');
-    const isOffered = offered.some(({ partnercode }) => partnercode === selected);
-    if (!offered.length) store('');
-    else store(willUseCard && !isOffered ? null : selected);
+  const removeUnacceptedCard = useEffectEvent(() => {
+    if (willUseCard === null && selectedCard !== null) setWillUseCard(selectedCard !== '');
+    const isAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
+    if (acceptedCards.length === 0) saveCard('');
+    else if (willUseCard && !isAccepted) saveCard(null);
+    else saveCard(selectedCard);
   });
-  // The type decides which cards are offered.
-  useEffect(() => keepToOfferedCards(), [formData.consultType.value]);
+  // The accepted cards depend on the consultation type.
+  useEffect(() => removeUnacceptedCard(), [formData.consultType.value]);
 
-  const request = useSelectorResult<{ [ANSWER_KEY]?: { value: string } }>(ANSWER_KEY, (answer) =>
-    store(answer[ANSWER_KEY]?.value ?? selected),
+  const cardListRequest = useSelectorResult<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>
+    saveCard(result[RESULT_KEY]?.value ?? selectedCard),
   );
+  const openCardList = () =>
+    navigation.navigate(
+      ScreenNames.HMOPartnersList,
+      { ...cardListRequest, extraScreenParams: { _key: RESULT_KEY }, data: acceptedCards, selected: selectedCard },
+      { pop: true },
+    );
 
-  return {
-    hasOffer: offered.length > 0,
-    willUseCard,
-    sayNo() {
-      setWillUseCard(false);
-      store('');
-    },
-    sayYes() {
-      if (willUseCard) return;
-      setWillUseCard(true);
-      store(null);
-      navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: ModalKeys.HealthCard });
-    },
-    chooseCard: () =>
-      navigation.navigate(
-        ScreenNames.HMOPartnersList,
-        { ...request, extraScreenParams: { _key: ANSWER_KEY }, data: offered, selected },
-        { pop: true },
-      ),
+  const handlePressNo = () => {
+    setWillUseCard(false);
+    saveCard('');
   };
+  const handlePressYes = () => {
+    if (willUseCard) return;
+    setWillUseCard(true);
+    saveCard(null);
+    navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: ModalKeys.HealthCard });
+  };
+  return { hasAcceptedCards: acceptedCards.length > 0, willUseCard, handlePressNo, handlePressYes, openCardList };
 }
 
-/** Whether a health card pays, and which. */
+/** Asks whether the patient wants to pay with a health card, and with which one. */
 export function RenderItem__HMOItem(props: BookingItemProps<'healthCard'>) {
   const { item, formData, sharedData } = props;
-  const { hasOffer, willUseCard, sayNo, sayYes, chooseCard } = useHealthCard(props);
+  const { hasAcceptedCards, willUseCard, handlePressNo, handlePressYes, openCardList } = useHealthCard(props);
 
   if (!sharedData.hmoCount) return <Note textString={Language.get('txt418')} />;
-  if (!hasOffer) {
-    return !!formData.consultType.value && <Note textString={Language.get(isOnline(formData) ? 'txt420' : 'txt419')} />;
+  if (!hasAcceptedCards) {
+    if (!formData.consultType.value) return null;
+    return <Note textString={Language.get(isOnline(formData) ? 'txt420' : 'txt419')} />;
   }
+  const insurerName = getInsurer(formData, sharedData)?.name ?? 'Unknown';
   return (
     <View style={styles.item}>
       <Headings heading={Language.get('txt399')} />
       <View role="radiogroup" aria-label={Language.get('txt399')} style={styles.row}>
-        <RadioButton title={Language.get('txt401')} isChosen={willUseCard === false} onPress={sayNo} />
-        <RadioButton title={Language.get('txt400')} isChosen={willUseCard === true} onPress={sayYes} />
+        <RadioButton title={Language.get('txt401')} isChosen={willUseCard === false} onPress={handlePressNo} />
+        <RadioButton title={Language.get('txt400')} isChosen={willUseCard === true} onPress={handlePressYes} />
       </View>
       {willUseCard && (
         <ListSelection
           value={item.value || null}
           icon={<Card aria-hidden width={28} height={28} color={Theme.Colors.brand.dodgerblue} strokeWidth={1.5} />}
-          title={item.value && (insurerOf(formData, sharedData)?.name ?? 'Unknown')}
+          title={item.value && insurerName}
           placeHolder={Language.get('txt404')}
-          onPress={chooseCard}
+          onPress={openCardList}
           actionTitle={Language.get('txt137')}
-          actionOnPress={chooseCard}
+          actionOnPress={openCardList}
         />
       )}
     </View>

@@ -3,49 +3,57 @@ import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCa
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-import { findClinic } from '../answers';
-import type { BookingItems, Offer } from '../types';
+import { findClinic } from '../formData';
+import type { BookingItems, DoctorAvailability } from '../types';
 
-/** A clinic with the days on which it can be booked: weekdays from Sunday, less the blocked dates. */
+/** A clinic with the days on which it can be booked. */
 export type ListedClinic = Clinic & {
+  /** False if the clinic doesn't accept the selected health card. */
   isAvailable: boolean;
+  /** The keys are weekdays, 0 for Sunday. */
   allowedDaysObj: Record<number, boolean>;
+  /** The keys are dates, such as "2024-03-01". */
   blockedDates: Record<string, boolean>;
 };
 
-/** Each kind of consultation has its own list of clinics with each health card. */
-export const listingIDOf = ({ consultType, healthCard }: BookingItems) =>
+/** Identifies a clinic list. There is one list for each combination of consultation type and health card. */
+export const getListingID = ({ consultType, healthCard }: BookingItems) =>
   `${consultType.value ?? ''}___${healthCard.value}`;
 
-const setOf = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, true]));
+const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, true]));
 
-type Wish = { online: boolean; card: string; isProvider: boolean };
+type ListingOptions = { isOnlineConsultation: boolean; healthCard: string; isProvider: boolean };
 
-/** The clinics of a kind of consultation: first those that take the card, then those that don't. */
-export function listClinics({ online, card, isProvider }: Wish, offer: Offer): ListedClinic[] {
-  const kind = online ? 'virtual' : 'onsite';
-  const { clinics, schedules } = offer.doctorSchedules[kind];
-  const allowed = getAvailableClinicsByHMO(card, online, clinics, offer.hmoObject);
-  const cardDays = offer.hmoByType[kind].find(({ partnercode }) => partnercode === card)?.availableDays__virtual;
+/** Lists the clinics for a consultation type. Those that don't accept the health card come last. */
+export function listClinics(
+  { isOnlineConsultation, healthCard, isProvider }: ListingOptions,
+  availability: DoctorAvailability,
+): ListedClinic[] {
+  const scheduleType = isOnlineConsultation ? 'virtual' : 'onsite';
+  const { clinics, schedules: weekdaysOfAllClinics } = availability.doctorSchedules[scheduleType];
+  const acceptingClinics = getAvailableClinicsByHMO(healthCard, isOnlineConsultation, clinics, availability.hmoObject);
+  const sortedClinics = [...acceptingClinics].sort((a, b) => (a.sortorder ?? 0) - (b.sortorder ?? 0));
+  const otherClinics = clinics.filter(({ clinicid }) => !findClinic(acceptingClinics, clinicid));
 
-  // Online it is all the same from which of the doctor's clinics the call comes.
-  const daysOf = ({ __hmoDays, schedule }: (typeof allowed)[number]) =>
-    online && !isProvider ? (cardDays ?? schedules) : (__hmoDays ?? schedule.map(({ dayofweek }) => dayofweek));
+  const selectedCard = availability.hmoByType[scheduleType].find(({ partnercode }) => partnercode === healthCard);
+  const onlineWeekdays = selectedCard?.availableDays__virtual ?? weekdaysOfAllClinics;
+  const blockedDays = availability.v2BlockedDays[isOnlineConsultation ? 'virtual' : 'f2f'];
+  // For an online consultation with a single doctor, it doesn't matter which clinic the doctor is in.
+  const canUseAnyClinic = isOnlineConsultation && !isProvider;
+  const getWeekdays = ({ __hmoDays, schedule }: (typeof acceptingClinics)[number]) =>
+    canUseAnyClinic ? onlineWeekdays : (__hmoDays ?? schedule.map(({ dayofweek }) => dayofweek));
 
   return [
-    ...[...allowed]
-      .sort((a, b) => (a.sortorder ?? 0) - (b.sortorder ?? 0))
-      .map((clinic) => ({
-        ...clinic,
-        isAvailable: true,
-        allowedDaysObj: setOf(daysOf(clinic).map(adjustBookingDayToDateDay)),
-        blockedDates: setOf(offer.v2BlockedDays[online ? 'virtual' : 'f2f'][clinic.clinicid]),
-      })),
-    ...clinics
-      .filter(({ clinicid }) => !findClinic(allowed, clinicid))
-      .map((clinic) => ({ ...clinic, isAvailable: false, allowedDaysObj: {}, blockedDates: {} })),
+    ...sortedClinics.map((clinic) => ({
+      ...clinic,
+      isAvailable: true,
+      allowedDaysObj: createLookup(getWeekdays(clinic).map(adjustBookingDayToDateDay)),
+      blockedDates: createLookup(blockedDays[clinic.clinicid]),
+    })),
+    ...otherClinics.map((clinic) => ({ ...clinic, isAvailable: false, allowedDaysObj: {}, blockedDates: {} })),
   ];
 }
 
-export const isSchedCompatible = (day: string, { allowedDaysObj, blockedDates }: ListedClinic) =>
-  Boolean(allowedDaysObj[toInstant(day).day()]) && !blockedDates[day];
+/** Whether the clinic can be booked on this date. */
+export const isSchedCompatible = (date: string, { allowedDaysObj, blockedDates }: ListedClinic) =>
+  Boolean(allowedDaysObj[toInstant(date).day()]) && !blockedDates[date];

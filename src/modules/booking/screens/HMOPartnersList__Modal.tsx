@@ -8,25 +8,27 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { returnTo } from '@/core/navigation/returnTo';
 import { Language } from '@/texts/Language';
 
-/** Asks which of the health cards that a doctor takes is the patient's. */
+/** Lets the patient choose one of the health cards that the doctor accepts. */
 export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartnersList'>) {
-  const { data = [], prevState, __sourceRequest, extraScreenParams } = route.params;
+  const { data: healthCards = [], prevState, __sourceRequest, extraScreenParams } = route.params;
   const navigation = useNavigation();
-  const [value, setValue] = useState(route.params.selected);
+  const [selectedCode, setSelectedCode] = useState(route.params.selected);
   useBackKey(navigation.goBack);
 
-  const answer = () =>
-    returnTo(prevState, { [__sourceRequest]: { [extraScreenParams._key]: { ...extraScreenParams, value } } });
+  const returnSelectedCard = () => {
+    const result = { ...extraScreenParams, value: selectedCode };
+    return returnTo(prevState, { [__sourceRequest]: { [extraScreenParams._key]: result } });
+  };
 
   return (
     <ModalWrapper>
       <RadioListPanel
         heading={Language.get('txt405')}
         label={Language.get('txt404')}
-        options={data.map(({ partnercode, name }) => ({ id: partnercode, label: name }))}
-        selected={value}
-        onSelect={setValue}
-        onConfirm={answer}
+        options={healthCards.map(({ partnercode, name }) => ({ id: partnercode, label: name }))}
+        selected={selectedCode}
+        onSelect={setSelectedCode}
+        onConfirm={returnSelectedCard}
         onCancel={navigation.goBack}
       />
     </ModalWrapper>

@@ -26,44 +26,61 @@ import {
 } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
 
-import { HotlineButton, hotlineTitle } from '../letter/HotlineButton';
+import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
-import { loaResponseTexts } from './loaResponseTexts';
+import { getLOAResponseTexts } from './loaResponseTexts';
 
-function standingOf({ type, response, data }: LOAResponseParams) {
+const firstHTTPStatus = 200;
+
+/** Returns what the patient can do after the insurer's response. */
+function getNextSteps({ type, response, data }: LOAResponseParams) {
   const isRequest = type === LOAResponseTypes.loarequest;
-  const known: readonly number[] = isRequest ? RequestLOAResults : Object.values(LOAVerifyResults);
+  const pendingResult = isRequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
+  const insurerResults: readonly number[] = isRequest ? RequestLOAResults : Object.values(LOAVerifyResults);
+  const isOnlineConsultation = data.selectedConsultationType === 'virtualconsult';
+  // If the verification has failed, `response` is its HTTP status. The patient can then book without a verification.
+  const isHTTPStatus = response >= firstHTTPStatus;
   return {
-    isPending: response === (isRequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING),
+    isPending: response === pendingResult,
     isInvalidMemID: isRequest && response === BookAppointmentResults.HMO__INVALID_MEMID,
-    /** Online there is no desk at which the letter could be had. */
-    needsOwnLetter: isRequest && response < 0 && data.selectedConsultationType === 'virtualconsult',
-    lacksDetails: !data.memberid || !data.loacode,
-    /** Else it may be the status of a check that failed: the patient can go on without it. */
-    isKnown: known.includes(response) || response >= 200,
+    /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
+    mustSubmitLOAManually: isRequest && response < 0 && isOnlineConsultation,
+    hasMissingDetails: !data.memberid || !data.loacode,
+    canProceed: insurerResults.includes(response) || isHTTPStatus,
   };
 }
 
-/** Tells what the insurer has said of a letter of authorisation, and what the patient can do about it. */
+/** Shows the insurer's response to the request or the verification of a letter of authorisation (LOA). */
 export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAResponseModal'>) {
   const { prevState, requestID, data } = params;
   const navigation = useNavigation();
   const insurer = useAppSelector(({ Partner }) =>
     Partner.partners.find(({ partnercode }) => partnercode === data.selectedHMO.partnercode),
   );
-  const name = insurer?.name ?? 'Health Card';
-  const { title, subtitle } = loaResponseTexts(params, { ...insurer, name });
-  const { isPending, isInvalidMemID, needsOwnLetter, lacksDetails, isKnown } = standingOf(params);
+  const insurerName = insurer?.name ?? 'Health Card';
+  const { title, subtitle } = getLOAResponseTexts(params, { ...insurer, name: insurerName });
+  const { isPending, isInvalidMemID, mustSubmitLOAManually, hasMissingDetails, canProceed } = getNextSteps(params);
 
-  const close = () => void (returnTo(prevState) || navigation.goBack());
-  useBackKey(() => void (isPending || close()));
+  const close = () => {
+    if (!returnTo(prevState)) navigation.goBack();
+  };
+  useBackKey(() => {
+    if (!isPending) close();
+  });
 
-  const call = () =>
-    lacksDetails
-      ? close()
-      : navigation.navigate('Modal__MobileList', { mobileList: insurer?.contactnumbers, title: hotlineTitle(name) });
+  const openPhoneNumbers = () =>
+    navigation.navigate('Modal__MobileList', {
+      mobileList: insurer?.contactnumbers,
+      title: getHotlineTitle(insurerName),
+    });
+  // The patient can complete missing details in the form below this modal.
+  const handleSecondaryPress = hasMissingDetails ? close : openPhoneNumbers;
+  const secondaryTitle = hasMissingDetails
+    ? Language.get('txt1176')
+    : Language.get('txt1085__stringOnly', { strings: [insurerName] });
 
-  function goOn() {
+  const proceedTitleID = mustSubmitLOAManually ? 'txt1133' : 'txt1084';
+  function handlePrimaryPress() {
     if (!isPending) returnTo(prevState, { __source: paramActionSource.proceed });
     else if (requestID) returnTo(prevState, { __source: paramActionSource.redirect, requestID });
     else navigation.goBack();
@@ -73,7 +90,7 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
     <ModalWrapper disableBackgroundExit>
       <ModalPanel style={styles.panel}>
         <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
-          <View style={styles.picture}>
+          <View style={styles.illustration}>
             <LineIllustration
               drawing={isInvalidMemID ? Card : Letter}
               badge={isPending ? Hourglass : Alert}
@@ -86,28 +103,28 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
           </Text>
           <Text xClass="Paragraph1">{subtitle}</Text>
           {isInvalidMemID && (
-            <View style={styles.hotline}>
-              <HotlineButton xClass={['btn008', 'crimson']} insurer={name} onPress={call} />
+            <View style={styles.hotlineButton}>
+              <HotlineButton xClass={['btn008', 'crimson']} insurerName={insurerName} onPress={handleSecondaryPress} />
             </View>
           )}
         </ScrollView>
-        {!isInvalidMemID && (isKnown || lacksDetails) && (
+        {!isInvalidMemID && (canProceed || hasMissingDetails) && (
           <View style={styles.buttons}>
             <Button
               xClass="btn005Left"
-              title={Language.get(isPending ? 'txt1118' : needsOwnLetter ? 'txt1133' : 'txt1084')}
-              onPress={goOn}
+              title={Language.get(isPending ? 'txt1118' : proceedTitleID)}
+              onPress={handlePrimaryPress}
             />
             <Button
               xClass={['btn005Right', 'crimson']}
-              title={lacksDetails ? Language.get('txt1176') : Language.get('txt1085__stringOnly', { strings: [name] })}
+              title={secondaryTitle}
               numberOfLines={2}
-              onPress={call}
+              onPress={handleSecondaryPress}
             />
           </View>
         )}
-        {!isPending && !lacksDetails && (
-          <Touchable aria-label="Close" style={styles.close} onPress={close}>
+        {!isPending && !hasMissingDetails && (
+          <Touchable aria-label="Close" style={styles.closeButton} onPress={close}>
             <Icon name="close" size={24} />
           </Touchable>
         )}
@@ -119,8 +136,8 @@ export function LOAResponseModal({ route: { params } }: ScreenProps<'Modal__LOAR
 const styles = StyleSheet.create({
   panel: { ...modalContainerBaseV3, flexShrink: 1, overflow: 'hidden' },
   content: { padding: 20 },
-  picture: { alignItems: 'center', marginBottom: 15 },
-  hotline: { alignItems: 'center', marginTop: 20 },
+  illustration: { alignItems: 'center', marginBottom: 15 },
+  hotlineButton: { alignItems: 'center', marginTop: 20 },
   buttons: { flexDirection: 'row' },
-  close: { position: 'absolute', top: 10, right: 10 },
+  closeButton: { position: 'absolute', top: 10, right: 10 },
 });

@@ -1,49 +1,70 @@
-import {
-  LOAResponseTypes,
-  BookAppointmentResults__HMO as Request,
-  LOAVerifyResults as Verify,
-} from '@/modules/appointments/resultCodes';
+import { BookAppointmentResults__HMO, LOAResponseTypes, LOAVerifyResults } from '@/modules/appointments/resultCodes';
 import { Language, type TextID } from '@/texts/Language';
 
 import type { LOAResponseParams } from '../routeNames';
 
-type Texts = Record<number, [title: TextID, subtitle: TextID, strings?: string[]]>;
+/** `subtitleStrings` replace the placeholders in the subtitle. By default, that is the insurer's name. */
+type ResponseTexts = { title: TextID; subtitle: TextID; subtitleStrings?: string[] };
+type TextsByResult = Record<number, ResponseTexts>;
 
 type Insurer = { name: string; loaresponseduration?: string; maxappointmentdays?: number };
 
-/** What the insurer's answer means, in its name. */
-export function loaResponseTexts({ type, response, loacode, data }: LOAResponseParams, insurer: Insurer) {
-  const { name, loaresponseduration = 'a few', maxappointmentdays = 'few' } = insurer;
-  const online = data.selectedConsultationType === 'virtualconsult';
-  const duration = `${loaresponseduration} hrs`;
-  const notAccredited: Texts[number] = ['txt1096', online ? 'txt1109' : 'txt1132'];
-
-  const ofRequest: Texts = {
-    [Request.HMO__PENDING]: ['txt1082', 'txt1083', [duration, name, loacode || 'UNKNOWN']],
-    [Request.HMO__INVALID_MEMID]: ['txt1077', 'txt1078'],
-    [Request.HMO__LOA_REJECTION]: ['txt1087', 'txt1091'],
-    [Request.HMO__LOA_REQUEST_FAILED]: ['txt1108', 'txt1131'],
-    [Request.HMO__INVALID_LOA]: ['txt1108', 'txt1131'],
-    [Request.HMO__DOCTOR_NOT_ACCREDITED]: notAccredited,
-    [Request.HMO__DATE_NOT_IN_RANGE]: ['txt1130', 'txt1129', [`${maxappointmentdays} days`, name]],
-  };
-  const ofVerification: Texts = {
-    [Verify.PENDING]: ['txt1082', 'txt1134', [duration, name]],
-    [Verify.INVALID_DOCTOR]: ['txt1100', 'txt1102'],
-    [Verify.INVALID_MEMID]: ['txt1100', 'txt1101'],
-    [Verify.CONSULT_TYPE_MISMATCH]: online ? ['txt1098', 'txt1099'] : ['txt1124', 'txt1125'],
-    [Verify.INVALID_DATE_RANGE]: ['txt1103', 'txt1104'],
-    [Verify.FAILED]: ['txt1092', 'txt1093'],
-    [Verify.NOT_APPROVED]: ['txt1092', 'txt1093'],
-    [Verify.NO_RECORD]: ['txt1094', 'txt1095'],
-    [Verify.DOCTOR_NOT_ACCREDITED]: notAccredited,
-  };
-
-  const found = (type === LOAResponseTypes.loarequest ? ofRequest : ofVerification)[response];
-  if (!found) {
+/** Returns the texts for the insurer's response to a letter of authorisation (LOA). */
+export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer) {
+  const { type, response } = params;
+  const insurerName = insurer.name;
+  const textsByResult =
+    type === LOAResponseTypes.loarequest ? getRequestTexts(params, insurer) : getVerificationTexts(params, insurer);
+  const texts = textsByResult[response];
+  if (!texts) {
     const subtitle = `Sorry we have encountered an unknown error. Please try again.\n\nStatus code: ${response}`;
     return { title: 'Unknown Error Encountered', subtitle };
   }
-  const [title, subtitle, strings = [name, name]] = found;
-  return { title: Language.get(title, { strings: [name] }), subtitle: Language.get(subtitle, { strings }) };
+  const { title, subtitle, subtitleStrings = [insurerName, insurerName] } = texts;
+  return {
+    title: Language.get(title, { strings: [insurerName] }),
+    subtitle: Language.get(subtitle, { strings: subtitleStrings }),
+  };
 }
+
+const isOnline = ({ data }: LOAResponseParams) => data.selectedConsultationType === 'virtualconsult';
+const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${loaresponseduration} hrs`;
+
+function getRequestTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
+  const { name, maxappointmentdays = 'few' } = insurer;
+  const pendingStrings = [formatResponseTime(insurer), name, params.loacode || 'UNKNOWN'];
+  const dateRangeStrings = [`${maxappointmentdays} days`, name];
+  const Results = BookAppointmentResults__HMO;
+  return {
+    [Results.HMO__PENDING]: { title: 'txt1082', subtitle: 'txt1083', subtitleStrings: pendingStrings },
+    [Results.HMO__INVALID_MEMID]: { title: 'txt1077', subtitle: 'txt1078' },
+    [Results.HMO__LOA_REJECTION]: { title: 'txt1087', subtitle: 'txt1091' },
+    [Results.HMO__LOA_REQUEST_FAILED]: { title: 'txt1108', subtitle: 'txt1131' },
+    [Results.HMO__INVALID_LOA]: { title: 'txt1108', subtitle: 'txt1131' },
+    [Results.HMO__DOCTOR_NOT_ACCREDITED]: getNotAccreditedTexts(params),
+    [Results.HMO__DATE_NOT_IN_RANGE]: { title: 'txt1130', subtitle: 'txt1129', subtitleStrings: dateRangeStrings },
+  };
+}
+
+function getVerificationTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
+  const pendingStrings = [formatResponseTime(insurer), insurer.name];
+  const typeMismatchTexts: ResponseTexts = isOnline(params)
+    ? { title: 'txt1098', subtitle: 'txt1099' }
+    : { title: 'txt1124', subtitle: 'txt1125' };
+  return {
+    [LOAVerifyResults.PENDING]: { title: 'txt1082', subtitle: 'txt1134', subtitleStrings: pendingStrings },
+    [LOAVerifyResults.INVALID_DOCTOR]: { title: 'txt1100', subtitle: 'txt1102' },
+    [LOAVerifyResults.INVALID_MEMID]: { title: 'txt1100', subtitle: 'txt1101' },
+    [LOAVerifyResults.CONSULT_TYPE_MISMATCH]: typeMismatchTexts,
+    [LOAVerifyResults.INVALID_DATE_RANGE]: { title: 'txt1103', subtitle: 'txt1104' },
+    [LOAVerifyResults.FAILED]: { title: 'txt1092', subtitle: 'txt1093' },
+    [LOAVerifyResults.NOT_APPROVED]: { title: 'txt1092', subtitle: 'txt1093' },
+    [LOAVerifyResults.NO_RECORD]: { title: 'txt1094', subtitle: 'txt1095' },
+    [LOAVerifyResults.DOCTOR_NOT_ACCREDITED]: getNotAccreditedTexts(params),
+  };
+}
+
+const getNotAccreditedTexts = (params: LOAResponseParams): ResponseTexts => ({
+  title: 'txt1096',
+  subtitle: isOnline(params) ? 'txt1109' : 'txt1132',
+});

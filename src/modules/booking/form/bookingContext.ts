@@ -1,0 +1,65 @@
+import type { RootState } from '@/core/store/rootReducer';
+import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { findMergedInto } from '@/modules/queueTokens/records/findMergedInto';
+import type { DoctorDetails } from '@/modules/queueTokens/types';
+
+import { NEW_PATIENT } from '../constants';
+import type { BookingParams } from '../routeNames';
+import type { SharedData } from '../types';
+
+export type BookingContext = ReturnType<typeof getBookingContext>;
+
+/** Returns the keys of the account's patients who can book with this doctor. */
+export function getPatientKeys({ Account, DoctorPatientsList }: RootState, doctorID = ''): string[] {
+  const { doctors, blocking, merged } = DoctorPatientsList;
+  const allPatientKeys = Object.keys(doctors[doctorID]?.patients ?? {});
+  return allPatientKeys.filter((patientKey) => {
+    const token = getTokenOfPatient(patientKey);
+    const isValid = Boolean(Account.details.validTokenObjectsByToken[token]);
+    const isBlocked = Boolean(blocking[token]?.blockbooking);
+    const isMerged = token in merged;
+    return isValid && !isBlocked && !isMerged;
+  });
+}
+
+/** Collects everything that the store contains about the booking that the route params describe. */
+export function getBookingContext(state: RootState, params: BookingParams) {
+  const { doctors, patients, data: patientRecords } = state.DoctorPatientsList;
+  const { sessionObj } = state.SearchBot;
+  const account = state.Account.details;
+  const inviteData = state.Invites.inviteData[params.invitetoken ?? ''];
+  const givenUsertag = inviteData?.usertag || params.usertag;
+  const doctor: Partial<DoctorDetails> | undefined =
+    doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[givenUsertag ?? ''];
+  const doctorID = params.doctorID ?? doctor?.id ?? doctor?.doctorid;
+  const usertag = givenUsertag || doctor?.profiletag || doctor?.usertag;
+  const isInviteForNewPatient = inviteData?.matchtype === NEW_PATIENT;
+  const lastBookings = account.lastbookingdetails ?? {};
+  const lastCardAtDoctor = lastBookings[usertag ?? '']?.hmo;
+  const lastCardAnywhere = Object.values(lastBookings).findLast(({ hmo }) => hmo)?.hmo;
+  // The patient may have started another conversation with the health assistant since then.
+  const isSameSession = params._bookingSession && params._bookingSession === sessionObj.sessionID;
+
+  return {
+    params,
+    account,
+    inviteData,
+    doctor,
+    doctorID,
+    usertag,
+    patients,
+    isInviteForNewPatient,
+    patientKeys: isInviteForNewPatient ? [] : getPatientKeys(state, doctorID),
+    /** If the clinic has merged the invited patient's record into another one: the token of that record. */
+    mergedIntoToken: findMergedInto(state.DoctorPatientsList, inviteData?.patienttoken ?? ''),
+    /** The patient of the existing request in `params.consultationDetails`. */
+    requestPatientID: patientRecords[params.consultationDetails?.token ?? '']?.patient,
+    filters: params.filters ?? state.Booking.filters,
+    /** The health card of the last booking with this doctor, otherwise of the last booking with any doctor. */
+    lastHealthCard: lastCardAtDoctor || lastCardAnywhere,
+    partners: state.Partner.partners,
+    /** The conversation with the health assistant that led to this booking. */
+    assistantSession: isSameSession ? sessionObj : undefined,
+    bookingDetails: state.OnDemand.bookingsObj[params.bookingID ?? ''] as SharedData['bookingDetails'],
+  };
+}

@@ -1,0 +1,49 @@
+import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+
+import { PageIDs } from '../constants';
+import { isNewPatient } from '../formData';
+import { type BookingSource, generateBookingPayload__Account, generateBookingPayload__Token } from '../payloads';
+import type { BookingHost, BookingItems, SharedData } from '../types';
+import type { BookingContext } from './bookingContext';
+
+/** Returns the form data that is sent. Leaves out health card details if they no longer apply to the booking. */
+export function getSubmittedData({ data, steps, sharedData }: BookingHost['state']): BookingItems {
+  const hasHealthCardPage = steps.some(({ id }) => id === PageIDs.healthCard);
+  const { isHMOBooking } = sharedData.formConfiguration;
+  return {
+    ...data,
+    healthCard: isHMOBooking ? data.healthCard : { ...data.healthCard, value: '' },
+    loaDetails: hasHealthCardPage ? data.loaDetails : { ...data.loaDetails, value: null },
+  };
+}
+
+/** Returns the token of the patient's record at the doctor. A new patient has no record. */
+export const getPatientToken = (formData: BookingItems) =>
+  isNewPatient(formData) ? undefined : getTokenOfPatient(formData.patientProfile.value ?? '');
+
+export const getBookingSource = (
+  { inviteData }: SharedData,
+  { params, assistantSession }: BookingContext,
+): BookingSource => ({
+  invitetoken: inviteData?.invitetoken,
+  referrer: params._referrer,
+  assistantSession,
+});
+
+/**
+ * Creates the body of the booking request. For an existing patient, also returns the patient's record at the doctor. If
+ * something is missing, only returns a `failureReason` for the crash report.
+ */
+export function createBookingRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
+  const source = getBookingSource(sharedData, context);
+  const token = getPatientToken(formData);
+  if (token === undefined) {
+    const { usertag, formConfiguration } = sharedData;
+    if (!usertag) return { failureReason: 'bailUsertag' };
+    const body = generateBookingPayload__Account(formData, usertag, formConfiguration, source);
+    return { body, patientRecord: undefined };
+  }
+  const patientRecord = context.account.validTokenObjectsByToken[token];
+  if (!patientRecord?.accesstoken || !patientRecord.verified) return { failureReason: 'bailToken' };
+  return { body: generateBookingPayload__Token(formData, source), patientRecord };
+}

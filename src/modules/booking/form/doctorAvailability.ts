@@ -1,0 +1,133 @@
+import { isOutage } from '@/core/requests/RequestFailure';
+import { getServerTime } from '@/core/serverTime';
+import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
+import type { BlockOff } from '@/modules/appointments/types';
+import { getClosedDays } from '@/modules/directory/schedules/blockOffs';
+import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
+import { getAvailableHMO, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
+import { findDoctor } from '@/modules/directory/service';
+import { hasValidODSession } from '@/modules/onDemand/sessions';
+import type { PartnerRecord } from '@/modules/orders/partners/schemas';
+import { fetchPartners } from '@/modules/orders/partners/service';
+import { fetchUnknownPeople } from '@/modules/queueTokens/provider/useDetailsRefresh';
+import { getDoctorDetails } from '@/modules/queueTokens/service';
+
+import { ErrorType } from '../constants';
+import type { DoctorAvailability } from '../types';
+import type { BookingContext } from './bookingContext';
+
+type FetchOptions = {
+  /** Whether the patient can book although some patient records could not be fetched. */
+  canMissPatients: boolean;
+};
+
+/**
+ * Returns a function that fetches when, where and with which health cards the doctor can be booked. It resolves to
+ * `undefined` if the account may not book this doctor. After a failure, another call only repeats the failed requests.
+ *
+ * While patient records are missing, an existing patient could be booked as a new one, at another price. The function
+ * then rejects, except with `canMissPatients` or for an on-demand consultation. An invitation always needs all records.
+ */
+export function createAvailabilityFetcher(getContext: () => BookingContext, onDoctorFetched: () => void) {
+  const sendCached = createRequestCache();
+
+  return async ({ canMissPatients }: FetchOptions): Promise<DoctorAvailability | undefined> => {
+    if (!getContext().account.blockbooking) await FetchAccountDetails();
+    const { usertag = '', doctorID, params, inviteData, isInviteForNewPatient, account, ...stored } = getContext();
+    if (account.blockbooking?.includes(usertag)) return undefined;
+    if (params.consultationDetails && !inviteData) {
+      const insurerCode = params.consultationDetails.hmo;
+      const isInsurerStored = stored.partners.some(({ partnercode }) => partnercode === insurerCode);
+      const partners = isInsurerStored ? stored.partners : await sendCached('partners', fetchPartners);
+      return createAvailability(stored.doctor, partners);
+    }
+
+    const doctorRequest = sendCached('doctor', () => fetchDoctor(usertag));
+    const [doctor, partners, session, blockOffs, missingPatientsError] = await Promise.all([
+      doctorRequest,
+      sendCached('partners', fetchPartners),
+      sendCached('session', async () => {
+        // The directory's data extends the doctor's details in the store, so these have to be there first.
+        await doctorRequest;
+        const directoryDoctor = await findDoctor(usertag, { save: true });
+        onDoctorFetched();
+        return directoryDoctor?.onDemandSession;
+      }),
+      sendCached('blockOffs', async () => {
+        const { id, doctorid } = await doctorRequest;
+        return fetchBlockOffs(usertag, doctorID ?? id ?? doctorid ?? '');
+      }),
+      fetchMissingPatients(inviteData?.patienttoken),
+      // Updates the clock, which decides on the days that can still be booked.
+      sendCached('time', getServerTime).catch(() => {}),
+    ]);
+    if (doctor.bookable === false) throw new Error(ErrorType.DoctorUnavailable);
+
+    const hasCampaign = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
+    const canConsultNow = hasCampaign && !params.invitetoken && hasValidODSession(session);
+    const onDemandSession = canConsultNow ? session : undefined;
+    const hasMissingPatients = Boolean(missingPatientsError) && !isInviteForNewPatient;
+    const canContinue = !hasMissingPatients || (!inviteData && (canMissPatients || canConsultNow));
+    if (!canContinue) throw new Error('Some patient records are missing.', { cause: missingPatientsError });
+    return { ...createAvailability(doctor, partners, blockOffs), onDemandSession, hasMissingPatients };
+  };
+}
+
+/** Returns a function that sends each request only once, identified by its name. After a failure it sends it again. */
+function createRequestCache() {
+  const requests: Record<string, Promise<unknown>> = {};
+  return <Response>(name: string, sendRequest: () => Promise<Response>) => {
+    requests[name] ??= sendRequest().catch((error) => {
+      delete requests[name];
+      throw error;
+    });
+    return requests[name] as Promise<Response>;
+  };
+}
+
+/** The button that opens the form has just fetched the doctor's details, so they are not fetched again. */
+const maxDetailsAgeSeconds = 3;
+
+const fetchDoctor = (usertag: string) =>
+  getDoctorDetails(usertag, maxDetailsAgeSeconds).catch((error) => {
+    const hasErrorStatus = (error.status ?? 200) !== 200;
+    if (hasErrorStatus || isOutage(error)) throw error;
+    throw new Error(ErrorType.DoctorUnavailable);
+  });
+
+const fetchBlockOffs = (usertag: string, doctorID: string) =>
+  getBlockedDatesByDoctorTag(usertag, doctorID).catch((error) => {
+    throw new Error(ErrorType.FetchBlockedDays, { cause: error });
+  });
+
+/**
+ * Fetches the patients of those records whose details are missing in the store. For an invitation, only the invited
+ * patient's record matters. Resolves to the error if this fails because of an outage.
+ */
+function fetchMissingPatients(invitedToken = ''): Promise<unknown> {
+  // If the invited record was merged into another one, the details of all records are needed to find that one.
+  const isMerged = invitedToken in store.getState().DoctorPatientsList.merged;
+  return fetchUnknownPeople(isMerged ? undefined : invitedToken).then(
+    () => undefined,
+    (error) => error,
+  );
+}
+
+function createAvailability(
+  doctor: DoctorAvailability['doctor'],
+  partners: PartnerRecord[],
+  blockOffs: BlockOff[] = [],
+): DoctorAvailability {
+  const insurers = getHMOPartnersList(partners);
+  const hmoPartnersObject = Object.fromEntries(insurers.map((insurer) => [insurer.partnercode, insurer]));
+  const doctorSchedules = groupDoctorClinicSchedules(doctor);
+  return {
+    doctor,
+    doctorSchedules,
+    hmoPartnersObject,
+    ...getAvailableHMO(hmoPartnersObject, doctor?.hmos, doctorSchedules.combined.clinicIDsObj),
+    v2BlockedDays: getClosedDays(doctor, blockOffs),
+  };
+}

@@ -1,0 +1,53 @@
+import { parseDate, toInstant } from '@/core/dates/instants';
+import { ConsultationTypes } from '@/modules/appointments/constants';
+import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
+import type { Clinic } from '@/modules/queueTokens/types';
+
+import { NEW_PATIENT } from './constants';
+import type { FormConfiguration } from './form/configuration';
+import { getPreferredTimeID } from './modifiers/preferredTime';
+import type { BookingItems, ClinicID, SharedData, SubFormsItem } from './types';
+
+export const isOnline = ({ consultType }: BookingItems) => consultType.value === ConsultationTypes.virtualconsult;
+
+/** Returns the key of the selected consultation type in schedules and in insurers' booking rules. */
+export const getScheduleType = (formData: BookingItems) => (isOnline(formData) ? 'virtual' : 'onsite');
+
+export const isNewPatient = ({ patientProfile }: BookingItems) => patientProfile.value === NEW_PATIENT;
+
+export const getOpenSubForm = <Items extends object>({ value, formDataByID }: SubFormsItem<Items>): Partial<Items> =>
+  formDataByID[value ?? ''] ?? {};
+
+/** Returns the insurer of the selected health card. */
+export const getInsurer = (
+  { healthCard }: BookingItems,
+  { hmoPartnersObject }: Pick<SharedData, 'hmoPartnersObject'>,
+) => hmoPartnersObject[healthCard.value ?? ''];
+
+/** Clinic IDs are compared as strings, because the back end sends them as numbers or strings. */
+export const findClinic = <AnyClinic extends Clinic>(clinics: AnyClinic[] | undefined, id?: ClinicID | null) =>
+  clinics?.find(({ clinicid }) => id != null && String(clinicid) === String(id));
+
+export const getSelectedClinic = ({ clinicVisit }: BookingItems, { doctor }: SharedData) =>
+  findClinic(doctor?.clinics, clinicVisit.value?.selectedClinic);
+
+/** Returns the key of a preferred time in `PreferredTimes`. */
+export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
+  const weekday = adjustDateDayToBookingDay(toInstant(date).day());
+  return getPreferredTimeID(weekday, clinicID ?? '');
+}
+
+/** Returns the time that an invited patient prefers on the selected date, such as "14:30". */
+export function getPreferredTime({ clinicVisit }: BookingItems): string | undefined {
+  const { selectedDate, selectedClinic } = clinicVisit.value ?? {};
+  if (!selectedDate) return undefined;
+  const time = clinicVisit.extraInfo?.[getPreferredTimeKey(selectedDate, selectedClinic)]?.value;
+  return time ? parseDate(time.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
+}
+
+/** Returns the mobile number of the booking. It is in the new patient's sub-form if the form shows patient profiles. */
+export function getFormMobileNumber({ hasProfiles }: Pick<FormConfiguration, 'hasProfiles'>, formData: BookingItems) {
+  const isInSubForm = hasProfiles && isNewPatient(formData);
+  const { mobilenumber } = isInSubForm ? getOpenSubForm(formData.patientProfile) : formData;
+  return String(mobilenumber?.value ?? '');
+}

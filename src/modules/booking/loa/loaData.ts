@@ -1,0 +1,177 @@
+import { HMODefaultValues } from '@/modules/appointments/constants';
+import { BookAppointmentResults, LOAResponseTypes, LOAVerifyResults } from '@/modules/appointments/resultCodes';
+import type { AppointmentRecord } from '@/modules/appointments/types';
+import { CloudFilesTypes } from '@/modules/files/kinds';
+import type { FormLayout } from '@/modules/forms/grid/order';
+import { type TextItem, validateText } from '@/modules/forms/items/text';
+import type { ItemProps } from '@/modules/forms/types';
+import { dataObjectCreator } from '@/modules/forms/useFormItems';
+import { Language } from '@/texts/Language';
+
+import { HealthCardOptions, type LOASectionFieldsKeys } from '../constants';
+import { getOpenSubForm, getScheduleType } from '../formData';
+import { isUploaded } from '../patient/discountID';
+import type { LOAResponseParams } from '../routeNames';
+import type { BookingItems, LOAItems, LOAOption, SharedData, SubFormsItem } from '../types';
+
+const { noLOA, hasLOA, processInPerson } = HealthCardOptions;
+const MAX_LENGTH = 100;
+/** The back end uses this value for empty fields. */
+const EMPTY_VALUE = 'na';
+
+type LOAField = (typeof LOASectionFieldsKeys)[number];
+
+/** The data that all items of the LOA sub-form can read. */
+export type LOASharedData = {
+  selectedOption: LOAOption | null;
+  /** The insurer's rules for the selected consultation type. */
+  rules?: Record<string, { required?: boolean; label?: string }>;
+  isLOAUpdate: boolean;
+};
+
+/** Identifies the booking details on which the LOA options depend. */
+export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
+  [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
+
+/** Returns how the patient gets the LOA. Null if the patient hasn't chosen yet, or has changed the booking since then. */
+export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedData): LOAOption | null {
+  const { value, currID } = formData.request_Loa;
+  const canRequestLOA = sharedData.formConfiguration.hmo__finalCanReallyRequestLOA;
+  const isStillValid = canRequestLOA && currID === getLOAConditionsID(formData, sharedData);
+  return isStillValid ? (value ?? null) : null;
+}
+
+const allFieldRows: LOAField[][] = [['memberid', 'loacode'], ['companyname'], ['loafileid']];
+
+/** Returns the fields that the LOA sub-form shows, in rows. */
+export function getFormOrder({ selectedOption, rules }: LOASharedData): FormLayout[] {
+  if (selectedOption === noLOA) return ['memberid', 'companyname'];
+  if (selectedOption !== processInPerson) return allFieldRows;
+  const requiredFieldRows = allFieldRows.map((row) => row.filter((field) => rules?.[field]?.required));
+  return requiredFieldRows.filter((row) => row.length > 0);
+}
+
+function isRequired(field: LOAField, { selectedOption, rules, isLOAUpdate }: LOASharedData) {
+  const isRequiredByInsurer = rules?.[field]?.required;
+  if (field === 'companyname') return isRequiredByInsurer;
+  const isRequiredForOption = selectedOption === hasLOA || (selectedOption === noLOA && field === 'memberid');
+  return isLOAUpdate || isRequiredForOption || isRequiredByInsurer;
+}
+
+const isOptional = (field: LOAField) => (_item: unknown, _formData: unknown, sharedData: LOASharedData) =>
+  !isRequired(field, sharedData);
+
+function createTextItem<ID extends LOAField>(
+  field: ID,
+  { defaultLabel, value }: { defaultLabel: string; value?: string },
+): TextItem & { id: ID } {
+  const getLabel = ({ sharedData }: ItemProps) => (sharedData as LOASharedData).rules?.[field]?.label || defaultLabel;
+  return {
+    id: field,
+    type: 'text',
+    label: getLabel,
+    placeholder: getLabel,
+    optional: isOptional(field),
+    value: value === EMPTY_VALUE ? '' : value,
+  };
+}
+
+const validateNumber: TextItem['validator'] = (item, ...otherArguments) => {
+  const isTooLong = String(item.value ?? '').length > MAX_LENGTH;
+  if (isTooLong) return { valid: false, validatorErrorMessage: `Maximum character length is ${MAX_LENGTH}` };
+  return { ...validateText({ value: item.value }, ...otherArguments), validatorErrorMessage: '' };
+};
+
+function createFileValue(url?: string) {
+  const fileID = url?.split('?')[0]?.split('/').pop();
+  return fileID && fileID !== EMPTY_VALUE ? [{ fileid: fileID, uploadid: fileID, url }] : [];
+}
+
+type LOADataOptions = {
+  /** Fills in the values with which the back end requests the LOA from the insurer. */
+  shouldRequestLOA?: boolean;
+};
+
+/** Creates the items of the LOA sub-form, with the values of an existing booking request if there is one. */
+export function createLOAData(
+  request: AppointmentRecord & { companyname?: string } = {},
+  { shouldRequestLOA = false }: LOADataOptions = {},
+): LOAItems {
+  const requestValues = HMODefaultValues.request;
+  const loaNumber = shouldRequestLOA ? requestValues.loacode : request.loacode;
+  return dataObjectCreator([
+    {
+      ...createTextItem('memberid', { defaultLabel: 'Health Card No.', value: request.memberid }),
+      validator: validateNumber,
+    },
+    { ...createTextItem('loacode', { defaultLabel: 'LOA No.', value: loaNumber }), validator: validateNumber },
+    createTextItem('companyname', { defaultLabel: 'Company Name', value: request.companyname }),
+    {
+      id: 'loafileid',
+      type: 'filesV3',
+      showLabelArea: false,
+      placeholder: 'Upload LOA file',
+      optional: isOptional('loafileid'),
+      value: shouldRequestLOA ? [{ fileid: requestValues.loafileid }] : createFileValue(request.loafileurl),
+      mediaChooserParams: {
+        title: 'Upload LOA',
+        cloudFileType: CloudFilesTypes.eloa,
+        excludedOptions: ['CLOUD'],
+        resHandler: isUploaded,
+      },
+    },
+  ]);
+}
+
+type CardDetailsSource = {
+  /** All sub-forms for the same patient and health card. The last opened one comes last. */
+  subFormsOfCard: LOAItems[];
+  /** Only visible fields are copied. */
+  order: FormLayout[];
+};
+
+/**
+ * Copies the card number and the company from the other sub-forms of the same health card. The patient doesn't have to
+ * enter them again after choosing another way to get the LOA.
+ */
+export function copyCardDetails(loaItems: LOAItems, { subFormsOfCard, order }: CardDetailsSource): LOAItems {
+  const visibleFields = order.flat();
+  const cardFields = (['memberid', 'companyname'] as const).filter((field) => visibleFields.includes(field));
+  const copiedItems = cardFields.map((field) => {
+    const lastFilledSubForm = subFormsOfCard.findLast((subForm) => subForm[field]?.value);
+    return [field, (lastFilledSubForm ?? loaItems)[field]];
+  });
+  return { ...loaItems, ...Object.fromEntries(copiedItems) };
+}
+
+type RejectedField = { field: LOAField; message: string };
+
+const { INVALID_DOCTOR, INVALID_MEMID, NO_RECORD } = LOAVerifyResults;
+
+/** The field to which an insurer's rejection belongs, by the type and the code of the response. */
+const rejectedFields: Record<LOAResponseParams['type'], Record<number, RejectedField>> = {
+  [LOAResponseTypes.loarequest]: {
+    [BookAppointmentResults.HMO__INVALID_MEMID]: { field: 'memberid', message: Language.get('txt1117') },
+  },
+  [LOAResponseTypes.loaverification]: {
+    [INVALID_DOCTOR]: { field: 'loacode', message: Language.get('txt1116') },
+    [INVALID_MEMID]: { field: 'loacode', message: Language.get('txt1116') },
+    [NO_RECORD]: { field: 'loacode', message: Language.get('txt1115') },
+  },
+};
+
+/** Shows an error at the field that the insurer has rejected. The error disappears when the field is validated again. */
+export function markRejectedField(
+  loaDetails: SubFormsItem<LOAItems>,
+  { type, response }: Pick<LOAResponseParams, 'type' | 'response'>,
+): SubFormsItem<LOAItems> {
+  const { value: openKey, formDataByID } = loaDetails;
+  const rejectedField = rejectedFields[type][response];
+  if (!rejectedField || !openKey) return loaDetails;
+  const { field, message } = rejectedField;
+  const openSubForm = getOpenSubForm(loaDetails);
+  const item = openSubForm[field];
+  if (!item) return loaDetails;
+  const markedItem = { ...item, valid: false, validatorErrorMessage: item.value ? message : '' };
+  return { ...loaDetails, formDataByID: { ...formDataByID, [openKey]: { ...openSubForm, [field]: markedItem } } };
+}

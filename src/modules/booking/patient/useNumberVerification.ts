@@ -1,0 +1,179 @@
+import { useRef, useState } from 'react';
+
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
+import { useTimeout } from '@/core/hooks/timers';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useIsMounted } from '@/core/hooks/useIsMounted';
+import { retryOnce } from '@/core/reading/retry';
+import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isOutage } from '@/core/requests/RequestFailure';
+import { isTestAccount } from '@/core/requests/testAccount';
+import { showError, showMessage } from '@/core/snackbar/showMessage';
+import {
+  codeLength,
+  ResendDefaultMessages,
+  SnackbarID,
+  unknownErrorString,
+  VerifyDefaultMessages,
+} from '@/modules/accounts/components/code/constants';
+import type { OTPRef } from '@/modules/accounts/components/code/OTP';
+import { RESULT_RESEND, RESULT_VERIFY } from '@/modules/accounts/constants';
+import { AccountResendTypeRequest } from '@/modules/accounts/resendCode';
+import { AccountVerifyAccess, requiresCaptcha } from '@/modules/accounts/service';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { getFormMobileNumber, getOpenSubForm } from '../formData';
+import type { BookingItemProps } from '../types';
+import { type CodeType, getSendCodeProblem, getVerifyToken, type SendWithCaptcha, sendCode } from './sendCode';
+
+const START_DELAY_MS = 400;
+
+type VerificationState = {
+  /** The type of the code that was sent, or why there is no code. */
+  stage: CodeType | 'starting' | 'failed';
+  /** Missing if the patient has closed the captcha. */
+  problem?: Problem;
+};
+
+const usedCodeMessage = 'This code may have been used already. Please ask for a new one.';
+
+/** Verifies the booking's mobile number with a code, and then opens the next page of the form. */
+export function useNumberVerification({ item, formData, sharedData, setValue, targetData }: BookingItemProps<'otp'>) {
+  const { formConfiguration, triggerShowLoading, onPressPrimary, onPressSecondary } = sharedData;
+  const mobilenumber = getFormMobileNumber(formConfiguration, formData);
+  const updateItem = setValue(targetData, item.id);
+  const getCaptchaCode = useCaptchaCode();
+  const isMounted = useIsMounted();
+
+  const [{ stage, problem }, setVerificationState] = useState<VerificationState>({ stage: 'starting' });
+  const [input, setInput] = useState<{ code: string; errorMessage?: string }>({ code: '' });
+  const codeInputRef = useRef<OTPRef>(null);
+  const captchaTokenRef = useRef('');
+  const repeatedActionsRef = useRef(new Set<string>());
+  /** A code whose verification got no response. The back end may have accepted it, and then doesn't accept it again. */
+  const unconfirmedCodeRef = useRef('');
+  const codeType = stage === 'register' ? 'register' : 'login';
+
+  /** Returns whether the patient has solved the captcha. */
+  async function showCaptcha(action: string) {
+    const captchaToken = isMounted() && (await getCaptchaCode({ action }));
+    if (captchaToken) captchaTokenRef.current = captchaToken;
+    return Boolean(captchaToken);
+  }
+
+  const sendWithCaptcha: SendWithCaptcha = (action, sendRequest) =>
+    sendRequest(captchaTokenRef.current).catch(async (rejection) => {
+      if (!requiresCaptcha(rejection) || repeatedActionsRef.current.has(action)) throw rejection;
+      repeatedActionsRef.current.add(action);
+      const isSolved = await showCaptcha(action);
+      if (!isSolved) throw rejection;
+      return sendRequest(captchaTokenRef.current);
+    });
+
+  const hideLoadingAndFocusInput = () => triggerShowLoading(false, () => codeInputRef.current?.focus());
+
+  function saveVerifiedNumber() {
+    updateItem(mobilenumber, { numberTokenMap: { ...item.numberTokenMap, [mobilenumber]: true } });
+    triggerShowLoading(false, onPressPrimary);
+  }
+
+  async function requestCode(): Promise<VerificationState> {
+    const isSolved = await showCaptcha('booking_flow');
+    if (!isSolved) return { stage: 'failed' };
+    return sendCode(mobilenumber, getOpenSubForm(formData.patientProfile), sendWithCaptcha).then(
+      (sentCodeType) => ({ stage: sentCodeType }),
+      (failure) => ({ stage: 'failed', problem: getSendCodeProblem(failure) }),
+    );
+  }
+
+  async function start() {
+    if (!mobilenumber || isTestAccount(mobilenumber)) {
+      return triggerShowLoading(false, () => {
+        showError('An unexpected error has occurred. Please try again.');
+        onPressSecondary();
+      });
+    }
+    const isAlreadyVerified = item.numberTokenMap?.[mobilenumber];
+    if (isAlreadyVerified) return saveVerifiedNumber();
+    updateItem(null);
+    setVerificationState({ stage: 'starting' });
+    triggerShowLoading(true);
+    repeatedActionsRef.current.clear();
+    unconfirmedCodeRef.current = '';
+    const newState = await requestCode();
+    if (!isMounted()) return;
+    setVerificationState(newState);
+    hideLoadingAndFocusInput();
+  }
+  useTimeout(START_DELAY_MS, start);
+
+  /** Returns an error message if the code is wrong or could not be checked. */
+  function verifyCode(code: string): Promise<string | undefined> {
+    const isNumberCheck = true;
+    const sendVerification = () => {
+      const { verifyToken } = getVerifyToken(codeType, mobilenumber);
+      return AccountVerifyAccess(codeType, code, verifyToken, isNumberCheck).catch((failure) => {
+        if (isOutage(failure)) unconfirmedCodeRef.current = code;
+        throw failure;
+      });
+    };
+    return retryOnce(sendVerification).then(
+      ({ result }) => {
+        if (result === RESULT_VERIFY.SUCCESS) return undefined;
+        if (code === unconfirmedCodeRef.current) return usedCodeMessage;
+        return VerifyDefaultMessages[result] ?? unknownErrorString;
+      },
+      (failure) => getNetworkErrorMessage(failure) || unknownErrorString,
+    );
+  }
+
+  const [submitCode] = useAsyncAction(async (code: string) => {
+    triggerShowLoading(true, () => codeInputRef.current?.blur());
+    const errorMessage = await verifyCode(code);
+    if (!isMounted()) return;
+    if (!errorMessage) return saveVerifiedNumber();
+    setInput({ code: '', errorMessage });
+    if (errorMessage === usedCodeMessage) codeInputRef.current?.removeTimer();
+    hideLoadingAndFocusInput();
+  });
+
+  async function resendCode(): Promise<void> {
+    const showResult = (type: 'success' | 'error', message?: string) => {
+      if (isMounted()) showMessage({ type, message, target: SnackbarID });
+    };
+    try {
+      const body = { captchatoken: captchaTokenRef.current, agent: 'mobile', mobilenumber } as const;
+      const { fieldName } = getVerifyToken(codeType, mobilenumber);
+      const { result } = await AccountResendTypeRequest(codeType, body, fieldName);
+      const isSent = result === RESULT_RESEND.SUCCESS;
+      if (isSent) codeInputRef.current?.createTimer();
+      showResult(isSent ? 'success' : 'error', ResendDefaultMessages[result] ?? unknownErrorString);
+    } catch (failure) {
+      if (!requiresCaptcha(failure)) {
+        return showResult('error', getNetworkErrorMessage(failure) || 'Unable to resend OTP');
+      }
+      const isSolved = await showCaptcha('resend_booking_flow');
+      if (isSolved) return resendCode();
+    }
+  }
+  // If the back end has accepted the unconfirmed code, the number has an account now and needs another type of code.
+  const [handleResend, isResending] = useAsyncAction(() => (unconfirmedCodeRef.current ? start() : resendCode()));
+
+  function handleChangeCode(code: string) {
+    setInput({ code });
+    if (code.length === codeLength) void submitCode(code);
+  }
+
+  return {
+    stage,
+    problem,
+    mobilenumber,
+    codeInputRef,
+    code: input.code,
+    errorMessage: input.errorMessage,
+    handleChangeCode,
+    retry: start,
+    handleResend,
+    isResending,
+  };
+}
