@@ -25,7 +25,9 @@ const createFetchTimes = (conversations: Conversations) =>
   Object.fromEntries(Object.keys(conversations).map((channel) => [channel, Date.now()]));
 
 export const Chat = {
-  /** Replaces all messages of the given channels. `getMessages` merges a fetched page with the stored messages first. */
+  /**
+   * Replaces all messages of the given channels. `getMessages` merges a fetched page with the stored messages first.
+   */
   updateChatItems: (
     payload: Conversations,
     lastUpdated = createFetchTimes(payload),

@@ -119,11 +119,11 @@ function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem
 }
 
 /**
- * Merges the newest page of a chat with the stored messages. Stored messages from the time span of the page are removed if
- * the page doesn't contain them.
+ * Merges the newest page of a chat with the stored messages. Stored messages from the time span of the page are removed
+ * if the page doesn't contain them.
  *
- * Older messages are removed too if others may be missing between them and the page. `useOlderPages` only fetches what is
- * older than the oldest stored message, so it would never fill that gap.
+ * Older messages are removed too if others may be missing between them and the page. `useOlderPages` only fetches what
+ * is older than the oldest stored message, so it would never fill that gap.
  */
 export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): ChatItem[] {
   if (!page.length) return storedMessages;

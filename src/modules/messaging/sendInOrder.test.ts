@@ -2,7 +2,7 @@ import { installFakeClock } from '@test/clock';
 
 import { sendInOrder } from './sendInOrder';
 
-it('waits until the previous message of the same chat was sent or has failed, but only for a limited time', async () => {
+it('waits for a limited time until the previous message of the same chat was sent or has failed', async () => {
   const clock = installFakeClock();
   const startedMessages: string[] = [];
   const send = (channel: string, name: string, { durationMs = 0, shouldFail = false }) =>

@@ -107,8 +107,8 @@ async function fetchMessages(
 }
 
 /**
- * Fetches the clinic chats of the newest patient records, and saves them in the store in one step. Returns the tokens of
- * the records whose chat could not be fetched.
+ * Fetches the clinic chats of the newest patient records, and saves them in the store in one step. Returns the tokens
+ * of the records whose chat could not be fetched.
  */
 export async function getCombinedMessagesBatched(records: TokenObject[]): Promise<string[]> {
   const accessToken = GetAccessToken();
@@ -134,8 +134,8 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
 }
 
 /**
- * Merges the newest page of each channel with the stored messages, and saves the result. This happens here and not in the
- * reducer of the chats, because the reducer of the unread counts needs the merged messages too.
+ * Merges the newest page of each channel with the stored messages, and saves the result. This happens here and not in
+ * the reducer of the chats, because the reducer of the unread counts needs the merged messages too.
  */
 function storeNewestPages(pages: Conversations, fetchTime: number, ignoreUnreadCount?: boolean): void {
   const { chatItems } = store.getState().Chat;

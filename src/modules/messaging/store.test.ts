@@ -9,8 +9,8 @@ import { mergeMessage, mergeNewestPage, mergeOlderPage } from './mergeMessages';
 import { Unread } from './unreadSlice';
 
 /**
- * Creates a message from a short name. The number is the minute in which it was written, and a letter marks a message of
- * the patient: "5" is from the clinic, "5u" unsent, "5p" sent, and "5l" from a list without the phone's ids.
+ * Creates a message from a short name. The number is the minute in which it was written, and a letter marks a message
+ * of the patient: "5" is from the clinic, "5u" unsent, "5p" sent, and "5l" from a list without the phone's ids.
  */
 function createMessage(name: string): ChatItem {
   const date = new Date(Date.UTC(2024, 4, 8, 0, Number.parseInt(name, 10))).toISOString();

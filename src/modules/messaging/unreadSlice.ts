@@ -8,14 +8,18 @@ import { type ChatItem, chatItemKeyExtractor, getMessageTime, isOwnMessage } fro
 import type { Chat } from './chatSlice';
 import { chatItemSchema } from './schemas';
 
-/** In addition to channels, some of these objects contain the ids of other lists, such as the list of ongoing orders. */
+/**
+ * In addition to channels, some of these objects contain the ids of other lists, such as the list of ongoing orders.
+ */
 export type UnreadState = {
   unreadCount: Record<string, number>;
-  /** The key of the newest item that the patient has seen. For a list without keys, the number of items at that time. */
+  /**
+   * The key of the newest item that the patient has seen. For a list without keys, the number of items at that time.
+   */
   lastReadItem: Record<string, string | number>;
   /**
-   * Until which time the messages of a channel are read, in milliseconds. Used if the channel doesn't contain the message
-   * in `lastReadItem`.
+   * Until which time the messages of a channel are read, in milliseconds. Used if the channel doesn't contain the
+   * message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
   /** For each list and channel, the time of the newest message that the list contained when it was last fetched. */
@@ -67,7 +71,9 @@ function setReadMarker(state: UnreadState, id: string, { lastReadItem, readUntil
 const markIdAsRead = (state: UnreadState, id: string, marker: ReadMarker) =>
   setUnreadCount(setReadMarker(state, id, marker), id, 0);
 
-/** Adds 1 to the unread count. If the patient has never read the channel, its messages count as read until `readUntil`. */
+/**
+ * Adds 1 to the unread count. If the patient has never read the channel, its messages count as read until `readUntil`.
+ */
 function increaseUnreadCountOnly(state: UnreadState, id: string, readUntil?: number): UnreadState {
   const wasNeverRead = state.lastReadItem[id] == null;
   const stateWithMarker = wasNeverRead ? setReadMarker(state, id, { lastReadItem: '', readUntil }) : state;
@@ -92,11 +98,11 @@ type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
 /**
- * Counts the new messages in a list of orders or requests. Their chats are only fetched when the patient opens them, but
- * the lists contain the newest message of each chat. Each of these messages counts once.
+ * Counts the new messages in a list of orders or requests. The chats about them are only fetched when the patient opens
+ * a chat, but the lists contain the newest message of each chat. Each of these messages counts once.
  *
- * The messages in the account's first list count as read. If a chat is new in a later list, its message counts as read if
- * it was written before `readUntil`, because old orders are added together with a patient record.
+ * The messages in the account's first list count as read. If a chat is new in a later list, its message counts as read
+ * if it was written before `readUntil`, because old orders are added together with a patient record.
  */
 function countListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const previousTimes = state.listed?.[listName];

@@ -15,8 +15,8 @@ export const useChatItems = (channel: string): ChatItem[] =>
   useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
 
 /**
- * Returns the stored messages of the channel, or the greeting if nobody has written anything yet. That is known after the
- * first fetch, or if the caller passes `isNewChat`.
+ * Returns the stored messages of the channel, or the greeting if nobody has written anything yet. That is known after
+ * the first fetch, or if the caller passes `isNewChat`.
  */
 export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isNewChat = false): ChatItem[] =>
   useAppSelector(({ Chat }) => {
@@ -37,9 +37,9 @@ export function useMarkAsRead(channel: string, isShown = true): void {
   const isFocused = useIsFocused();
   const canSeeMessages = isFocused && isShown;
   const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
-  const hasUnreadCount = useAppSelector(({ Unread }) => channel in Unread.unreadCount);
+  const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {
-    const shouldMarkAsRead = hasUnreadMessages || !hasUnreadCount;
+    const shouldMarkAsRead = hasUnreadMessages || wasNeverRead;
     if (canSeeMessages && shouldMarkAsRead) markChannelAsRead(channel);
-  }, [channel, canSeeMessages, hasUnreadMessages, hasUnreadCount]);
+  }, [channel, canSeeMessages, hasUnreadMessages, wasNeverRead]);
 }

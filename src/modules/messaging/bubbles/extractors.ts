@@ -19,7 +19,10 @@ type BubblesByType = Record<string, Bubble>;
 
 const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
-/** The keys are the `msgtype` of a message. For a file, the key can also contain what the patient can order with the file. */
+/**
+ * The keys are the `msgtype` of a message. For a file, the key can also contain what the patient can order with the
+ * file.
+ */
 const consultationBubbles: BubblesByType = {
   ...requestBubbles,
   file: BubbleFile,
@@ -45,8 +48,8 @@ const getSecretaryOrPatient = ({ from, sender }: ChatItem) =>
   from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
 
 /**
- * For chats with a clinic. The sender of the clinic's messages is the doctor's virtual secretary, but the sender of an online
- * consultation is the doctor.
+ * For chats with a clinic. The sender of the clinic's messages is the doctor's virtual secretary, but the sender of an
+ * online consultation is the doctor.
  */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
@@ -65,7 +68,9 @@ export const RequestChatExtractors: ChatExtractors = {
   bubbleExtractor: createBubbleExtractor(requestBubbles),
 };
 
-/** For the chat of an online consultation. Other participants than the doctor and the patient have their own profiles. */
+/**
+ * For the chat of an online consultation. Other participants than the doctor and the patient have their own profiles.
+ */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {
     const isFrom = (senderValue: number) => String(from) === String(senderValue);

@@ -5,7 +5,9 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { isRawChannel } from '../channels';
 
-/** Selects the doctors and patients of the account. The fields that end in "Save" contain data of an older app version. */
+/**
+ * Selects the doctors and patients of the account. The fields that end in "Save" contain data of an older app version.
+ */
 export const selectDoctorsAndPatients = ({ DoctorPatientsList: { data, doctors, patients }, System }: RootState) => {
   const { tokenDataSave, doctorsSave, patientsSave } = System;
   return { data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
@@ -17,8 +19,8 @@ type InboxItemFields = Omit<Appointment, 'status'> & { orderid?: string };
 export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientData?: AnyPerson };
 
 /**
- * Returns the doctor and the patient of a chat or bill. `toRender` is false if the item belongs to a patient record, but its
- * doctor or patient isn't known yet.
+ * Returns the doctor and the patient of a chat or bill. `toRender` is false if the item belongs to a patient record,
+ * but its doctor or patient isn't known yet.
  */
 export function getDoctorPatientData(item: InboxItemFields, storedPeople: StoredPeople): ItemPeople {
   const { token = '', requestid, orderid } = item;

@@ -123,7 +123,10 @@ function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSour
   });
 }
 
-/** Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Each of these groups starts with the newest. */
+/**
+ * Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Each of these groups starts with the
+ * newest.
+ */
 export function grabMessagesItems(targetIDsTokens: TokenObject[], sources: InboxSources): InboxData {
   const entries = [
     ...createClinicEntries(targetIDsTokens, sources),

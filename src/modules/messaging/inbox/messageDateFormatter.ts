@@ -1,7 +1,9 @@
 import { getPhilippineTime } from '@/core/clock';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 
-/** Returns the time for today, the weekday for this week, the date for this year, and otherwise the date with the year. */
+/**
+ * Returns the time for today, the weekday for this week, the date for this year, and otherwise the date with the year.
+ */
 export function messageDateFormatter(date?: string): string {
   const now = getPhilippineTime();
   const parsedDate = toPhilMoment(date ?? '');

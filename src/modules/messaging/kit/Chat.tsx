@@ -85,7 +85,9 @@ const getItemType = (message: ChatItem) => `${getMessageType(message)}-${message
 
 const cachedDays = new WeakMap<ChatItem, string>();
 
-/** Formats the day of a message. The result is cached, because each new message causes all rows to compare their days. */
+/**
+ * Formats the day of a message. The result is cached, because all rows compare their days again after each new message.
+ */
 function getDay(message?: ChatItem): string {
   if (!message) return '';
   const day = cachedDays.get(message) ?? toPhil(dateExtractor(message), 'MMM DD, YYYY');
@@ -108,6 +110,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       const nextMessage = oldestFirst[index + 1];
       const senderKey = extractors.profileExtractor(message);
       const day = getDay(message);
+      // Successive messages of one sender and day form a group.
       const isInSameGroup = (otherMessage?: ChatItem) =>
         otherMessage !== undefined &&
         getMessageType(otherMessage) !== 'system' &&
@@ -189,8 +192,8 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
 };
 
 /**
- * Announces new messages to screen readers while the chat is open, and messages that could not be sent. The list can't do
- * this, because older messages would be announced too when they are added.
+ * Announces new messages to screen readers while the chat is open, and messages that could not be sent. The list can't
+ * do this, because older messages would be announced too when they are added.
  */
 function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
   const [initialMessages] = useState({ newestMessage, failedMessage });
@@ -234,9 +237,9 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
 const endTolerance = 0.02;
 
 /**
- * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but it fails if several
- * tall messages arrive in a row or a picture gets its height later. It also ignores that the keyboard or a notice makes the
- * list smaller.
+ * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but it fails if
+ * several tall messages arrive in a row or a picture gets its height later. It also ignores that the keyboard or a
+ * notice makes the list smaller.
  */
 function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
   const scrollState = useRef({ isAtEnd: true, offset: 0 }).current;

@@ -116,7 +116,7 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
   const [file, setFile] = useState<FilePayload>();
 
   const restoreDraft = useEffectEvent((draft: FailedDraft) => {
-    // If there is already another file, the text would be sent with that file. The patient can still read it in the chat.
+    // With another file attached, the text would be sent with that file. The text can still be read in the chat.
     if (file) return;
     setText((currentText) => `${draft.text} ${currentText}`.trimEnd());
     setFile(draft.file);

@@ -24,8 +24,8 @@ type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleThe
 };
 
 /**
- * A message with its sender. The props contain only the needed facts about the messages next to this one, so a new message
- * doesn't render all other rows again.
+ * A message with its sender. The props don't contain the previous and the next message, so a new message doesn't render
+ * the other rows again.
  */
 export const MessageRow = memo(function MessageRow(props: Props) {
   const { rowKey, Bubble = UnknownBubble, senderLabel, isFirst, newDay, ...messageProps } = props;

@@ -47,7 +47,9 @@ export function useNewestPage(conversation: Conversation, { enabled, isLive }: O
   return {
     /** Whether the first attempt has finished, successfully or not. */
     hasFetched: pageQuery.isSettled,
-    /** Whether the chat shows all messages that the back end returns. Before that, new messages can still be missing. */
+    /**
+     * Whether the chat shows all messages that the back end returns. Before that, new messages can still be missing.
+     */
     isComplete: pageQuery.isSettled && !canRetry,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */

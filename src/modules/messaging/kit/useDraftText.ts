@@ -20,8 +20,8 @@ function saveText(channel: string, text: string): void {
 }
 
 /**
- * Keeps the text in a chat's text field. When the patient leaves the chat or the app, the text is saved for the next time. If
- * the chat is closed, the saved text is deleted then.
+ * Keeps the text in a chat's text field. When the patient leaves the chat or the app, the text is saved for the next
+ * time. If the chat is closed, the saved text is deleted then.
  */
 export function useDraftText(channel: string, isClosed: boolean) {
   const [text, setText] = useState(() => getSavedText(channel));

@@ -10,7 +10,9 @@ export type FailedDraft = { text: string; file?: FilePayload };
 /** Throw this if the file was sent, but not the text that belongs to it. */
 export class OnlyTextFailed extends Error {}
 
-/** Returns the props with which `ChatToolbar` sends messages. If a file with a text fails, both return to the toolbar. */
+/**
+ * Returns the props with which `ChatToolbar` sends messages. If a file with a text fails, both return to the toolbar.
+ */
 export function useMessageSending(channel: string, send: (text?: string, file?: FilePayload) => Promise<void>) {
   const [failedDraft, setFailedDraft] = useState<FailedDraft>();
   const sendRef = useRef(send);

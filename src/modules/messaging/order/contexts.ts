@@ -20,8 +20,8 @@ export function selectOrder({ Delivery: { orderData } }: RootState, { token, ord
 }
 
 /**
- * Returns the patient's first name for a greeting, such as "Ana". The order's `firstname` also contains the start of the last
- * name, such as "Ana de la".
+ * Returns the patient's first name for a greeting, such as "Ana". The order's `firstname` also contains the start of
+ * the last name, such as "Ana de la".
  */
 export const getPatientFirstName = (order?: OrderRecord) => getDistinctPatientName([], { firstname: order?.firstname });
 

@@ -27,8 +27,8 @@ const messageTypesByStatus = {
 export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'processing';
 
 /**
- * Returns which message tells the patient about the new status of an order. For each type, the chat has a bubble and the
- * inbox has a text.
+ * Returns which message tells the patient about the new status of an order. For each type, the chat has a bubble and
+ * the inbox has a text.
  */
 export function getStatusMessageType({ orderstatus, paymentstatus }: OrderUpdate): StatusMessageType {
   // The pharmacist can also process an order before the patient has received the bill.

@@ -82,8 +82,8 @@ const endedNotice = (
 );
 
 /**
- * Returns the request from the store. When the clinic has accepted the request, it is removed from the list. The hook then
- * returns the last known request, and fetches it again to get its new status.
+ * Returns the request from the store. When the clinic has accepted the request, it is removed from the list. The hook
+ * then returns the last known request, and fetches it again to get its new status.
  */
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);

@@ -78,7 +78,10 @@ function useMaterial(uploadid: string) {
   return { material, refetchMaterial: refresh };
 }
 
-/** The cover picture of a material. Takes up no space until the picture is loaded, because its height isn't known before. */
+/**
+ * The cover picture of a material. Takes up no space until the picture is loaded, because its height isn't known
+ * before.
+ */
 function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
   const { shouldRender, onLoad, onError } = useReloadOnError(refetchUrl);

@@ -17,9 +17,9 @@ import { Paragraph } from './parts';
 export function OrderDefaultText(props: BubbleProps) {
   const partnercode = text(props.currentMessage.partnercode);
   const isHomeService = partnercode === PartnerCodes.vxhomeservicelabs;
-  const laboratoryGreeting = isHomeService
-    ? Language.get('txt815')
-    : 'Thanks for ordering! Please wait for a call from the representative.';
+  const thanksForBooking = Language.get('txt815');
+  const thanksForOrdering = 'Thanks for ordering! Please wait for a call from the representative.';
+  const laboratoryGreeting = isHomeService ? thanksForBooking : thanksForOrdering;
   return (
     <DefaultBubble {...props}>
       {isOwnPharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{laboratoryGreeting}</Paragraph>}

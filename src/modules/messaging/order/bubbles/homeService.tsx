@@ -70,7 +70,7 @@ export const BubbleHSStaffDetails = (props: BubbleProps) => (
   </BookingBubble>
 );
 
-/** The back end sends the index of the patient's gender in this list. */
+/** The `gender` of a patient is an index of this list. */
 const genders = ['Male', 'female'];
 
 type PatientsContent = Infer<typeof patientsSchema>;

@@ -7,7 +7,9 @@ import type { TextParser } from '../../kit/types';
 
 const mapUrlPrefix = 'https://www.google.com/maps/place/';
 
-/** Renders each line of a message separately, without empty lines. A line that contains the URL of a map becomes a link. */
+/**
+ * Renders each line of a message separately, without empty lines. A line that contains the URL of a map becomes a link.
+ */
 export const LinesWithMapLinks: TextParser = ({ text = '', xClass = [] }) => {
   const numberedLines = text.split('\n').map((line, lineNumber) => ({ line: line.trim(), lineNumber }));
   const filledLines = numberedLines.filter(({ line }) => line);

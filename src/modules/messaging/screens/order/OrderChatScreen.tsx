@@ -37,6 +37,7 @@ export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScre
   }
   if (!order) return <LoadingScreen />;
   const Screen = hasChat(order) ? OrderChat : OrderDetailsRedirect;
+  // The messages are stored by token and order, so another token needs a new screen.
   return <Screen key={tokenObject.token} orderid={orderid} order={order} tokenObject={tokenObject} />;
 }
 
@@ -59,7 +60,9 @@ function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: 
   }
 }
 
-/** Some partners have no chat. Then the order's details replace this screen, or regain the focus if they are already open. */
+/**
+ * For partners without a chat: replaces this screen with the order's details, or goes back to them if they are open.
+ */
 function OrderDetailsRedirect(props: OrderChatProps) {
   const navigation = useNavigation();
   useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...getOrderDetailsRoute(props))));
