@@ -18,13 +18,13 @@ export type OrderParams = OrderRecord & {
   selectedToken?: string;
   /** Whether the patient has just placed the order. */
   __fromSuccessfulOrder?: boolean;
-  /** From the response to placing the order, if the patient has just placed it. */
+  /** The result code from the back end, if the patient has just placed the order. */
   result?: number;
 };
 
 /**
- * Returns an order for its screen. The order comes from the store. It is fetched again when the patient comes back to the
- * screen, unless the stored order is newer than `maxAgeSeconds`.
+ * Returns an order for its screen. The order comes from the store. It is fetched again when the patient comes back to
+ * the screen, unless the stored order is newer than `maxAgeSeconds`.
  */
 export function useOrderDetails<Params extends OrderParams>(params: Params, { maxAgeSeconds = 15 } = {}) {
   const { orderid = '', selectedToken = '' } = params;

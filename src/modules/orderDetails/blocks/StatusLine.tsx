@@ -11,7 +11,7 @@ type Props = {
   /** The order number, or the numbers of the order's coupons. */
   numbers: string[];
   survey?: Survey;
-  /** The status. */
+  /** The status of the order. */
   children: ReactNode;
 };
 
@@ -26,14 +26,16 @@ export const StatusLine = ({ icon, numbers, survey, children }: Props) => (
           {number}
         </Text>
       ))}
-      {survey?.response
-        ? Language.get('txt665', {
-            strings: [String(survey.response.orderrating ?? ''), toPhil(survey.responsedate, 'MMM DD, YYYY')],
-          })
-        : children}
+      {survey?.response ? formatRating(survey) : children}
     </View>
   </View>
 );
+
+function formatRating({ response, responsedate }: Survey) {
+  const rating = String(response?.orderrating ?? '');
+  const date = toPhil(responsedate, 'MMM DD, YYYY');
+  return Language.get('txt665', { strings: [rating, date] });
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -22,8 +22,8 @@ export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
   (typeof selectedBranch === 'object' && selectedBranch) || {};
 
 /**
- * Returns the start and the end of an express visit as Philippine times. A visit takes an hour. Returns an empty array if
- * the booking has no time.
+ * Returns the start and the end of an express visit as Philippine times. A visit takes an hour. Returns an empty array
+ * if the booking has no time.
  */
 export function formatVisitPeriod(time: Time | undefined, startPattern: string, endPattern = startPattern): string[] {
   const start = toPhilMoment(time ?? '');

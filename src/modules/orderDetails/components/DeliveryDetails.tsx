@@ -9,7 +9,6 @@ import { Language } from '@/texts/Language';
 /** Converts the city of an order: "\nMakati\nMetro Manila" becomes "Makati, Metro Manila". */
 export const formatOrderCity = (city = ''): string => city.replace(/^\n/, '').replaceAll('\n', ', ');
 
-/** The recipient and the address of an order. */
 export function DeliveryDetails({ firstname, middlename, lastname, mobilenumber, address }: OrderRecord) {
   const rows = [
     ['txt101', namesCombinerArgs(firstname, middlename, lastname) || 'Unknown'],

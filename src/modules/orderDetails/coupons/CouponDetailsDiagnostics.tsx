@@ -16,7 +16,7 @@ const paleCoral = '#FFF0EC';
 
 type Props = CouponTexts & {
   orderData: OrderRecord;
-  /** For `useSaveScreenshot`. */
+  /** The ref from `useSaveScreenshot`. */
   viewRef?: Ref<ComponentRef<typeof View>>;
 };
 

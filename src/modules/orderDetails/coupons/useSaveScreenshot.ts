@@ -20,8 +20,8 @@ type Options = {
 };
 
 /**
- * Returns a function that saves a picture of a view to the photo album. Pass `viewRef` to the view. Parts of the view that
- * are hidden while `isSaving` is true are not in the picture.
+ * Returns a function that saves a picture of a view to the photo album. Pass `viewRef` to the view. Parts of the view
+ * that are hidden while `isSaving` is true are not in the picture.
  */
 export function useSaveScreenshot({
   errorMessage = snackBar_lang.save_screenShotError.message,

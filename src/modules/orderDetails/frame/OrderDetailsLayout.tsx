@@ -37,7 +37,9 @@ type Props = PlainScreenProps & {
   shouldOpenOngoingOrders?: boolean;
 };
 
-/** The screen around an order's details. The patient can close it, pull to refresh, and retry after a failed request. */
+/**
+ * The screen around an order's details. The patient can close it, pull to refresh, and retry after a failed request.
+ */
 export function OrderDetailsLayout({
   details,
   ready,

@@ -7,8 +7,8 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constants';
 
 /**
- * Links and file cards contain an order's id but not its partner, so they can open the wrong screen. This hook then opens
- * the screen for the order's partner instead. Returns whether the current screen is the wrong one.
+ * Links and file cards contain an order's id but not its partner, so they can open the wrong screen. This hook then
+ * opens the screen for the order's partner instead. Returns whether the current screen is the wrong one.
  */
 export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
   const navigation = useNavigation();

@@ -53,14 +53,18 @@ export const Partnership = ({ children }: { children: ReactNode }) => (
 
 type RowProps = { label?: string; value: string; textClass?: TextClass; colour?: TextClass };
 
-export const PriceRow = ({ label, value, textClass = 'Body1', colour }: RowProps) => (
-  <View style={styles.row}>
-    <Text xClass={[textClass, 'flex']}>{label}</Text>
-    <Text xClass={[textClass, colour, 'textRight']} style={textClass === 'Title3' ? undefined : styles.value}>
-      {value}
-    </Text>
-  </View>
-);
+export function PriceRow({ label, value, textClass = 'Body1', colour }: RowProps) {
+  // The total has a large font and a short label, so its value can be wider.
+  const isTotal = textClass === 'Title3';
+  return (
+    <View style={styles.row}>
+      <Text xClass={[textClass, 'flex']}>{label}</Text>
+      <Text xClass={[textClass, colour, 'textRight']} style={isTotal ? undefined : styles.value}>
+        {value}
+      </Text>
+    </View>
+  );
+}
 
 /** A row with a text instead of a price. The small font keeps the text within two lines on a narrow phone. */
 export const UnpricedRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (

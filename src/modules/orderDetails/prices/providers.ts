@@ -34,7 +34,6 @@ export type HomeBooking = {
 /** By provider code. */
 export type Providers = Partial<Record<string, true>>;
 
-/** Returns the tests of all patients. */
 export const getTests = ({ orderData: patients = [] }: HomeBooking): HomeTest[] =>
   patients.flatMap((patient) => patient.orderData ?? []);
 

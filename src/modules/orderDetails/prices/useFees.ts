@@ -22,7 +22,7 @@ export function useFees(
   const lastFees = useAppSelector((state) => state.Delivery.lastFees[orderid]);
   const isUnchanged = useDebouncedValue(content, delayMs) === content;
   const hasDelayElapsed = useHasElapsed(delayMs);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the chat, staff and survey of an order don't affect its fees
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an order's chat, staff and survey don't affect its fees
   const { value, hasFailed, refresh } = useRead(
     async () => {
       const fees = await calculateFees(booking);
@@ -32,7 +32,8 @@ export function useFees(
     [calculateFees, content, orderid],
     { enabled: hasDelayElapsed && isUnchanged && !isEmpty },
   );
-  // After an order has changed, its previous fees are only shown together with an error message.
+  // When an order has changed, its previous fees are hidden while the new ones are loading. If that fails, the previous
+  // fees are shown together with an error message.
   const canShowLastFees = lastFees?.booking === content || hasFailed;
   return { fees: value ?? (canShowLastFees ? lastFees?.fees : undefined), hasFailed, retry: refresh };
 }

@@ -44,7 +44,7 @@ export function ConfirmedBooking({ orderData: order, onMessage }: Props) {
 
   const shareBooking = () =>
     shareMessage(generateShareText(order, code)).catch((error) => {
-      // In a browser, the user has closed the share dialog.
+      // Browsers report this error when the user closes the share dialog.
       const isCancelled = error?.name === 'AbortError';
       if (!isCancelled) showError('An unexpected error occurred when attempting to share your booking details');
     });

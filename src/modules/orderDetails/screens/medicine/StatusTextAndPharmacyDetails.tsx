@@ -13,12 +13,13 @@ import type { MedicineOrder } from './useMedicineOrder';
 /** Explains the status of an order, and shows the pharmacy that supplies the medicines. */
 export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
   const { order } = props;
+  const isForSaxenda = hasSaxenda(order.coupons);
   return (
     <>
       <View style={{ gap: 10 }}>
         <Headings heading={Language.get('txt121')} />
         <Text selectable xClass="Paragraph1">
-          {getStatusText(order, hasSaxenda(order.coupons))}
+          {getStatusText(order, isForSaxenda)}
         </Text>
       </View>
       <ProgrammeNotes order={order} />

@@ -67,7 +67,9 @@ export function useLabOrder(params: OrderParams) {
   return { ...details, ...report, requests, results, resultsQuery, coupon };
 }
 
-/** Returns the endorsement code if the laboratory has assigned one. Otherwise returns the order's id in groups of four. */
+/**
+ * Returns the endorsement code if the laboratory has assigned one. Otherwise returns the order's id in groups of four.
+ */
 function formatOrderID({ hpEndorsementId, loaId, orderrefno, orderid = '' }: OrderRecord): string {
   if (hpEndorsementId) return hpEndorsementId;
   const orderNumber = loaId || orderrefno || orderid;
@@ -75,8 +77,8 @@ function formatOrderID({ hpEndorsementId, loaId, orderrefno, orderid = '' }: Ord
 }
 
 /**
- * Formats the birthday from the patient record, or else from the order. The patient record contains a date without a time
- * zone, but the order contains a time.
+ * Formats the birthday from the patient record, or else from the order. The patient record contains a date without a
+ * time zone, but the order contains a time.
  */
 function formatBirthday({ orderData: patients = [] }: OrderRecord, recordBirthdate?: string): string {
   const birthday = toInstant(recordBirthdate || '');

@@ -11,8 +11,8 @@ export const getPatientNames = (patient?: { firstname?: string; lastname?: strin
 });
 
 /**
- * Fills in the form for a doctor's lab request, except the date and the branch. `token` identifies the patient's record at
- * that doctor.
+ * Fills in the form for a doctor's lab request, except the date and the branch. `token` identifies the patient's record
+ * at that doctor.
  */
 export function useLabRequestForm(token?: string, uploadid?: string) {
   const tokenObject = useValidRecord(token);

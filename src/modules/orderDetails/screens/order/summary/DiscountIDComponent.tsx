@@ -24,8 +24,8 @@ type Picture = { itemtype?: string; uploadid: string };
 const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
 
 /**
- * The discount IDs of an order. A new order has a set of pictures for each ID. An older order only has the upload ids of
- * the pictures.
+ * The discount IDs of an order. A new order has a set of pictures for each ID. An older order only has the upload ids
+ * of the pictures.
  */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   const [isOpen, setIsOpen] = useState(false);
@@ -34,7 +34,7 @@ export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
     .filter((idSet) => typeof idSet === 'object')
     .map(({ setid, setname, ids: pictures = [] }) => ({ setid, setname, pictures }))
     .filter(({ pictures }) => pictures.length > 0);
-  // The ID of a senior citizen only has one picture.
+  // For a senior citizen, there is only a picture of the front of the ID.
   const seniorSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
   const summary = formatDiscountSummary({
     sc: seniorSets.length,

@@ -20,7 +20,9 @@ import { Box, CollapsibleBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
 import { calculateAmounts, groupLines } from './lines';
 
-/** Returns the text for an amount of 0. If the pharmacist hasn't priced the order, 0 means that the amount is unknown. */
+/**
+ * Returns the text for an amount of 0. If the pharmacist hasn't priced the order, 0 means that the amount is unknown.
+ */
 function getZeroText({ isEstimate, isPriced }: { isEstimate: boolean; isPriced: boolean }): string {
   if (isEstimate) return 'TBD';
   return formatPrice(isPriced ? 0 : undefined);

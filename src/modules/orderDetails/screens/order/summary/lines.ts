@@ -20,7 +20,7 @@ function createLine(item: OrderedItem): Line {
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
   if (productName) return { quantity, name: productName, price, isStruck: false };
-  // An item that the patient typed only has a name. In the order form, the remarks contain its quantity.
+  // The patient typed the name of this item. If it comes from the order form, the remarks contain the quantity.
   const typedText = [name, remarks].filter(Boolean).join(' - ');
   return { quantity: remarks ? undefined : quantity, name: typedText, price, isStruck: false };
 }
@@ -74,8 +74,8 @@ export function groupLines(items: OrderedItem[]): { heading: string; lines: Line
 }
 
 /**
- * Returns the amounts of an order. Until the pharmacist has sent the bill, the subtotal is estimated from the prices of the
- * items.
+ * Returns the amounts of an order. Until the pharmacist has sent the bill, the subtotal is estimated from the prices of
+ * the items.
  */
 export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
