@@ -15,31 +15,40 @@ import type {
 } from './schemas';
 
 type ViewCount = { type: string; count: number; lastUpdated: string };
-type OfBaby<Value> = { token: string; value: Value };
 
-/** The maps go by the baby's token; the three lists of doses are the selected baby's. */
+/** The payload of an action that sets data of one baby. */
+type BabyPayload<Value> = { token: string; value: Value };
+
+/**
+ * The data of the baby book. Its objects contain one entry for each baby, by the token of the baby's patient record. The
+ * lists of doses only contain the doses of the selected baby.
+ */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];
-  /** A patient key. */
+  /** The id of the baby's patient in the `DoctorPatientsList` slice. */
   selectedBabyID: string | null;
   lastVisit: Record<string, LastVisit | undefined>;
   growthData: Record<string, DoctorMeasurement[]>;
   patientGrowthData: Record<string, ParentMeasurement[]>;
+  /** By the baby's token, and then by the id of the appointment. */
   pastConsultationsInfo: Record<string, Record<string, PastConsultation>>;
+  /** The ids of the appointments, starting with the latest. */
   pastConsultationsPQEList: Record<string, string[]>;
   upcomingImmunizations: UpcomingDose[];
   whitelistedTokens: Record<string, true>;
   lastAppointmentPQEID: string | null;
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
-  /** Until then the empty lists of doses say nothing about the selected baby. */
+  /** Whether the doses of the selected baby have been loaded. Only then does an empty list mean that there are none. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<string, Partial<Record<DataRequest['type'], string>>>;
+  /** By the `type` of the counter, not by token. */
   screenViewCount: Record<string, ViewCount>;
   selectedPreview: PreviewChoice | null;
 };
 
-const emptiedBySelection = {
+/** The data that is cleared when a baby is selected. */
+const clearedBabyData = {
   lastVisit: {},
   growthData: {},
   pastConsultationsPQEList: {},
@@ -50,7 +59,7 @@ const emptiedBySelection = {
 };
 
 const initialState: BabyBookState = {
-  ...emptiedBySelection,
+  ...clearedBabyData,
   immunizationsReference: [],
   selectedBabyID: null,
   patientGrowthData: {},
@@ -63,14 +72,16 @@ const initialState: BabyBookState = {
 };
 
 export const BabyBook = {
-  updateLastVisit: (payload: OfBaby<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
-  /** Empties what was fetched, also for the same baby: screens go through `selectBaby`. */
+  updateLastVisit: (payload: BabyPayload<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
+  /** Clears the fetched data, even if this baby is already selected. Screens use `selectBaby` instead. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
-  updateGrowthData: (payload: OfBaby<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
-  updatePatientGrowthData: (payload: OfBaby<ParentMeasurement[]>) =>
+  updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
+  updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>
     ({ type: 'UPDATE_PATIENT_GROWTH_DATA', payload }) as const,
-  setPastConsultations: (payload: OfBaby<PastConsultation[]>) => ({ type: 'SET_PAST_CONSULTATIONS', payload }) as const,
-  updatePastConsultations: (payload: OfBaby<PastConsultation[]>) =>
+  setPastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
+    ({ type: 'SET_PAST_CONSULTATIONS', payload }) as const,
+  /** Adds the consultations to the stored ones, or replaces them. */
+  updatePastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'UPDATE_PAST_CONSULTATIONS', payload }) as const,
   setImmunizationsReferenceData: (payload: ReferenceDose[]) => ({ type: 'SET_REFERENCE_DATA', payload }) as const,
   setUpcomingImmunizations: (payload: UpcomingDose[]) => ({ type: 'SET_UPCOMING_IMMUNIZATIONS', payload }) as const,
@@ -79,8 +90,9 @@ export const BabyBook = {
   setImmunizationData: (payload: DoctorDose[]) => ({ type: 'SET_IMMUNIZATION_DATA', payload }) as const,
   setPatientImmunizationData: (payload: ParentDose[]) => ({ type: 'SET_PATIENT_IMMUNIZATION_DATA', payload }) as const,
   setImmunizationsLoaded: () => ({ type: 'SET_IMMUNIZATIONS_LOADED' }) as const,
-  setLastDataRequestDate: (payload: OfBaby<DataRequest>) => ({ type: 'SET_LAST_DATA_REQUEST_DATE', payload }) as const,
-  /** Adds `count` to the counter of that type. */
+  setLastDataRequestDate: (payload: BabyPayload<DataRequest>) =>
+    ({ type: 'SET_LAST_DATA_REQUEST_DATE', payload }) as const,
+  /** Increases the counter of the given type by `count`. */
   updateScreenViewCount: ({
     type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES.GENERAL,
     count = 1,
@@ -94,7 +106,7 @@ export const babyBookReducer = createReducer<BabyBookState, ActionsOf<typeof Bab
     ...state,
     lastVisit: { ...state.lastVisit, [token]: value },
   }),
-  SET_SELECTED_BABY_ID: (state, { payload }) => ({ ...state, ...emptiedBySelection, selectedBabyID: payload }),
+  SET_SELECTED_BABY_ID: (state, { payload }) => ({ ...state, ...clearedBabyData, selectedBabyID: payload }),
   UPDATE_GROWTH_DATA: (state, { payload: { token, value } }) => ({
     ...state,
     growthData: { ...state.growthData, [token]: value },
@@ -103,11 +115,13 @@ export const babyBookReducer = createReducer<BabyBookState, ActionsOf<typeof Bab
     ...state,
     patientGrowthData: { ...state.patientGrowthData, [token]: value },
   }),
-  SET_PAST_CONSULTATIONS: (state, { payload: { token, value } }) => withVisits(state, token, value),
-  UPDATE_PAST_CONSULTATIONS: (state, { payload: { token, value } }) => {
-    const merged = Object.values({ ...state.pastConsultationsInfo[token], ...byID(value) });
-    merged.sort((a, b) => timeOf(b) - timeOf(a));
-    return withVisits(state, token, merged);
+  SET_PAST_CONSULTATIONS: (state, { payload: { token, value: consultations } }) =>
+    replacePastConsultations(state, token, consultations),
+  UPDATE_PAST_CONSULTATIONS: (state, { payload: { token, value: newConsultations } }) => {
+    const storedById = state.pastConsultationsInfo[token];
+    const mergedConsultations = Object.values({ ...storedById, ...indexById(newConsultations) });
+    mergedConsultations.sort((a, b) => getTimestamp(b) - getTimestamp(a));
+    return replacePastConsultations(state, token, mergedConsultations);
   },
   SET_REFERENCE_DATA: (state, { payload }) => ({ ...state, immunizationsReference: payload }),
   SET_UPCOMING_IMMUNIZATIONS: (state, { payload }) => ({ ...state, upcomingImmunizations: payload }),
@@ -119,26 +133,33 @@ export const babyBookReducer = createReducer<BabyBookState, ActionsOf<typeof Bab
   SET_IMMUNIZATION_DATA: (state, { payload }) => ({ ...state, immunizationData: payload }),
   SET_PATIENT_IMMUNIZATION_DATA: (state, { payload }) => ({ ...state, patientImmunizationData: payload }),
   SET_IMMUNIZATIONS_LOADED: (state) => ({ ...state, immunizationsLoaded: true }),
-  SET_LAST_DATA_REQUEST_DATE: (state, { payload: { token, value } }) => ({
+  SET_LAST_DATA_REQUEST_DATE: (state, { payload: { token, value: dataRequest } }) => ({
     ...state,
     lastDataRequestDate: {
       ...state.lastDataRequestDate,
-      [token]: { ...state.lastDataRequestDate[token], [value.type]: value.daterequested },
+      [token]: { ...state.lastDataRequestDate[token], [dataRequest.type]: dataRequest.daterequested },
     },
   }),
   UPDATE_SCREEN_VIEW_COUNT: (state, { payload }) => {
-    const count = (state.screenViewCount[payload.type]?.count ?? 0) + payload.count;
-    return { ...state, screenViewCount: { ...state.screenViewCount, [payload.type]: { ...payload, count } } };
+    const previousCount = state.screenViewCount[payload.type]?.count ?? 0;
+    const viewCount = { ...payload, count: previousCount + payload.count };
+    return { ...state, screenViewCount: { ...state.screenViewCount, [payload.type]: viewCount } };
   },
   SET_SELECTED_PREVIEW: (state, { payload }) => ({ ...state, selectedPreview: payload }),
 });
 
-const byID = (visits: PastConsultation[]) => Object.fromEntries(visits.map((visit) => [visit.pqeid, visit]));
+const indexById = (consultations: PastConsultation[]) =>
+  Object.fromEntries(consultations.map((consultation) => [consultation.pqeid, consultation]));
 
-const timeOf = ({ date = '' }: PastConsultation) => toInstant(date).valueOf() || 0;
+/** Returns 0 if the date is missing or invalid. */
+const getTimestamp = ({ date = '' }: PastConsultation) => toInstant(date).valueOf() || 0;
 
-const withVisits = (state: BabyBookState, token: string, visits: PastConsultation[]): BabyBookState => ({
+const replacePastConsultations = (
+  state: BabyBookState,
+  token: string,
+  consultations: PastConsultation[],
+): BabyBookState => ({
   ...state,
-  pastConsultationsInfo: { ...state.pastConsultationsInfo, [token]: byID(visits) },
-  pastConsultationsPQEList: { ...state.pastConsultationsPQEList, [token]: visits.map(({ pqeid }) => pqeid) },
+  pastConsultationsInfo: { ...state.pastConsultationsInfo, [token]: indexById(consultations) },
+  pastConsultationsPQEList: { ...state.pastConsultationsPQEList, [token]: consultations.map(({ pqeid }) => pqeid) },
 });

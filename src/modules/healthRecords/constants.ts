@@ -9,7 +9,7 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
   HEALTH_UPDATE_DRAFT: 'healthUpdateDraft',
 } as const;
 
-/** At which count a screen asks for feedback. */
+/** A screen asks for feedback when its view count reaches this number. */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,
   MILESTONE: 0,
@@ -25,7 +25,7 @@ export const BABYBOOK_PREVIEW_CHOICES = {
 
 export type PreviewChoice = (typeof BABYBOOK_PREVIEW_CHOICES)[keyof typeof BABYBOOK_PREVIEW_CHOICES];
 
-/** Stands for a health update whose id isn't known, and holds the form definition as it was fetched. */
+/** Replaces the response id in the `HealthUpdate` slice while that id is unknown. */
 export const DEFAULT_RESPONSE_ID = 'DEFAULT_RESPONSE_ID';
 
 export const HealthUpdateStatuses = {
@@ -37,5 +37,5 @@ export const HealthUpdateStatuses = {
   draft: 'draft',
 } as const;
 
-/** How days are sent. */
+/** The format of dates in requests. */
 export const apiDayFormat = 'MM-DD-YYYY';

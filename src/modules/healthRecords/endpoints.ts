@@ -15,7 +15,7 @@ export const ENDPOINTS = {
   tokens: '/babybook/tokens',
   healthUpdateForm: '/babybook/healthupdate/form',
   latestResponse: '/babybook/healthupdate/response/latest',
-  responseOfVisit: '/babybook/healthupdate/response/pqe',
+  responseByAppointment: '/babybook/healthupdate/response/pqe',
   response: (id: string) => path`/babybook/healthupdate/response/${id}`,
   completeResponse: (id: string) => path`/babybook/healthupdate/response/${id}/complete`,
   submitResponse: (id: string) => path`/babybook/healthupdate/response/${id}/submit`,

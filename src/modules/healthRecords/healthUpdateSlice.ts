@@ -7,16 +7,23 @@ export type HealthAnswer = { answer?: unknown; extradata?: Record<string, unknow
 
 export type HealthUpdateEntry = {
   form?: HealthForm;
+  /** From 0 to 1. */
   progress?: number;
-  /** The server's record of the response, without its answers. */
+  /** The fetched response without the answers. */
   extraInfo?: Partial<Omit<HealthResponse, 'answers'>>;
+  /** By question id. */
   answers?: Record<string, HealthAnswer>;
 };
 
-/** Both maps go by response id. Only `progress`, from 0 to 1, outlasts a restart. */
+/**
+ * A health update is a questionnaire about a baby, which the doctor sends to the parents before an appointment. Each
+ * questionnaire has one response, which contains the parents' answers.
+ */
 export type HealthUpdateState = {
   selectedResponseID: string;
+  /** By response id. */
   form: Record<string, HealthUpdateEntry>;
+  /** From 0 to 1, by response id. Only this part of the state is saved on the phone. */
   progress: Record<string, number>;
 };
 
@@ -41,38 +48,43 @@ const initialState: HealthUpdateState = {
   progress: { [DEFAULT_RESPONSE_ID]: 0 },
 };
 
-type Setting<Field extends keyof HealthUpdateEntry> = { responseID: string } & Required<Pick<HealthUpdateEntry, Field>>;
+/** The payload of an action that sets one field of a `HealthUpdateEntry`. */
+type FieldPayload<Field extends keyof HealthUpdateEntry> = { responseID: string } & Required<
+  Pick<HealthUpdateEntry, Field>
+>;
 
 export const HealthUpdate = {
-  setHealthUpdateProgress: (payload: Setting<'progress'>) => ({ type: 'SET_HEALTHUPDATE_PROGRESS', payload }) as const,
-  setHealthForm: (payload: Setting<'form'>) => ({ type: 'SET_HEALTHFORM', payload }) as const,
-  setHealthFormAnswers: (payload: Setting<'answers'>) => ({ type: 'SET_HEALTHFORM_ANSWERS', payload }) as const,
-  setHealthFormExtraInfo: (payload: Setting<'extraInfo'>) => ({ type: 'SET_HEALTHFORM_EXTRAINFO', payload }) as const,
+  setHealthUpdateProgress: (payload: FieldPayload<'progress'>) =>
+    ({ type: 'SET_HEALTHUPDATE_PROGRESS', payload }) as const,
+  setHealthForm: (payload: FieldPayload<'form'>) => ({ type: 'SET_HEALTHFORM', payload }) as const,
+  setHealthFormAnswers: (payload: FieldPayload<'answers'>) => ({ type: 'SET_HEALTHFORM_ANSWERS', payload }) as const,
+  setHealthFormExtraInfo: (payload: FieldPayload<'extraInfo'>) =>
+    ({ type: 'SET_HEALTHFORM_EXTRAINFO', payload }) as const,
   setHealthFormResponseID: (payload: string) => ({ type: 'SET_HEALTHFORM_RESPONSEID', payload }) as const,
   updateHealthFormAnswers: (payload: { responseID: string; questionID: string } & HealthAnswer) =>
     ({ type: 'UPDATE_HEALTHFORM_ANSWERS', payload }) as const,
 };
 
-const withFields = (
+function updateEntry(
   state: HealthUpdateState,
-  { responseID, ...fields }: { responseID: string } & HealthUpdateEntry,
-) => ({
-  ...state,
-  form: { ...state.form, [responseID]: { ...state.form[responseID], ...fields } },
-});
+  { responseID, ...newFields }: { responseID: string } & HealthUpdateEntry,
+): HealthUpdateState {
+  const updatedEntry = { ...state.form[responseID], ...newFields };
+  return { ...state, form: { ...state.form, [responseID]: updatedEntry } };
+}
 
 export const healthUpdateReducer = createReducer<HealthUpdateState, ActionsOf<typeof HealthUpdate>>(initialState, {
   SET_HEALTHUPDATE_PROGRESS: (state, { payload }) => ({
-    ...withFields(state, payload),
+    ...updateEntry(state, payload),
     progress: { ...state.progress, [payload.responseID]: payload.progress },
   }),
-  SET_HEALTHFORM: (state, { payload }) => withFields(state, payload),
-  SET_HEALTHFORM_ANSWERS: (state, { payload }) => withFields(state, payload),
-  SET_HEALTHFORM_EXTRAINFO: (state, { payload }) => withFields(state, payload),
+  SET_HEALTHFORM: (state, { payload }) => updateEntry(state, payload),
+  SET_HEALTHFORM_ANSWERS: (state, { payload }) => updateEntry(state, payload),
+  SET_HEALTHFORM_EXTRAINFO: (state, { payload }) => updateEntry(state, payload),
   SET_HEALTHFORM_RESPONSEID: (state, { payload }) => ({ ...state, selectedResponseID: payload }),
-  UPDATE_HEALTHFORM_ANSWERS: (state, { payload: { responseID, questionID, answer, extradata } }) =>
-    withFields(state, {
-      responseID,
-      answers: { ...state.form[responseID]?.answers, [questionID]: { answer, extradata } },
-    }),
+  UPDATE_HEALTHFORM_ANSWERS: (state, { payload: { responseID, questionID, answer, extradata } }) => {
+    const previousAnswers = state.form[responseID]?.answers;
+    const answers = { ...previousAnswers, [questionID]: { answer, extradata } };
+    return updateEntry(state, { responseID, answers });
+  },
 });

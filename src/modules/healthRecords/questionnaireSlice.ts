@@ -2,7 +2,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 type SavedResponse = { session_id?: string; [field: string]: unknown };
 
-/** By session id. */
+/** The saved responses by session id. */
 export type QuestionnaireState = Record<string, SavedResponse>;
 
 const initialState: QuestionnaireState = {};

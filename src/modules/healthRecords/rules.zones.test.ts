@@ -3,18 +3,18 @@ import { listOf } from '@/core/schemas/schema';
 import { createWidgetParameters } from './analytics/widgetParameters';
 import { getAge, getAgeInMonths, getBirthday } from './babies/age';
 import { getBabies } from './babies/babies';
-import { getStatusConfig } from './consultation/badge';
+import { getStatusConfig } from './consultation/statusBadges';
 import { generateGrowthDatasets, generateGrowthDatasetsNoReference, generateLatestVitalsSet } from './growth/datasets';
 import { getNoteConfig } from './growth/note';
 import { getPercentileLabel } from './growth/standards';
 import { getDate, getStatus } from './healthUpdate/status';
 import { AgeGroupOrder, getAgeGroup } from './milestones/ageGroups';
 import { GrowthMilestonesChecklist } from './milestones/checklist';
-import { type DoctorDose, doctorDose, type ParentDose } from './schemas';
+import { type DoctorDose, doctorDoseSchema, type ParentDose } from './schemas';
 import { generateGroupedDataByDate, generateGroupedDataByType, generateShareText } from './vaccines/groupings';
 import { getVaccineSummary } from './vaccines/summary';
 
-// Half past midnight on 15 June in the Philippines, still the 14th in UTC and further west.
+// Today is June 15 in the Philippines, at half past midnight. In UTC and further west, it is still June 14.
 beforeEach(() => void jest.useFakeTimers({ now: Date.parse('2025-06-14T16:30:00Z') }));
 afterEach(() => void jest.useRealTimers());
 
@@ -28,94 +28,135 @@ it.each([
   ['2019-06-16', '5 years & 11 months', 71, '_5y'],
   ['2019-06-15', '6 years', 72, undefined],
   [undefined, 'N/A', 'NULL', undefined],
-])('tells the age of a child born %s', (birthdate, text, months, group) => {
-  expect([getAge(birthdate), getAgeInMonths(birthdate), getAgeGroup(birthdate).ageGroup?.id]).toEqual([
-    text,
-    months,
-    group,
-  ]);
+])('calculates the age and the age group of a child born on %s', (birthdate, ageText, ageInMonths, ageGroupID) => {
+  const { ageGroup } = getAgeGroup(birthdate);
+  expect([getAge(birthdate), getAgeInMonths(birthdate), ageGroup?.id]).toEqual([ageText, ageInMonths, ageGroupID]);
 });
 
-it('writes a birthday as the Philippine day', () => {
+it('formats a birthday as the day in the Philippines', () => {
   expect(['2025-02-14T16:00:00Z', undefined].map(getBirthday)).toEqual(['February 15, 2025', '']);
 });
 
-it('takes the admitted children of the last five calendar years for babies', () => {
-  const born = { a: '2020-01-01', b: '2019-12-31', c: undefined, d: '2025-01-01' };
-  const patients = Object.entries(born).map(([token, birthdate]) => [
+it('returns only children with a baby book who were born in the last five calendar years', () => {
+  const birthdatesByToken = { a: '2020-01-01', b: '2019-12-31', c: undefined, d: '2025-01-01' };
+  const patientEntries = Object.entries(birthdatesByToken).map(([token, birthdate]) => [
     token,
     { id: `1_${token}`, birthdate, gender: 0 },
   ]);
-  expect(getBabies(Object.fromEntries(patients), { a: true, b: true, c: true })).toMatchObject([
-    { token: 'a', gender: '0' },
-  ]);
+  const whitelistedTokens = { a: true, b: true, c: true } as const;
+  expect(getBabies(Object.fromEntries(patientEntries), whitelistedTokens)).toMatchObject([{ token: 'a', gender: '0' }]);
 });
 
-it('keeps the number of milestones that the server knows for each age', () => {
-  const totals = AgeGroupOrder.map((group) => GrowthMilestonesChecklist[group].__total);
+it('has the same number of milestones for each age as the back end', () => {
+  const totals = AgeGroupOrder.map((ageGroupID) => GrowthMilestonesChecklist[ageGroupID].__total);
   expect(totals).toEqual([11, 13, 12, 13, 10, 13, 15, 13, 15, 12, 17, 15]);
 });
 
 describe('vaccines', () => {
-  const dose = (id: number, name: string, doseno: number, minage: string) => ({ data: { id, name }, doseno, minage });
-  const reference = [dose(1, 'HepB', 1, '0 months'), dose(1, 'HepB', 2, '2 months'), dose(2, 'DTaP', 1, '6 weeks')];
+  const createReferenceDose = (id: number, name: string, doseno: number, minage: string) => ({
+    data: { id, name },
+    doseno,
+    minage,
+  });
+  const reference = [
+    createReferenceDose(1, 'HepB', 1, '0 months'),
+    createReferenceDose(1, 'HepB', 2, '2 months'),
+    createReferenceDose(2, 'DTaP', 1, '6 weeks'),
+  ];
   const baby = { birthdate: '2025-03-15' };
-  const rows = (groups: ReturnType<typeof generateGroupedDataByType>) =>
-    [...groups.groupedData].flatMap(([title, entries]) =>
+  const formatRows = ({ groupedData }: ReturnType<typeof generateGroupedDataByType>) =>
+    [...groupedData].flatMap(([title, entries]) =>
       entries.map(({ label, value }) => `${title}|${label}|${value.join('')}`),
     );
 
-  it('fills the schedule with the doctor’s records before the parent’s marks', () => {
-    const doctors = listOf(doctorDose)([
+  it('adds the doses of the doctor and the parents to the schedule, and prefers those of the doctor', () => {
+    const doctorDoses = listOf(doctorDoseSchema)([
       { name: 'Combination', components: ['2', 7], date: '2025-05-01T16:00:00Z' },
       { id: 2, name: 'DTaP', date: '2025-06-01' },
       { id: 5, name: 'Rabies', date: '2025-06-02' },
     ]) as DoctorDose[];
-    const parents: ParentDose[] = [
+    const parentDoses: ParentDose[] = [
       { immunizationid: '1', doseno: '1', status: 1, dateadministered: '03-16-2025', date: '2025-04-02' },
       { immunizationid: 1, doseno: 1, status: 2, date: '2025-04-01' },
       { immunizationid: 2, doseno: 1, status: 2 },
       { immunizationid: 8, doseno: 1, status: 1 },
-      // Taken back before the birthday was corrected.
+      // The parents have marked this dose as not taken. The date is the due date before the birthday was corrected.
       { immunizationid: 1, doseno: 2, status: 0, dateadministered: '04-15-2025' },
     ];
-    expect(rows(generateGroupedDataByType(reference, doctors, parents, baby))).toEqual([
+    expect(formatRows(generateGroupedDataByType(reference, doctorDoses, parentDoses, baby))).toEqual([
       'DTaP|Dose 1|Taken: May 2, 2025',
       'DTaP|Dose 2|Taken: Jun 1, 2025',
       'HepB|Dose 1|Taken: Mar 16, 2025',
       'HepB|Dose 2|Overdue: May 15, 2025',
       'Others|Rabies|Taken: Jun 2, 2025',
     ]);
-    expect(rows(generateGroupedDataByDate(reference, doctors, parents, baby))).toEqual([
+    expect(formatRows(generateGroupedDataByDate(reference, doctorDoses, parentDoses, baby))).toEqual([
       'At Birth|HepB|Dose 1 • Taken: Mar 16, 2025',
       '6 Weeks|DTaP|Dose 1 • Taken: May 2, 2025',
       '2 Months|HepB|Dose 2 • Overdue: May 15, 2025',
       'Others|DTaP|Taken: Jun 1, 2025',
       'Others|Rabies|Taken: Jun 2, 2025',
     ]);
-    expect(generateShareText(reference, [], parents, baby)).toBe('HepB\n\tDose 1: Mar 16, 2025\n\n');
+    expect(generateShareText(reference, [], parentDoses, baby)).toBe('HepB\n\tDose 1: Mar 16, 2025\n\n');
   });
 
-  // The parent's marks of 15 May by the number of the dose, the doctor's days, and what the three doses then read.
-  it.each([
-    ['elsewhere', { 1: '03-15-2025' }, ['2025-05-01'], 'Mar 15, May 1, Due'],
-    ['elsewhere between two visits', { 2: '04-20-2025' }, ['2025-03-15', '2025-05-20'], 'Mar 15, Apr 20, May 20'],
-    ['on about the day that the parent remembers', { 1: '04-18-2025' }, ['2025-05-01'], 'May 1, Overdue, Due'],
-    ['after one that the parent forgot', { 1: '05-01-2025' }, ['2025-03-15', '2025-05-01'], 'Mar 15, May 1, Due'],
-    ['as the second one', { 2: '05-01-2025' }, ['2025-05-01'], 'Overdue, May 1, Due'],
-    ['as the second one, days before its mark', { 2: '05-15-2025' }, ['2025-05-05'], 'Overdue, May 5, Due'],
-    ['weeks before the mark of the next', { 2: '05-15-2025' }, ['2025-04-20'], 'Apr 20, May 15, Due'],
-    ['long before its mark', { 1: '05-15-2025', 2: '05-15-2025' }, ['2025-03-15', '2025-05-01'], 'Mar 15, May 1, Due'],
-    ['soon after the mark of another', { 1: '05-15-2025' }, ['2025-05-20'], 'May 15, May 20, Due'],
-    ['between two with marks', { 1: '05-15-2025', 3: '05-15-2025' }, ['2025-04-20'], 'May 15, Apr 20, May 15'],
-  ])('counts each dose once: one that was given %s', (_, marked, days, read) => {
-    const three = ['0 months', '6 weeks', '6 months'].map((minage, index) => dose(1, 'HepB', index + 1, minage));
-    const doctors = days.map((date) => ({ id: 1, name: 'HepB', date }));
-    const marks = Object.entries(marked).map(([doseno, day]) => ({ immunizationid: 1, doseno, dateadministered: day }));
-    const parents: ParentDose[] = marks.map((mark) => ({ ...mark, status: 1, date: '2025-05-15' }));
-    const [entries = []] = generateGroupedDataByType(three, doctors, parents, baby).groupedData.values();
-    const texts = entries.flatMap(({ value }) => value);
-    expect(texts.map((text) => text.replace(/Taken: |(: .+)?, 2025/g, '')).join(', ')).toBe(read);
+  // The schedule has three doses. On May 15, the parents have marked some of them as taken: `parentDays` contains the
+  // dates that they remember, by dose number. `doctorDays` are the days on which the doctor gave the vaccine.
+  it.each<[description: string, parentDays: Record<number, string>, doctorDays: string[], expectedStatuses: string]>([
+    ['by another doctor', { 1: '03-15-2025' }, ['2025-05-01'], 'Mar 15, May 1, Due'],
+    [
+      'by another doctor between two appointments',
+      { 2: '04-20-2025' },
+      ['2025-03-15', '2025-05-20'],
+      'Mar 15, Apr 20, May 20',
+    ],
+    ['close to the day that the parents remember', { 1: '04-18-2025' }, ['2025-05-01'], 'May 1, Overdue, Due'],
+    [
+      'after a dose that the parents have forgotten',
+      { 1: '05-01-2025' },
+      ['2025-03-15', '2025-05-01'],
+      'Mar 15, May 1, Due',
+    ],
+    ['as the second dose', { 2: '05-01-2025' }, ['2025-05-01'], 'Overdue, May 1, Due'],
+    [
+      'as the second dose, some days before the day that the parents remember',
+      { 2: '05-15-2025' },
+      ['2025-05-05'],
+      'Overdue, May 5, Due',
+    ],
+    ['weeks before the parents’ date of the next dose', { 2: '05-15-2025' }, ['2025-04-20'], 'Apr 20, May 15, Due'],
+    [
+      'long before the day that the parents remember',
+      { 1: '05-15-2025', 2: '05-15-2025' },
+      ['2025-03-15', '2025-05-01'],
+      'Mar 15, May 1, Due',
+    ],
+    ['soon after the parents’ date of another dose', { 1: '05-15-2025' }, ['2025-05-20'], 'May 15, May 20, Due'],
+    [
+      'between two doses that the parents have marked',
+      { 1: '05-15-2025', 3: '05-15-2025' },
+      ['2025-04-20'],
+      'May 15, Apr 20, May 15',
+    ],
+  ])('counts a dose only once if it was given %s', (_, parentDays, doctorDays, expectedStatuses) => {
+    const threeDoses = ['0 months', '6 weeks', '6 months'].map((minage, index) =>
+      createReferenceDose(1, 'HepB', index + 1, minage),
+    );
+    const doctorDoses = doctorDays.map((date) => ({ id: 1, name: 'HepB', date }));
+    const parentDoses = Object.entries(parentDays).map(
+      ([doseno, dateadministered]): ParentDose => ({
+        immunizationid: 1,
+        doseno,
+        dateadministered,
+        status: 1,
+        date: '2025-05-15',
+      }),
+    );
+    const { groupedData } = generateGroupedDataByType(threeDoses, doctorDoses, parentDoses, baby);
+    const [entries = []] = groupedData.values();
+    const statusTexts = entries.flatMap(({ value }) => value);
+    const shortStatuses = statusTexts.map((text) => text.replace(/Taken: |(: .+)?, 2025/g, ''));
+    expect(shortStatuses.join(', ')).toBe(expectedStatuses);
   });
 
   it.each([
@@ -127,12 +168,18 @@ describe('vaccines', () => {
     ['4 months', undefined, 'Next Vaccine', 'Due Next Month'],
     ['15 months', undefined, 'Next Vaccine', 'Due in 12 Months'],
     ['16 months', undefined, 'Next Vaccine', 'Due on Jul 2026'],
-  ])('sums up a dose due at %s, last vaccinated %s', (minage, date, labelString, statusString) => {
-    const immunizationData = date ? [{ id: 5, name: 'Other', date }] : [];
-    const lists = { immunizationData, patientImmunizationData: [], upcomingImmunizations: [] };
-    const summary = getVaccineSummary({ ...lists, reference: [dose(1, 'HepB', 1, minage)] }, baby);
-    expect(summary).toMatchObject({ labelString, statusString });
-  });
+  ])(
+    'summarizes a dose that is due at the age of %s after a last vaccination on %s',
+    (minage, lastVaccinationDate, labelString, statusString) => {
+      const doseLists = {
+        reference: [createReferenceDose(1, 'HepB', 1, minage)],
+        immunizationData: lastVaccinationDate ? [{ id: 5, name: 'Other', date: lastVaccinationDate }] : [],
+        patientImmunizationData: [],
+        upcomingImmunizations: [],
+      };
+      expect(getVaccineSummary(doseLists, baby)).toMatchObject({ labelString, statusString });
+    },
+  );
 
   it.each([
     ['Varicella', '2026-03-15', undefined, 'Overdue', '3 Months'],
@@ -140,33 +187,33 @@ describe('vaccines', () => {
     ['5-in-1', '2026-03-15', '2025-04-15', 'Next Vaccine', 'Due Mar 15, 2026'],
     ['Varicella', '2026-03-15', '2025-06-02', 'Next Vaccine', 'Due Next Month'],
     ['Varicella', '2025-07-31', '2025-06-02', 'Next Vaccine', 'Due Jul 31, 2025'],
-  ])('with HepB overdue and %s booked for %s, last vaccinated %s', (abbreviation, day, last, label, status) => {
-    const combination = { id: 101, name: 'Five-in-one', abbreviation: '5-in-1', components: [1] };
-    const summary = getVaccineSummary(
-      {
-        reference: [dose(1, 'HepB', 1, '0 months'), dose(1, 'HepB', 2, '0 months')],
-        immunizationData: last ? [{ ...combination, date: last }] : [],
+  ])(
+    'summarizes an overdue HepB dose while %s is booked for %s, after a last vaccination on %s',
+    (abbreviation, scheduledate, lastVaccinationDate, labelString, statusString) => {
+      const combinedVaccine = { id: 101, name: 'Five-in-one', abbreviation: '5-in-1', components: [1] };
+      const doseLists = {
+        reference: [createReferenceDose(1, 'HepB', 1, '0 months'), createReferenceDose(1, 'HepB', 2, '0 months')],
+        immunizationData: lastVaccinationDate ? [{ ...combinedVaccine, date: lastVaccinationDate }] : [],
         patientImmunizationData: [],
-        upcomingImmunizations: [{ abbreviation, scheduledate: day }],
-      },
-      baby,
-    );
-    expect(summary).toMatchObject({ labelString: label, statusString: status });
-  });
+        upcomingImmunizations: [{ abbreviation, scheduledate }],
+      };
+      expect(getVaccineSummary(doseLists, baby)).toMatchObject({ labelString, statusString });
+    },
+  );
 });
 
 describe('growth', () => {
-  const doctors = [
+  const doctorMeasurements = [
     { type: 'Ht', value: 0.61, date: '2024-09-15T02:00:00Z' },
     { type: 'Ht', value: 0.62, date: '2024-09-15T02:00:00Z' },
   ];
-  const parents = [
+  const parentMeasurements = [
     { date: '09-15-2024', height: 0.6 },
     { date: '01-30-2025', height: 0.685, weight: 8 },
   ];
 
-  it('charts the doctor’s first value of a day on the month’s standard, up to the end of the year of life', () => {
-    const { heights } = generateGrowthDatasets(doctors, parents, '2024-06-15', '0');
+  it('creates a chart up to the end of the year of life, with the doctor’s first value of each day', () => {
+    const { heights } = generateGrowthDatasets(doctorMeasurements, parentMeasurements, '2024-06-15', '0');
     expect(heights.filter(({ value }) => value)).toMatchObject([
       { months: 3, value: 61, SD0: 61.4, isPatient: false, dateISO: '2024-09-14T16:00:00.000Z' },
       { months: 7.48, value: 68.5, isPatient: true, date: 'Jan 30, 2025' },
@@ -175,10 +222,11 @@ describe('growth', () => {
     expect(generateGrowthDatasets([], [], '2024-06-16').heights.at(-1)?.months).toBe(12);
   });
 
-  it('finds the newest measurement by its day, however that is written', () => {
-    expect(generateLatestVitalsSet(doctors, parents).heights.map(({ value }) => value)).toEqual([0.685, 0.61]);
-    const [newest] = generateGrowthDatasetsNoReference(doctors, parents, '2024-06-15').weights;
-    expect(newest).toMatchObject({ value: 8, otherValue: 68.5 });
+  it('finds the latest measurement even if the dates have different formats', () => {
+    const { heights } = generateLatestVitalsSet(doctorMeasurements, parentMeasurements);
+    expect(heights.map(({ value }) => value)).toEqual([0.685, 0.61]);
+    const { weights } = generateGrowthDatasetsNoReference(doctorMeasurements, parentMeasurements, '2024-06-15');
+    expect(weights[0]).toMatchObject({ value: 8, otherValue: 68.5 });
   });
 
   it.each([
@@ -192,10 +240,9 @@ describe('growth', () => {
     ['1', '2020-01-16', 2.7, 'Weight is within expected range.'],
     ['0', '2020-01-16', 3, 'Weight is within expected range.'],
     ['', '2021-01-01', 7, 'Latest Weight'],
-  ])('judges the weight of gender %s on %s, %s kg', (gender, date, value, label) => {
-    expect(getNoteConfig('weight', gender, '2020-01-01', { heights: [], weights: [{ value, date }] })?.label).toBe(
-      label,
-    );
+  ])('assesses the weight of a child with gender %s on %s: %s kg', (gender, date, value, expectedLabel) => {
+    const latestVitals = { heights: [], weights: [{ value, date }] };
+    expect(getNoteConfig('weight', gender, '2020-01-01', latestVitals)?.label).toBe(expectedLabel);
   });
 
   it.each([
@@ -209,9 +256,12 @@ describe('growth', () => {
     ['weight', '1', 0.94, 4.1, '25th percentile'],
     ['height', '1', 0.94, 53.4, '25th percentile'],
     ['height', '', 24, 87.7, ''],
-  ] as const)('places a %s of gender %s at month %s, %s', (kind, gender, month, value, label) => {
-    expect(getPercentileLabel(kind, gender, month, value)).toBe(label);
-  });
+  ] as const)(
+    'finds the percentile for the %s of a child with gender %s at the age of %s months: %s',
+    (chartType, gender, ageInMonths, value, expectedLabel) => {
+      expect(getPercentileLabel(chartType, gender, ageInMonths, value)).toBe(expectedLabel);
+    },
+  );
 });
 
 it.each([
@@ -219,10 +269,13 @@ it.each([
   ['draft', '2025-06-14', 'expired', '2025-06-14'],
   ['completed', '2025-06-14', 'completed', 'updated'],
   ['created', undefined, 'created', 'created'],
-])('shows a %s questionnaire that ends %s', (status, expirydate, shown, date) => {
-  const response = { responseid: 'r', status, expirydate, datecreated: 'created', dateupdated: 'updated' };
-  expect([getStatus(response), getDate(response)]).toEqual([shown, date]);
-});
+])(
+  'returns the status and date of a %s questionnaire that expires on %s',
+  (status, expirydate, expectedStatus, expectedDate) => {
+    const response = { responseid: 'r', status, expirydate, datecreated: 'created', dateupdated: 'updated' };
+    expect([getStatus(response), getDate(response)]).toEqual([expectedStatus, expectedDate]);
+  },
+);
 
 it.each([
   [{ invitetoken: 'i', __category: 'action_required' }, 'Invitation'],
@@ -230,12 +283,12 @@ it.each([
   [{ status: 'loareject', __category: 'declined' }, 'Declined'],
   [{ status: 'Queued', confirmationstatus: 0, __category: 'future' }, 'RESPONSE REQUIRED'],
   [{ status: 'NoShow', confirmationstatus: 1, __category: 'now' }, 'Skipped'],
-])('badges %j', (appointment, title) => {
-  expect(getStatusConfig(false, appointment as never).badgeTitle).toBe(title);
+])('returns the badge of the appointment %j', (appointment, expectedTitle) => {
+  expect(getStatusConfig(false, appointment as never).badgeTitle).toBe(expectedTitle);
 });
 
-it('describes what the widgets show, and forgets it', () => {
-  const { storeWidgetData, generateAnalyticsParams, forgetWidgetData } = createWidgetParameters();
+it('creates analytics parameters from the data of the widgets until that is cleared', () => {
+  const { storeWidgetData, generateAnalyticsParams, clearWidgetData } = createWidgetParameters();
   storeWidgetData('Baby', { token: 't', ageStringInMonths: 7 });
   storeWidgetData('Vaccines', { immunizationDueStrings: { labelString: 'Overdue', statusString: '2 Months' } });
   storeWidgetData('Prescriptions', { latestFile: { pagetype: 'labtest', received: '2025-06-12T04:30:00Z' } });
@@ -248,7 +301,7 @@ it('describes what the widgets show, and forgets it', () => {
     status: 'vax:Overdue__2 Months;files:labtest;growth:Empty;appt:Queued__0',
     date: 'files:-2d;appt:2d',
   });
-  forgetWidgetData();
+  clearWidgetData();
   expect(generateAnalyticsParams()).toEqual({
     age: 'bb:-1m',
     status: 'files:empty;growth:Empty;appt:none',

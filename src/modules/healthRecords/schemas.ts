@@ -17,59 +17,70 @@ import {
 } from '@/core/schemas/schema';
 import { isRecord } from '@/core/values';
 
-export const dataReply = <Value>(data: Schema<Value>) => objectOf({ result: success, data });
-/** To a question: no data means that there is none. */
-export const foundReply = <Value>(data: Schema<Value>) => objectOf({ result: success, data: withDefault(data, null) });
-/** To a write, which is done whatever data comes with it. */
-export const writtenReply = <Value>(data: Schema<Value>) => objectOf({ result: success, data: optional(data) });
+/** For a response that always contains data. */
+export const createDataResponseSchema = <Value>(dataSchema: Schema<Value>) =>
+  objectOf({ result: success, data: dataSchema });
 
-export const lastVisit = objectOf({ date: optional(instant) });
+/** For a response that contains no data if nothing was found. */
+export const createReadResponseSchema = <Value>(dataSchema: Schema<Value>) =>
+  objectOf({ result: success, data: withDefault(dataSchema, null) });
 
-/** Heights come in metres, weights in kilograms. */
-export const doctorMeasurement = objectOf({ type: text, value: optional(number), date: instant });
-export const parentMeasurement = objectOf({ date: instant, height: optional(number), weight: optional(number) });
+/** For the response to a write. The write has succeeded even if the data is missing or invalid. */
+export const createWriteResponseSchema = <Value>(dataSchema: Schema<Value>) =>
+  objectOf({ result: success, data: optional(dataSchema) });
 
-/** Vaccine ids, dose numbers and types go back as they came, so they are compared as texts. */
-export const referenceDose = objectOf({
+export const lastVisitSchema = objectOf({ date: optional(instant) });
+
+/** Heights are in meters, and weights in kilograms. */
+export const doctorMeasurementSchema = objectOf({ type: text, value: optional(number), date: instant });
+export const parentMeasurementSchema = objectOf({ date: instant, height: optional(number), weight: optional(number) });
+
+/**
+ * A dose of the vaccination schedule. Vaccine ids, dose numbers and types can be strings or numbers. The app sends them
+ * back unchanged, so use `isEqualAsText` to compare them.
+ */
+export const referenceDoseSchema = objectOf({
   data: objectOf({ id: textOrNumber, name: fallback(text, ''), abbreviation: optional(text) }),
   doseno: optional(textOrNumber),
   type: optional(textOrNumber),
-  /** As in "6 weeks". */
+  /** The age at which the dose is due, such as "6 weeks". */
   minage: text,
 });
 
-export const doctorDose = objectOf({
-  /** A combination may have only those of its vaccines. */
+/** A dose that the doctor has recorded. */
+export const doctorDoseSchema = objectOf({
+  /** The id of the vaccine. A combined vaccine may have no id, only `components`. */
   id: fallback(textOrNumber, ''),
   name: fallback(text, ''),
   abbreviation: optional(text),
   brand: optional(text),
   date: optional(instant),
-  /** The vaccines of a combination. */
+  /** The ids of the vaccines in a combined vaccine. */
   components: optional(listOf(textOrNumber)),
 });
 
-export const parentDose = objectOf({
+/** A dose that the parents have marked as taken or skipped. The values of `status` are `DoseStatuses`. */
+export const parentDoseSchema = objectOf({
   immunizationid: textOrNumber,
   doseno: optional(textOrNumber),
   type: optional(textOrNumber),
   status: fallback(oneOf(0, 1, 2), 0 as const),
   dateadministered: optional(instant),
-  /** When the parent marked it. */
+  /** When the parents marked the dose. */
   date: optional(instant),
 });
 
-export const savedDose = objectOf({
+export const savedDoseSchema = objectOf({
   status: optional(oneOf(0, 1, 2)),
   dateadministered: optional(instant),
   date: optional(instant),
 });
 
-export const upcomingDose = objectOf({ abbreviation: fallback(text, ''), scheduledate: instant });
+export const upcomingDoseSchema = objectOf({ abbreviation: fallback(text, ''), scheduledate: instant });
 
-const vitals = fallback(listOf(objectOf({ value: number, date: optional(instant) })), []);
+const vitalsSchema = fallback(listOf(objectOf({ value: number, date: optional(instant) })), []);
 
-const visitDose = objectOf({
+const visitDoseSchema = objectOf({
   name: fallback(text, ''),
   doseno: optional(textOrNumber),
   brand: optional(text),
@@ -77,11 +88,11 @@ const visitDose = objectOf({
   lotno: optional(id),
 });
 
-const visitFile = objectOf({
+const visitFileSchema = objectOf({
   uploadid: id,
   pagetype: fallback(text, ''),
   received: optional(instant),
-  /** What the document says; the fields depend on its page type. */
+  /** The content of the document. Its fields depend on `pagetype`. */
   extradata: optional(
     objectOf({
       diagnosis: optional(text),
@@ -97,7 +108,7 @@ const visitFile = objectOf({
   ),
 });
 
-const visitFields = {
+const consultationFields = {
   pqeid: id,
   date: optional(instant),
   appointmentdate: optional(instant),
@@ -106,42 +117,44 @@ const visitFields = {
   clinicname: optional(text),
   status: optional(text),
   confirmationstatus: optional(number),
-  latestvitals: optional(objectOf({ heights: vitals, weights: vitals })),
+  latestvitals: optional(objectOf({ heights: vitalsSchema, weights: vitalsSchema })),
 };
 
-/** Among others: one whose doses or files can't be read is listed all the same. */
-export const pastConsultation = objectOf({
-  ...visitFields,
-  immunizations: fallback(listOf(visitDose), []),
-  files: fallback(listOf(visitFile), []),
+/** For the list of consultations. A consultation remains in the list even if its doses or files are invalid. */
+export const pastConsultationSchema = objectOf({
+  ...consultationFields,
+  immunizations: fallback(listOf(visitDoseSchema), []),
+  files: fallback(listOf(visitFileSchema), []),
 });
 
-export const consultationDetails = objectOf({
-  ...visitFields,
-  immunizations: withDefault(listOf(visitDose), []),
-  files: withDefault(listOf(visitFile), []),
+export const consultationDetailsSchema = objectOf({
+  ...consultationFields,
+  immunizations: withDefault(listOf(visitDoseSchema), []),
+  files: withDefault(listOf(visitFileSchema), []),
 });
 
-export const dataRequest = objectOf({ type: oneOf('vital', 'immunization'), daterequested: instant });
+/** A parent's request that the doctor adds missing measurements or vaccines. */
+export const dataRequestSchema = objectOf({ type: oneOf('vital', 'immunization'), daterequested: instant });
 
-/** It comes as a record, or as the number alone. */
-const milestoneAnswer: Schema<{ value: number }> = (given) => ({
-  value: number(isRecord(given) ? given.value : given) ?? 0,
-});
+/** The back end sends either an object with a `value` or only the number. */
+const milestoneAnswerSchema: Schema<{ value: number }> = (input) => {
+  const value = isRecord(input) ? input.value : input;
+  return { value: number(value) ?? 0 };
+};
 export const milestonesResponseSchema = objectOf({
   result: success,
-  milestones: optional(objectOf({ milestones: optional(dictionaryOf(milestoneAnswer)) })),
+  milestones: optional(objectOf({ milestones: optional(dictionaryOf(milestoneAnswerSchema)) })),
 });
 
-export type LastVisit = Infer<typeof lastVisit>;
-export type DoctorMeasurement = Infer<typeof doctorMeasurement>;
-export type ParentMeasurement = Infer<typeof parentMeasurement>;
-export type ReferenceDose = Infer<typeof referenceDose>;
-export type DoctorDose = Infer<typeof doctorDose>;
-export type ParentDose = Infer<typeof parentDose>;
-export type UpcomingDose = Infer<typeof upcomingDose>;
-export type VisitDose = Infer<typeof visitDose>;
-export type VisitFile = Infer<typeof visitFile>;
-export type PastConsultation = Infer<typeof pastConsultation>;
-export type DataRequest = Infer<typeof dataRequest>;
-export type MilestoneAnswers = Record<string, Infer<typeof milestoneAnswer>>;
+export type LastVisit = Infer<typeof lastVisitSchema>;
+export type DoctorMeasurement = Infer<typeof doctorMeasurementSchema>;
+export type ParentMeasurement = Infer<typeof parentMeasurementSchema>;
+export type ReferenceDose = Infer<typeof referenceDoseSchema>;
+export type DoctorDose = Infer<typeof doctorDoseSchema>;
+export type ParentDose = Infer<typeof parentDoseSchema>;
+export type UpcomingDose = Infer<typeof upcomingDoseSchema>;
+export type VisitDose = Infer<typeof visitDoseSchema>;
+export type VisitFile = Infer<typeof visitFileSchema>;
+export type PastConsultation = Infer<typeof pastConsultationSchema>;
+export type DataRequest = Infer<typeof dataRequestSchema>;
+export type MilestoneAnswers = Record<string, Infer<typeof milestoneAnswerSchema>>;

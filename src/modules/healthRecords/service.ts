@@ -14,34 +14,40 @@ import { isSelectedBaby } from './babies/selection';
 import { BabyBook } from './babyBookSlice';
 import { apiDayFormat, DEFAULT_RESPONSE_ID } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { findEntryOfDay, holdsEntry, type MeasurementBody, withEntry, withoutEntry } from './growth/parentEntries';
 import {
+  addSavedEntry,
+  findEntryOfDay,
+  isEntrySaved,
+  type MeasurementBody,
+  removeEntryOfDay,
+} from './growth/parentEntries';
+import {
+  answersResponseSchema,
+  appointmentAnswersResponseSchema,
   formResponseSchema,
   type HealthResponse,
-  healthResponse,
-  maybeResponseResponseSchema,
-  responseResponseSchema,
-  submittedResponseSchema,
+  healthResponseSchema,
+  submitResponseSchema,
 } from './healthUpdate/schemas';
 import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
-  consultationDetails,
+  consultationDetailsSchema,
+  createDataResponseSchema,
+  createReadResponseSchema,
+  createWriteResponseSchema,
   type DataRequest,
-  dataReply,
-  dataRequest,
-  doctorDose,
-  doctorMeasurement,
-  foundReply,
-  lastVisit,
+  dataRequestSchema,
+  doctorDoseSchema,
+  doctorMeasurementSchema,
+  lastVisitSchema,
   type ParentDose,
   type ParentMeasurement,
-  parentDose,
-  parentMeasurement,
-  pastConsultation,
-  referenceDose,
-  savedDose,
-  upcomingDose,
-  writtenReply,
+  parentDoseSchema,
+  parentMeasurementSchema,
+  pastConsultationSchema,
+  referenceDoseSchema,
+  savedDoseSchema,
+  upcomingDoseSchema,
 } from './schemas';
 import { isSameDose, withDose } from './vaccines/doses';
 
@@ -55,203 +61,228 @@ export type FeedbackBody = {
   allowContact?: boolean;
 };
 
-const run = createOperationRunner('BabyBookService');
+const runOperation = createOperationRunner('BabyBookService');
 
-const dataOf = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
+const extractData = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
-const get = <Value>(address: string, values: QueryValues, shape: Schema<Value>) =>
-  _get(address + query(values))
-    .then(parseAs(foundReply(shape)))
-    .then(dataOf);
+const fetchData = <Value>(url: string, queryValues: QueryValues, dataSchema: Schema<Value>) =>
+  _get(url + query(queryValues))
+    .then(parseAs(createReadResponseSchema(dataSchema)))
+    .then(extractData);
 
-const getList = async <Value>(address: string, values: QueryValues, entry: Schema<Value>) =>
-  (await get(address, values, listOf(entry))) ?? [];
+const fetchList = async <Item>(url: string, queryValues: QueryValues, itemSchema: Schema<Item>) =>
+  (await fetchData(url, queryValues, listOf(itemSchema))) ?? [];
 
-const post = <Value>(address: string, body: object | undefined, shape: Schema<Value>) =>
-  _post(address, undefined, body)
-    .then(parseAs(writtenReply(shape)))
-    .then(dataOf);
+const postData = <Value>(url: string, body: object | undefined, dataSchema: Schema<Value>) =>
+  _post(url, undefined, body)
+    .then(parseAs(createWriteResponseSchema(dataSchema)))
+    .then(extractData);
 
-function keepResponse({ answers, ...extraInfo }: HealthResponse) {
+function storeResponseInfo({ answers, ...extraInfo }: HealthResponse) {
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
 }
 
-type Entries = ParentMeasurement[];
+const parentEntriesGuard = createReadGuard();
+/** For reads that fetch all doses of a baby together. */
+export const dosesGuard = createReadGuard();
+
 type EntriesChange = {
   request: Promise<unknown>;
-  change: (entries: Entries) => Entries;
-  isDone: (entries: Entries) => boolean;
+  /** Whether the fetched entries already contain the change. */
+  isSaved: (fetchedEntries: ParentMeasurement[]) => boolean;
+  /** Makes the same change to the entries in the store. */
+  updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
 };
 
-const parentEntries = createReadGuard();
-/** For all that is read of a baby's vaccines together. */
-export const doseLists = createReadGuard();
-
-/** The stored entries follow at once: the next load may fail. */
-async function changeEntries(token: string, { request, change, isDone }: EntriesChange) {
-  const look = async () => isDone(await BabyBookService.getPatientGrowthData(token));
-  await verifyOnFailure(request.finally(parentEntries.invalidate), look, 'any failure');
-  const known = store.getState().BabyBook.patientGrowthData[token];
-  if (known) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: change(known) }));
+/** Waits for a request that changes the measurements of a parent, and then updates the store. */
+async function applyEntriesChange(token: string, { request, isSaved, updateEntries }: EntriesChange) {
+  const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
+  const guardedRequest = request.finally(parentEntriesGuard.invalidate);
+  await verifyOnFailure(guardedRequest, checkIfSaved, 'any failure');
+  // The screens also fetch the entries again, but that can fail.
+  const storedEntries = store.getState().BabyBook.patientGrowthData[token];
+  if (storedEntries) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: updateEntries(storedEntries) }));
 }
 
-/** A call that fails has written its crash report, and the store stays as it was. */
+/**
+ * The requests of the baby book. The fetched data is also saved in the store. When an operation fails, it sends a crash
+ * report itself and leaves the store unchanged.
+ */
 export const BabyBookService = {
   getLastVisitDetails: (token: string) =>
-    run('getLastVisitDetails', async () => {
-      const value = await get(ENDPOINTS.lastVisit, { token }, lastVisit);
-      store.dispatch(BabyBook.updateLastVisit({ token, value }));
-      return value;
+    runOperation('getLastVisitDetails', async () => {
+      const lastVisit = await fetchData(ENDPOINTS.lastVisit, { token }, lastVisitSchema);
+      store.dispatch(BabyBook.updateLastVisit({ token, value: lastVisit }));
+      return lastVisit;
     }),
 
   getGrowthMeasurementsData: (token: string) =>
-    run('getGrowthMeasurementsData', async () => {
-      const value = await getList(ENDPOINTS.growthData, { token }, doctorMeasurement);
-      store.dispatch(BabyBook.updateGrowthData({ token, value }));
-      return value;
+    runOperation('getGrowthMeasurementsData', async () => {
+      const doctorMeasurements = await fetchList(ENDPOINTS.growthData, { token }, doctorMeasurementSchema);
+      store.dispatch(BabyBook.updateGrowthData({ token, value: doctorMeasurements }));
+      return doctorMeasurements;
     }),
 
   getPatientGrowthData: (token: string) =>
-    run('getPatientGrowthData', async () => {
-      const value = await parentEntries.read(() => getList(ENDPOINTS.patientGrowthData, { token }, parentMeasurement));
-      store.dispatch(BabyBook.updatePatientGrowthData({ token, value }));
-      return value;
+    runOperation('getPatientGrowthData', async () => {
+      const parentMeasurements = await parentEntriesGuard.read(() =>
+        fetchList(ENDPOINTS.patientGrowthData, { token }, parentMeasurementSchema),
+      );
+      store.dispatch(BabyBook.updatePatientGrowthData({ token, value: parentMeasurements }));
+      return parentMeasurements;
     }),
 
   setPatientGrowthData: (body: MeasurementBody) =>
-    run('setPatientGrowthData', () =>
-      changeEntries(body.token, {
-        request: post(ENDPOINTS.patientGrowthData, body, anything),
-        change: (entries) => withEntry(entries, body),
-        isDone: (entries) => holdsEntry(entries, body),
+    runOperation('setPatientGrowthData', () =>
+      applyEntriesChange(body.token, {
+        request: postData(ENDPOINTS.patientGrowthData, body, anything),
+        isSaved: (fetchedEntries) => isEntrySaved(fetchedEntries, body),
+        updateEntries: (storedEntries) => addSavedEntry(storedEntries, body),
       }),
     ),
 
   deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
-    run('deletePatientGrowthData', () =>
-      changeEntries(body.token, {
-        request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(parseAs(writtenReply(anything))),
-        change: (entries) => withoutEntry(entries, body.date),
-        isDone: (entries) => !findEntryOfDay(entries, body.date),
+    runOperation('deletePatientGrowthData', () =>
+      applyEntriesChange(body.token, {
+        request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(
+          parseAs(createWriteResponseSchema(anything)),
+        ),
+        isSaved: (fetchedEntries) => !findEntryOfDay(fetchedEntries, body.date),
+        updateEntries: (storedEntries) => removeEntryOfDay(storedEntries, body.date),
       }),
     ),
 
   getImmunizations: (token: string, limit = 100) =>
-    run('getImmunizations', () => getList(ENDPOINTS.immunizations, { token, limit }, doctorDose)),
+    runOperation('getImmunizations', () => fetchList(ENDPOINTS.immunizations, { token, limit }, doctorDoseSchema)),
 
+  /** With `append`, the stored consultations are kept. */
   getPastConsultations: (
     { token, offset, limit }: { token: string; offset?: number; limit?: number },
     append = false,
   ) =>
-    run('getPastConsultations', async () => {
-      const value = await getList(ENDPOINTS.pastConsultations, { token, offset, limit }, pastConsultation);
-      const keep = append ? BabyBook.updatePastConsultations : BabyBook.setPastConsultations;
-      store.dispatch(keep({ token, value }));
-      return value;
+    runOperation('getPastConsultations', async () => {
+      const queryValues = { token, offset, limit };
+      const consultations = await fetchList(ENDPOINTS.pastConsultations, queryValues, pastConsultationSchema);
+      const createAction = append ? BabyBook.updatePastConsultations : BabyBook.setPastConsultations;
+      store.dispatch(createAction({ token, value: consultations }));
+      return consultations;
     }),
 
   getImmunizationsReference: () =>
-    run('getImmunizationsReference', async () => {
-      const reference = await getList(ENDPOINTS.immunizationsReference, {}, referenceDose);
+    runOperation('getImmunizationsReference', async () => {
+      const reference = await fetchList(ENDPOINTS.immunizationsReference, {}, referenceDoseSchema);
       store.dispatch(BabyBook.setImmunizationsReferenceData(reference));
       return reference;
     }),
 
   getUpcomingImmunizations: ({ token }: { token: string }) =>
-    run('getUpcomingImmunizations', async () => {
-      const doses = await getList(ENDPOINTS.upcomingImmunizations, { token }, upcomingDose);
-      if (isSelectedBaby(token)) store.dispatch(BabyBook.setUpcomingImmunizations(doses));
-      return doses;
+    runOperation('getUpcomingImmunizations', async () => {
+      const upcomingDoses = await fetchList(ENDPOINTS.upcomingImmunizations, { token }, upcomingDoseSchema);
+      if (isSelectedBaby(token)) store.dispatch(BabyBook.setUpcomingImmunizations(upcomingDoses));
+      return upcomingDoses;
     }),
 
   getPatientImmunizations: (token: string) =>
-    run('getPatientImmunizations', () => getList(ENDPOINTS.patientImmunizations, { token }, parentDose)),
+    runOperation('getPatientImmunizations', () =>
+      fetchList(ENDPOINTS.patientImmunizations, { token }, parentDoseSchema),
+    ),
 
-  /** The saved dose takes its place among the selected baby's. */
+  /** Saves a dose that a parent has marked. Only updates the store if the baby is selected. */
   setPatientImmunization: (body: DoseBody) =>
-    run('setPatientImmunization', async () => {
-      const { token, ...sent } = body;
-      const holds = (dose: ParentDose) =>
-        isSameDose(dose, sent) &&
-        dose.status === sent.status &&
-        toPhil(dose.dateadministered, apiDayFormat) === sent.dateadministered;
-      const look = async () => (await BabyBookService.getPatientImmunizations(token)).find(holds);
-      const saving = post(ENDPOINTS.patientImmunization, body, savedDose).finally(doseLists.invalidate);
-      const answered = await verifyOnFailure(saving, look);
-      const saved: ParentDose = { date: getCurrentTime().toISOString(), ...sent, ...answered };
+    runOperation('setPatientImmunization', async () => {
+      const { token, ...sentDose } = body;
+      const isSentDose = (dose: ParentDose) =>
+        isSameDose(dose, sentDose) &&
+        dose.status === sentDose.status &&
+        toPhil(dose.dateadministered, apiDayFormat) === sentDose.dateadministered;
+      const findSavedDose = async () => {
+        const fetchedDoses = await BabyBookService.getPatientImmunizations(token);
+        return fetchedDoses.find(isSentDose);
+      };
+      const request = postData(ENDPOINTS.patientImmunization, body, savedDoseSchema).finally(dosesGuard.invalidate);
+      const returnedFields = await verifyOnFailure(request, findSavedDose);
+      const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
       if (isSelectedBaby(token)) {
-        const known = store.getState().BabyBook.patientImmunizationData;
-        store.dispatch(BabyBook.setPatientImmunizationData(withDose(known, saved)));
+        const storedDoses = store.getState().BabyBook.patientImmunizationData;
+        store.dispatch(BabyBook.setPatientImmunizationData(withDose(storedDoses, savedDose)));
       }
-      return saved;
+      return savedDose;
     }),
 
   getConsultationDetails: ({ token, pqeid }: { token: string; pqeid: string }) =>
-    run('getConsultationDetails', async () => {
-      const visit = await get(ENDPOINTS.consultationDetails, { token, pqeid }, consultationDetails);
-      if (visit) store.dispatch(BabyBook.updatePastConsultations({ token, value: [visit] }));
-      return visit;
+    runOperation('getConsultationDetails', async () => {
+      const consultation = await fetchData(ENDPOINTS.consultationDetails, { token, pqeid }, consultationDetailsSchema);
+      if (consultation) store.dispatch(BabyBook.updatePastConsultations({ token, value: [consultation] }));
+      return consultation;
     }),
 
+  /** Asks the doctor to add missing measurements or vaccines. */
   sendDoctorDataRequest: (body: { token: string; type: DataRequest['type'] }) =>
-    run('sendDoctorDataRequest', async () => {
-      const answered = await post(ENDPOINTS.requestData, body, dataRequest);
-      const value = answered ?? { type: body.type, daterequested: getCurrentTime().toISOString() };
-      store.dispatch(BabyBook.setLastDataRequestDate({ token: body.token, value }));
-      return value;
+    runOperation('sendDoctorDataRequest', async () => {
+      const returnedRequest = await postData(ENDPOINTS.requestData, body, dataRequestSchema);
+      const dataRequest = returnedRequest ?? { type: body.type, daterequested: getCurrentTime().toISOString() };
+      store.dispatch(BabyBook.setLastDataRequestDate({ token: body.token, value: dataRequest }));
+      return dataRequest;
     }),
 
+  /** Fetches the tokens of the patient records that have a baby book. */
   getWhitelistedTokens: () =>
-    run('getWhitelistedTokens', async () => {
-      const { data } = await _get(ENDPOINTS.tokens).then(parseAs(dataReply(listOf(id))));
-      store.dispatch(BabyBook.setWhitelistedTokens(data));
-      return data;
+    runOperation('getWhitelistedTokens', async () => {
+      const { data: tokens } = await _get(ENDPOINTS.tokens).then(parseAs(createDataResponseSchema(listOf(id))));
+      store.dispatch(BabyBook.setWhitelistedTokens(tokens));
+      return tokens;
     }),
 
+  /** Fetches the questions. Without `version` or `agegroup`, the back end returns its default form. */
   getHealthUpdateForm: (version?: number, agegroup?: string) =>
-    run('getHealthUpdateForm', async () => {
-      const address = ENDPOINTS.healthUpdateForm + query(version && agegroup ? { version, agegroup } : {});
-      const { data: form } = await _get(address).then(parseAs(formResponseSchema));
+    runOperation('getHealthUpdateForm', async () => {
+      const queryValues = version && agegroup ? { version, agegroup } : {};
+      const { data: form } = await _get(ENDPOINTS.healthUpdateForm + query(queryValues)).then(
+        parseAs(formResponseSchema),
+      );
       store.dispatch(HealthUpdate.setHealthForm({ form, responseID: DEFAULT_RESPONSE_ID }));
       return form;
     }),
 
-  /** Gives nothing for a baby that has no questionnaire. */
+  /** Returns `undefined` if the baby has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
-    run('getLatestHealthUpdateForm', async () => {
-      const response = await get(ENDPOINTS.latestResponse, { token }, fallback(healthResponse, null));
-      if (response) keepResponse(response);
+    runOperation('getLatestHealthUpdateForm', async () => {
+      const response = await fetchData(ENDPOINTS.latestResponse, { token }, fallback(healthResponseSchema, null));
+      if (response) storeResponseInfo(response);
       return response;
     }),
 
-  /** Gives the whole reply: the caller judges its `result`. */
+  /** Returns the whole body of the response, because the caller has to check its `result`. */
   getHealthUpdateFormByID: (responseID: string) =>
-    run('getHealthUpdateFormByID', async () => {
-      const reply = await _get(ENDPOINTS.response(responseID)).then(parseAs(responseResponseSchema));
-      keepResponse(reply.data);
-      return reply;
+    runOperation('getHealthUpdateFormByID', async () => {
+      const responseBody = await _get(ENDPOINTS.response(responseID)).then(parseAs(answersResponseSchema));
+      storeResponseInfo(responseBody.data);
+      return responseBody;
     }),
 
   getHealthUpdateFormByPqeid: (pqeid: string) =>
-    run('getHealthUpdateFormByPqeid', () =>
-      _get(ENDPOINTS.responseOfVisit + query({ pqeid }))
-        .then(parseAs(maybeResponseResponseSchema))
-        .then(dataOf),
+    runOperation('getHealthUpdateFormByPqeid', () =>
+      _get(ENDPOINTS.responseByAppointment + query({ pqeid }))
+        .then(parseAs(appointmentAnswersResponseSchema))
+        .then(extractData),
     ),
 
   completeHealthUpdateForm: (responseID: string) =>
-    run('completeHealthUpdateForm', () => post(ENDPOINTS.completeResponse(responseID), undefined, anything)),
+    runOperation('completeHealthUpdateForm', () =>
+      postData(ENDPOINTS.completeResponse(responseID), undefined, anything),
+    ),
 
-  /** Gives the whole reply: the caller judges its `result`. */
+  /** Returns the whole body of the response, because the caller has to check its `result`. */
   submitHealthUpdateForm: (responseID: string, body: { answers: Record<string, HealthAnswer> }) =>
-    run('submitHealthUpdateForm', () =>
-      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submittedResponseSchema)),
+    runOperation('submitHealthUpdateForm', () =>
+      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submitResponseSchema)),
     ),
 
   submitBabyBookFeedback: (feedback: FeedbackBody) =>
-    run('submitBabyBookFeedback', async () => {
-      const reply = await _post(ENDPOINTS.feedback, undefined, feedback);
-      if ((resultResponseSchema(reply.data)?.result ?? 1) !== 1) throw new Error('The feedback was refused.');
-      return reply;
+    runOperation('submitBabyBookFeedback', async () => {
+      const response = await _post(ENDPOINTS.feedback, undefined, feedback);
+      const { result = 1 } = resultResponseSchema(response.data) ?? {};
+      if (result !== 1) throw new Error('The feedback was refused.');
+      return response;
     }),
 };

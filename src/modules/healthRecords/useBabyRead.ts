@@ -4,35 +4,34 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
 import { useRead } from '@/core/reading/useRead';
 
-/** In seconds. */
-const pause = 5;
+const minSecondsBetweenFetches = 5;
 
-/** `useRead`, once the screen stands. */
+/** Like `useRead`, but a request that the parent hasn't started waits until the app is idle. */
 export function useBabyRead<Value>(
   read: () => Promise<Value>,
-  about: unknown[],
+  dependencies: unknown[],
   { enabled = true, refetchOnFocus = false } = {},
 ) {
-  const lastTime = useRef(0);
-  const reading = useRead(
-    async (isAskedFor) => {
-      if (!isAskedFor) await waitForInteractions();
-      lastTime.current = Date.now();
+  const lastFetchTimeRef = useRef(0);
+  const query = useRead(
+    async (isRefresh) => {
+      if (!isRefresh) await waitForInteractions();
+      lastFetchTimeRef.current = Date.now();
       return read();
     },
     // biome-ignore lint/correctness/useExhaustiveDependencies: checked where this is called
-    about,
+    dependencies,
     { enabled, refetchOnFocus },
   );
-  /** Old data doesn't tell how the baby is now. */
-  const isFresh = reading.isLoaded && reading.failure === undefined;
+  const isFresh = query.isLoaded && query.failure === undefined;
   return {
-    ...reading,
+    ...query,
+    /** Whether the latest request has succeeded. After a failure, the data may be outdated. */
     isFresh,
-    isWaiting: reading.isBusy && !isFresh,
-    /** A refresh that counts once in five seconds. */
+    isWaiting: query.isBusy && !isFresh,
+    /** Like `refresh`, but does nothing if the last request started less than five seconds ago. */
     pull() {
-      if (enabled && utc_isOverXSeconds(lastTime.current, pause)) void reading.refresh();
+      if (enabled && utc_isOverXSeconds(lastFetchTimeRef.current, minSecondsBetweenFetches)) void query.refresh();
     },
   };
 }

@@ -3,7 +3,10 @@ import { useBirthdateInfo, useMilestoneData } from './milestones/useMilestoneDat
 import { useMessages } from './useMessages';
 import { useImmunizationCardSummary, useImmunizations } from './vaccines/useImmunizations';
 
-/** Loads the selected baby's milestones, messages and vaccines: by itself at the start and for each other baby. */
+/**
+ * Fetches the milestones, messages and vaccines of the selected baby, and fetches them again when another baby is
+ * selected.
+ */
 export function useDashboardDataFetcher() {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { ageGroup } = useBirthdateInfo(token);

@@ -6,16 +6,20 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/** How many messages of a baby's doctor are unread. */
+/** Returns the number of unread messages from the baby's doctor, and a function that fetches the messages again. */
 export function useMessages(token: string) {
   const channels = TokenData.useValue(({ data }) => data.targetIDs[TabScreenNames.Messages]);
   const refreshInbox = MessagesData.useValue(({ func__Refresh }) => func__Refresh);
-  const unreadMessagesCount = useAppSelector(({ Unread }) =>
-    (channels ?? [])
-      .filter((channel) => token && channel.includes(token))
-      .reduce((sum, channel) => sum + (Unread.unreadCount[channel] ?? 0), 0),
-  );
-  const refresh = useCallback(() => refreshInbox(true, false), [refreshInbox]);
+  const unreadMessagesCount = useAppSelector(({ Unread }) => {
+    // The name of a channel contains the token of the patient record that it belongs to.
+    const babyChannels = (channels ?? []).filter((channel) => token && channel.includes(token));
+    return babyChannels.reduce((total, channel) => total + (Unread.unreadCount[channel] ?? 0), 0);
+  });
+  const refresh = useCallback(() => {
+    const isForced = true;
+    const isRepeated = false;
+    refreshInbox(isForced, isRepeated);
+  }, [refreshInbox]);
   useEffect(() => whenNetworkIdle(refresh), [refresh]);
   return { unreadMessagesCount, refresh };
 }

@@ -15,7 +15,7 @@ import { formatDaysFromNow, getLatestVital } from './chartTypes';
 export function useGrowthData() {
   const measurements = useMeasurements();
   const { baby, token, isFresh, isBusy, hasFailed, isStale } = measurements;
-  const { doctors: doctorMeasurements, parents: parentMeasurements, refresh: fetchMeasurements } = measurements;
+  const { doctorMeasurements, parentMeasurements, refresh: fetchMeasurements } = measurements;
   const birthdate = baby?.birthdate;
   const history = useMemo(
     () => generateGrowthDatasetsNoReference(doctorMeasurements, parentMeasurements, birthdate),

@@ -6,16 +6,19 @@ import { createWidgetParameters } from './widgetParameters';
 
 const AnalyticsTEMPContext = createContext(createWidgetParameters());
 
-/** The same functions for the whole run; a report draws nothing anew. */
+/**
+ * Returns functions that collect the parameters of analytics events. The functions never change, so new parameters don't
+ * render the component again.
+ */
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);
 
 export function AnalyticsTEMPProvider({ children }: { children: ReactNode }) {
-  const [availableActions] = useState(createWidgetParameters);
+  const [widgetParameters] = useState(createWidgetParameters);
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
 
   useEffect(() => {
-    if (!isSignedIn) availableActions.forgetWidgetData();
-  }, [isSignedIn, availableActions]);
+    if (!isSignedIn) widgetParameters.clearWidgetData();
+  }, [isSignedIn, widgetParameters]);
 
-  return <AnalyticsTEMPContext value={availableActions}>{children}</AnalyticsTEMPContext>;
+  return <AnalyticsTEMPContext value={widgetParameters}>{children}</AnalyticsTEMPContext>;
 }

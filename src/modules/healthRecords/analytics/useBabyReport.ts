@@ -4,7 +4,10 @@ import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { useBabyBookAnalytics } from './AnalyticsTEMPProvider';
 
-/** Tells the analytics which baby is shown. Call it before the effects that log events. */
+/**
+ * Adds the selected baby to the parameters of analytics events. Call this hook before any effect that logs an event,
+ * because effects run in the order of the code.
+ */
 export function useBabyReport() {
   const { storeWidgetData } = useBabyBookAnalytics();
   const { selectedBaby, selectedBabyToken: token, ageStringInMonths } = useSelectedBaby();

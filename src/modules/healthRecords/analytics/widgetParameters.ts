@@ -1,7 +1,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 
-/** What each widget of the baby book reports of itself. */
+/** The data that each widget of the baby book shows. It becomes a part of the parameters of analytics events. */
 export type WidgetData = {
   Baby: { token: string; gender?: string; ageStringInMonths?: number | string; usertag?: string };
   ProfileConsultationCard: {
@@ -20,11 +20,16 @@ export type WidgetData = {
   MilestoneProgressSummary: { summaryValues?: unknown };
 };
 
-export const formatAgeParameter = (months: number | string = -1) => `bb:${months}m`;
+export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${ageInMonths}m`;
 
-const daysTo = (time = '') => `${toInstant(time).diff(getCurrentTime(), 'day')}d`;
+/** Returns the number of days from now, such as "2d" or "-3d". */
+const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
-/** Turns the widgets' last reports into the parameters of events. A list that is handed in grows by its items. */
+/**
+ * Stores the latest data of each widget, and creates the parameters of analytics events from it. Some parameters consist
+ * of several parts, such as "vax:Overdue__2 Months;growth:Empty". For these, the functions add their parts to the lists
+ * that they get as arguments.
+ */
 export function createWidgetParameters() {
   let widgets: Partial<WidgetData> = {};
 
@@ -33,52 +38,54 @@ export function createWidgetParameters() {
     return { token, gender, age: formatAgeParameter(ageStringInMonths), selectedDoctor: usertag };
   }
 
-  function generateAnalyticsApptsParams(status: string[] = [], date: string[] = []) {
+  function generateAnalyticsApptsParams(statusParts: string[] = [], dateParts: string[] = []) {
     const appointment = widgets.ProfileConsultationCard?.appointment;
     if (appointment) {
-      const kind = appointment.invitetoken ? 'invite' : '';
-      const states = kind ? [appointment.status] : [appointment.status, appointment.confirmationstatus];
-      status.push(`appt:${kind}${states.filter((state) => state != null).join('__')}`);
-      date.push(`appt:${kind}${daysTo(appointment.appointmentdate || appointment.date)}`);
+      const { invitetoken, status, confirmationstatus, appointmentdate, date } = appointment;
+      const prefix = invitetoken ? 'appt:invite' : 'appt:';
+      const statuses = invitetoken ? [status] : [status, confirmationstatus];
+      const knownStatuses = statuses.filter((value) => value != null);
+      statusParts.push(`${prefix}${knownStatuses.join('__')}`);
+      dateParts.push(`${prefix}${formatDaysFromNow(appointmentdate || date)}`);
     } else {
-      status.push('appt:none');
-      date.push('appt:none');
+      statusParts.push('appt:none');
+      dateParts.push('appt:none');
     }
-    return { ...generateAnalyticsBabyParams(), date: date.join(';'), status: status.join(';') };
+    return { ...generateAnalyticsBabyParams(), date: dateParts.join(';'), status: statusParts.join(';') };
   }
 
-  function generateAnalyticsGrowthParams(status: string[] = []) {
-    status.push(`growth:${widgets.VitalsPanel?.vitalState ?? 'Empty'}`);
-    return { status: status.join(';') };
+  function generateAnalyticsGrowthParams(statusParts: string[] = []) {
+    statusParts.push(`growth:${widgets.VitalsPanel?.vitalState ?? 'Empty'}`);
+    return { status: statusParts.join(';') };
   }
 
-  function generateAnalyticsVaccineParams(status: string[] = []) {
+  function generateAnalyticsVaccineParams(statusParts: string[] = []) {
     const summary = widgets.Vaccines?.immunizationDueStrings;
-    if (summary?.labelString) status.push(`vax:${summary.labelString}__${summary.statusString}`);
-    return { status: status.join(';') };
+    if (summary?.labelString) statusParts.push(`vax:${summary.labelString}__${summary.statusString}`);
+    return { status: statusParts.join(';') };
   }
 
-  function generateAnalyticsFilesParams(status: string[] = [], date: string[] = []) {
-    const file = widgets.Prescriptions?.latestFile;
-    status.push(`files:${file ? file.pagetype : 'empty'}`);
-    if (file?.received) date.push(`files:${daysTo(file.received)}`);
-    return { status: status.join(';'), date: date.join(';') };
+  function generateAnalyticsFilesParams(statusParts: string[] = [], dateParts: string[] = []) {
+    const latestFile = widgets.Prescriptions?.latestFile;
+    statusParts.push(`files:${latestFile ? latestFile.pagetype : 'empty'}`);
+    if (latestFile?.received) dateParts.push(`files:${formatDaysFromNow(latestFile.received)}`);
+    return { status: statusParts.join(';'), date: dateParts.join(';') };
   }
 
   function generateAnalyticsParams() {
-    const status: string[] = [];
-    const date: string[] = [];
-    generateAnalyticsVaccineParams(status);
-    generateAnalyticsFilesParams(status, date);
-    generateAnalyticsGrowthParams(status);
-    return generateAnalyticsApptsParams(status, date);
+    const statusParts: string[] = [];
+    const dateParts: string[] = [];
+    generateAnalyticsVaccineParams(statusParts);
+    generateAnalyticsFilesParams(statusParts, dateParts);
+    generateAnalyticsGrowthParams(statusParts);
+    return generateAnalyticsApptsParams(statusParts, dateParts);
   }
 
   return {
     storeWidgetData<Key extends keyof WidgetData>(key: Key, data: WidgetData[Key]) {
       widgets[key] = data;
     },
-    forgetWidgetData() {
+    clearWidgetData() {
       widgets = {};
     },
     generateAnalyticsBabyParams,

@@ -4,21 +4,23 @@ import type { PatientRecord } from '@/modules/queueTokens/types';
 
 import { getAgeInMonths, toPhilippineDay } from './age';
 
-/** `gender` is always a text: "1" for a girl, "0" for a boy. */
 export type Baby = Omit<PatientRecord, 'gender'> & {
+  /** "1" for a girl, and "0" for a boy. Empty if the sex is unknown. */
   gender: string;
+  /** The token of the baby's patient record. */
   token: string;
   ageStringInMonths: number | 'NULL';
 };
 
 export type Gender = 'FEMALE' | 'MALE';
 
-export const getGender = (code?: string | number): Gender => (String(code) === '1' ? 'FEMALE' : 'MALE');
+export const getGender = (genderCode?: string | number): Gender => (String(genderCode) === '1' ? 'FEMALE' : 'MALE');
 
-/** By calendar years, so until the end of the year of the fifth birthday. */
+/** Compares only the years, so the result stays true until the end of the year in which the child turns five. */
 export function babyIsUnderFiveYearsOld(patient?: { birthdate?: string }): boolean {
-  const years = getPhilippineToday().year() - toPhilippineDay(patient?.birthdate).year();
-  return years >= 0 && years <= 5;
+  const birthYear = toPhilippineDay(patient?.birthdate).year();
+  const yearsSinceBirth = getPhilippineToday().year() - birthYear;
+  return yearsSinceBirth >= 0 && yearsSinceBirth <= 5;
 }
 
 export const toBaby = (patient: PatientRecord): Baby => ({
@@ -28,7 +30,13 @@ export const toBaby = (patient: PatientRecord): Baby => ({
   ageStringInMonths: getAgeInMonths(patient.birthdate),
 });
 
-export const getBabies = (patients: Record<string, PatientRecord> = {}, admitted: Record<string, true> = {}): Baby[] =>
-  Object.values(patients)
-    .filter((patient) => Object.hasOwn(admitted, getTokenOfPatient(patient.id)) && babyIsUnderFiveYearsOld(patient))
-    .map(toBaby);
+/** Returns the patients that have a baby book. `whitelistedTokens` are the tokens of the patient records with one. */
+export function getBabies(
+  patients: Record<string, PatientRecord> = {},
+  whitelistedTokens: Record<string, true> = {},
+): Baby[] {
+  const babyPatients = Object.values(patients).filter(
+    (patient) => Object.hasOwn(whitelistedTokens, getTokenOfPatient(patient.id)) && babyIsUnderFiveYearsOld(patient),
+  );
+  return babyPatients.map(toBaby);
+}

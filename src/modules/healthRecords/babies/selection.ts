@@ -6,7 +6,10 @@ import { BabyBook } from '../babyBookSlice';
 export const isSelectedBaby = (token: string): boolean =>
   getTokenOfPatient(store.getState().BabyBook.selectedBabyID ?? '') === token;
 
-/** Selecting the same baby again would empty its records, and nothing would fetch them anew. */
+/**
+ * Selects a baby, unless it is already selected. The action would then clear the baby's data, and no screen would fetch
+ * it again.
+ */
 export function selectBaby(id: string): void {
   if (store.getState().BabyBook.selectedBabyID !== id) store.dispatch(BabyBook.setSelectedBabyID(id));
 }

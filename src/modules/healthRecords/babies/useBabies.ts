@@ -10,57 +10,74 @@ import type { DoctorPatientsListState } from '@/modules/queueTokens/types';
 
 import { BabyBookService } from '../service';
 import { type Baby, getBabies } from './babies';
-import { sharedForTheDay } from './sharedForTheDay';
+import { memoizeForToday } from './memoizeForToday';
 
-type Records = DoctorPatientsListState;
-
-const babiesOf = sharedForTheDay(
+const createBabyLists = memoizeForToday(
   (
-    admitted: Record<string, true>,
-    merged: Records['merged'],
-    data: Records['data'],
-    patients: Records['patients'] = {},
+    whitelistedTokens: Record<string, true>,
+    merged: DoctorPatientsListState['merged'],
+    data: DoctorPatientsListState['data'],
+    patients: DoctorPatientsListState['patients'] = {},
   ) => {
-    const all = getBabies(patients, admitted);
+    const allBabies = getBabies(patients, whitelistedTokens);
     const babiesObj: Record<string, Baby | undefined> = {};
-    for (const baby of all) babiesObj[baby.id] = babiesObj[baby.token] = baby;
-    for (const token of Object.keys(merged)) {
-      const heir = babiesObj[findMergedInto({ merged, data, patients }, token) ?? ''];
-      if (heir) babiesObj[token] = babiesObj[data[token]?.patient ?? ''] = heir;
+    for (const baby of allBabies) {
+      babiesObj[baby.token] = baby;
+      babiesObj[baby.id] = baby;
     }
-    const babies = all.filter((baby) => babiesObj[baby.id] === baby);
+    // The ids of a merged patient record lead to the baby of the remaining record.
+    for (const mergedToken of Object.keys(merged)) {
+      const remainingToken = findMergedInto({ merged, data, patients }, mergedToken);
+      const remainingBaby = babiesObj[remainingToken ?? ''];
+      if (!remainingBaby) continue;
+      babiesObj[data[mergedToken]?.patient ?? ''] = remainingBaby;
+      babiesObj[mergedToken] = remainingBaby;
+    }
+    const babies = allBabies.filter((baby) => babiesObj[baby.id] === baby);
     return { babies, babiesObj, hasBabies: babies.length > 0 };
   },
 );
 
 /**
- * The account's children that have a baby book. `babiesObj` has each under its id and its token, and under those of a
- * record that the clinic has merged into it: its book goes on there.
+ * Returns the account's children that have a baby book. `babiesObj` contains each of them by the id of the patient and by
+ * the token of the patient record. If the clinic has merged two records of a child, the ids of both lead to the child.
  */
 export function useBabies() {
-  const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  const admitted = useAppSelector((state) => state.BabyBook.whitelistedTokens);
+  const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
+  const whitelistedTokens = useAppSelector((state) => state.BabyBook.whitelistedTokens);
   const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
   const data = useAppSelector((state) => state.DoctorPatientsList.data);
-  const patients = useAppSelector((state) => (isOn ? state.DoctorPatientsList.patients : undefined));
-  return babiesOf(admitted, merged, data, patients);
+  const patients = useAppSelector((state) => (isBabyBookEnabled ? state.DoctorPatientsList.patients : undefined));
+  return createBabyLists(whitelistedTokens, merged, data, patients);
 }
 
-/** The record in which a baby's book is kept by now: the clinic may merge the one with which a screen was opened. */
+/**
+ * Returns the token of the patient record that contains the baby book now. A clinic can merge a record into another one
+ * while a screen is open.
+ */
 export const useCurrentToken = (token: string): string => useBabies().babiesObj[token]?.token ?? token;
 
-const refreshFailed = 'An unexpected error occurred when refreshing the list of profiles.';
+const refreshError = 'An unexpected error occurred when refreshing the list of profiles.';
 
 /**
- * Asks which children have a baby book: by itself for each key, and at every `refresh`. A failure is told once, however
- * often it is tried again, and not over another screen, where it would seem to be about that.
+ * Fetches which children have a baby book, and fetches it again when the key changes. Without a key, only `refresh`
+ * fetches it.
  */
 export function useBabiesRefresh(key?: string) {
   const navigation = useNavigation();
-  const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  // Asked anew for each key.
-  const reading = useRead(BabyBookService.getWhitelistedTokens, [key], { enabled: isOn && key !== undefined });
-  useOnBecomingTrue(reading.isStale, () => navigation.isFocused() && showError(refreshFailed));
-  const { isLoaded, hasFailed } = reading;
-  return { isLoaded: isLoaded || !isOn, hasFailed, refresh: () => void (isOn && reading.refresh()) };
+  const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
+  const tokensQuery = useRead(BabyBookService.getWhitelistedTokens, [key], {
+    enabled: isBabyBookEnabled && key !== undefined,
+  });
+  // Shows the error only once, even if the retries fail too. On another screen, the patient wouldn't understand it.
+  useOnBecomingTrue(tokensQuery.isStale, () => {
+    if (navigation.isFocused()) showError(refreshError);
+  });
+  return {
+    isLoaded: tokensQuery.isLoaded || !isBabyBookEnabled,
+    hasFailed: tokensQuery.hasFailed,
+    refresh() {
+      if (isBabyBookEnabled) void tokensQuery.refresh();
+    },
+  };
 }

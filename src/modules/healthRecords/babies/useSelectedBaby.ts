@@ -6,12 +6,13 @@ import type { PatientRecord } from '@/modules/queueTokens/types';
 
 import { getAge, getAgeInMonths } from './age';
 import { babyIsUnderFiveYearsOld, getGender, toBaby } from './babies';
-import { sharedForTheDay } from './sharedForTheDay';
+import { memoizeForToday } from './memoizeForToday';
 
-const describe = sharedForTheDay((patient?: PatientRecord) => {
+const getBabyDetails = memoizeForToday((patient?: PatientRecord) => {
   const selectedBaby = patient && babyIsUnderFiveYearsOld(patient) ? toBaby(patient) : undefined;
   return {
     selectedBaby,
+    /** Empty if no baby is selected. */
     selectedBabyToken: selectedBaby?.token ?? '',
     gender: getGender(selectedBaby?.gender),
     ageString: getAge(selectedBaby?.birthdate),
@@ -19,10 +20,10 @@ const describe = sharedForTheDay((patient?: PatientRecord) => {
   };
 });
 
-/** The baby that the baby book and its card show. Its token is empty where there is none. */
+/** Returns the baby that the baby book and its card on the home screen show. */
 export function useSelectedBaby() {
-  const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
+  const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const patient = useAppSelector((state) => state.DoctorPatientsList.patients[state.BabyBook.selectedBabyID ?? '']);
 
-  return useMemo(() => describe(isOn ? patient : undefined), [isOn, patient]);
+  return useMemo(() => getBabyDetails(isBabyBookEnabled ? patient : undefined), [isBabyBookEnabled, patient]);
 }

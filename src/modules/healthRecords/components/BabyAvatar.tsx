@@ -4,6 +4,6 @@ import Girl from 'fluentui-emoji/icons/flat/girl-medium.svg';
 import type { Gender } from '../babies/babies';
 
 export function BabyAvatar({ size, gender }: { size: number; gender?: Gender }) {
-  const Picture = gender === 'FEMALE' ? Girl : Boy;
-  return <Picture aria-hidden width={size} height={size} />;
+  const FaceIcon = gender === 'FEMALE' ? Girl : Boy;
+  return <FaceIcon aria-hidden width={size} height={size} />;
 }

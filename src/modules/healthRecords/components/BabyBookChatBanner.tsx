@@ -9,20 +9,21 @@ import { ScreenNames } from '@/modules/BabyBook/routeNames';
 import { useBabies } from '../babies/useBabies';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 
+/** A link from the chat with a doctor to the baby book. Only renders if this doctor's patient is a baby. */
 export function BabyBookChatBanner({ babyToken }: { babyToken: string }) {
   const navigation = useNavigation();
   const { babiesObj } = useBabies();
   const { selectedBabyToken } = useSelectedBaby();
   if (!selectedBabyToken || !babiesObj[babyToken]) return null;
 
-  const open = () => navigation.navigate(ScreenNames.profileDashboard, { babyToken }, { pop: true });
+  const openBabyBook = () => navigation.navigate(ScreenNames.profileDashboard, { babyToken }, { pop: true });
   return (
-    <Touchable onPress={open} style={styles.strip}>
+    <Touchable onPress={openBabyBook} style={styles.banner}>
       <Text xClass={['Label2', 'white']}>View Your Baby Book</Text>
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { height: 24, alignItems: 'center', justifyContent: 'center', backgroundColor: Theme.Colors.brand.purple },
+  banner: { height: 24, alignItems: 'center', justifyContent: 'center', backgroundColor: Theme.Colors.brand.purple },
 });

@@ -5,18 +5,18 @@ import { setSessionTag } from '@/platform/reports/sessionAnalytics';
 
 import { useBabies } from '../babies/useBabies';
 
-/** Tells the analytics whether the account has babies. Draws nothing. */
+/** Reports to analytics whether the account has babies. Renders nothing. */
 export function BabyBookUser() {
   const { babies, hasBabies } = useBabies();
-  const count = babies.length;
+  const babyCount = babies.length;
 
   useEffect(() => {
     void setUserProperty('usertype', hasBabies ? 'beta_bb' : null);
   }, [hasBabies]);
 
   useEffect(() => {
-    void setSessionTag('baby_babyCount', String(count));
-    void setSessionTag('baby_hasBabies', count ? 'yes' : 'no');
-  }, [count]);
+    void setSessionTag('baby_babyCount', String(babyCount));
+    void setSessionTag('baby_hasBabies', babyCount ? 'yes' : 'no');
+  }, [babyCount]);
   return null;
 }

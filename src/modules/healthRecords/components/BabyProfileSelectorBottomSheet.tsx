@@ -22,7 +22,7 @@ export type BabySelectorRef = { present(): void; close(): void };
 
 type Props = {
   ref?: Ref<BabySelectorRef>;
-  /** Offers the previews of the home card too. */
+  /** Whether the parent can also select the preview for the card on the home screen. */
   isCard?: boolean;
   defaultItem?: Baby;
   onSelectItem?: (baby: Baby) => void;
@@ -40,32 +40,33 @@ export const useSelectedPreview = () => ({
   selectedPreview: useAppSelector((state) => state.BabyBook.selectedPreview),
 });
 
-/** Nothing is stored until SELECT, and each opening starts from what is stored. */
+/** Saves the selected baby and preview when the parent presses SELECT. Closing the sheet discards the selection. */
 export function BabyProfileSelectorBottomSheet({ ref, isCard, defaultItem, onSelectItem }: Props) {
-  const sheet = useRef<SheetRef>(null);
-  const { height } = useWindowDimensions();
+  const sheetRef = useRef<SheetRef>(null);
+  const { height: windowHeight } = useWindowDimensions();
   const { babies } = useBabies();
-  const { selectedBaby } = useSelectedBaby();
-  const storedPreview = useSelectedPreview().selectedPreview ?? VACCINE;
-  const [pending, setPending] = useState<{ baby?: Baby; preview?: PreviewChoice }>({});
-  const { baby = selectedBaby ?? defaultItem, preview = storedPreview } = pending;
-  const close = () => sheet.current?.close();
+  const { selectedBaby: savedBaby } = useSelectedBaby();
+  const savedPreview = useSelectedPreview().selectedPreview ?? VACCINE;
+  const [unsavedSelection, setUnsavedSelection] = useState<{ baby?: Baby; preview?: PreviewChoice }>({});
+  const selectedBaby = unsavedSelection.baby ?? savedBaby ?? defaultItem;
+  const selectedPreview = unsavedSelection.preview ?? savedPreview;
+  const close = () => sheetRef.current?.close();
 
   useImperativeHandle(ref, () => ({
     present() {
-      setPending({});
-      sheet.current?.present();
+      setUnsavedSelection({});
+      sheetRef.current?.present();
     },
     close,
   }));
 
-  function select() {
-    if (baby) {
-      selectBaby(baby.id);
-      onSelectItem?.(baby);
+  function saveSelection() {
+    if (selectedBaby) {
+      selectBaby(selectedBaby.id);
+      onSelectItem?.(selectedBaby);
     }
-    store.dispatch(BabyBook.setSelectedPreview(preview));
-    if (preview !== storedPreview) {
+    store.dispatch(BabyBook.setSelectedPreview(selectedPreview));
+    if (selectedPreview !== savedPreview) {
       const message = 'Changes have been saved.';
       showSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
     }
@@ -73,36 +74,36 @@ export function BabyProfileSelectorBottomSheet({ ref, isCard, defaultItem, onSel
   }
 
   return (
-    <BottomSheetModalWrapper ref={sheet} enableContentPanningGesture={false}>
-      <ScrollView style={{ maxHeight: 0.7 * height }} contentContainerStyle={styles.sections}>
+    <BottomSheetModalWrapper ref={sheetRef} enableContentPanningGesture={false}>
+      <ScrollView style={{ maxHeight: 0.7 * windowHeight }} contentContainerStyle={styles.sections}>
         {babies.length > 1 && (
           <Section title="Select Baby Profile">
-            {babies.map((item) => (
+            {babies.map((baby) => (
               <BabyProfileItem
-                key={item.id}
-                item={item}
-                isSelected={item.id === baby?.id}
-                onSelect={(chosen) => setPending({ ...pending, baby: chosen })}
+                key={baby.id}
+                baby={baby}
+                isSelected={baby.id === selectedBaby?.id}
+                onSelect={() => setUnsavedSelection({ ...unsavedSelection, baby })}
               />
             ))}
           </Section>
         )}
         {isCard && babies.length > 0 && (
           <Section title="Select Preview">
-            {previews.map((item) => (
+            {previews.map((preview) => (
               <RadioItem
-                key={item.id}
+                key={preview.id}
                 inverted
-                item={item}
-                selected={item.id === preview}
-                onPress={({ id }) => setPending({ ...pending, preview: id })}
+                item={preview}
+                selected={preview.id === selectedPreview}
+                onPress={({ id }) => setUnsavedSelection({ ...unsavedSelection, preview: id })}
               />
             ))}
           </Section>
         )}
       </ScrollView>
       <View style={styles.footer}>
-        <Button xClass={['btn008', 'primary']} title="SELECT" onPress={select} />
+        <Button xClass={['btn008', 'primary']} title="SELECT" onPress={saveSelection} />
       </View>
     </BottomSheetModalWrapper>
   );
@@ -117,23 +118,23 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
-type ItemProps = { item: Baby; isSelected: boolean; onSelect: (baby: Baby) => void };
+type ItemProps = { baby: Baby; isSelected: boolean; onSelect: () => void };
 
-function BabyProfileItem({ item, isSelected, onSelect }: ItemProps) {
-  const doctor = useDistinguishingDoctor(useBabies().babies, item);
-  const labelComponent = <BabyAvatar size={28} gender={getGender(item.gender)} />;
+function BabyProfileItem({ baby, isSelected, onSelect }: ItemProps) {
+  const doctorName = useDistinguishingDoctor(useBabies().babies, baby);
+  const avatar = <BabyAvatar size={28} gender={getGender(baby.gender)} />;
   const label = (
     <>
-      {item.displayname}
-      {!!doctor && <Text xClass={['Body3', 'gray600']}>{`\n${doctor}`}</Text>}
+      {baby.displayname}
+      {!!doctorName && <Text xClass={['Body3', 'gray600']}>{`\n${doctorName}`}</Text>}
     </>
   );
   return (
     <RadioItem
       inverted
-      item={{ id: item.id, label, labelComponent, contentStyle: styles.baby }}
+      item={{ id: baby.id, label, labelComponent: avatar, contentStyle: styles.baby }}
       selected={isSelected}
-      onPress={() => onSelect(item)}
+      onPress={onSelect}
     />
   );
 }

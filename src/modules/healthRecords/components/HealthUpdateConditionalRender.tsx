@@ -11,22 +11,28 @@ import { useHealthResponse } from '../healthUpdate/useHealthResponse';
 
 type Props = {
   token?: string;
+  /** The id of the appointment. If it is missing, the latest questionnaire of the baby is used. */
   pqeid?: string;
-  /** Stands above. It may say that all is set, so the questions have a moment to come first. */
+  /**
+   * Rendered above the children. It can say that the patient has nothing left to do, so a spinner replaces it until the
+   * questionnaire has loaded.
+   */
   heading?: ReactNode;
-  children: (found: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
+  children: (questionnaire: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
 };
 
-/** In milliseconds. */
-const moment = 3000;
+/** After this time, the heading is shown even if the questionnaire hasn't loaded yet. */
+const maxHeadingDelayMs = 3000;
 
-/** Draws its content if the appointment has a questionnaire; without a `pqeid`, the baby's latest. */
+/** Renders its children if there is a questionnaire. */
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
-  const isLate = useHasElapsed(moment);
-  if (heading && !isLoaded && !isLate && isOutage(failure)) {
+  const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
+  // Without a failure, `isOutage` returns true. So the spinner is visible during the first request and its retries.
+  const isStillLoading = !isLoaded && isOutage(failure);
+  if (heading && isStillLoading && !hasWaitedLong) {
     return (
-      <View style={styles.questions}>
+      <View style={styles.loadingArea}>
         <ActivityIndicator />
       </View>
     );
@@ -41,6 +47,6 @@ export function HealthUpdateConditionalRender({ token, pqeid, heading, children 
 }
 
 const styles = StyleSheet.create({
-  /** As high as the heading and most questionnaires' panel, so that the buttons below stay where they are. */
-  questions: { justifyContent: 'center', minHeight: 350 },
+  /** About as high as the heading and the questionnaire, so that the buttons below don't move when these appear. */
+  loadingArea: { justifyContent: 'center', minHeight: 350 },
 });

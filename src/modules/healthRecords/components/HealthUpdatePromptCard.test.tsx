@@ -13,7 +13,7 @@ import { BabyBook } from '../babyBookSlice';
 import { HealthUpdateArea } from './HealthUpdateArea';
 import { HealthUpdatePromptCard } from './HealthUpdatePromptCard';
 
-it('tells of a failed load, and recovers at the next return', async () => {
+it('shows that the questionnaire could not be loaded, and loads it when the parent returns to the screen', async () => {
   const { token } = (await signInParent()).boy;
   const path = `/babybook/${token}/questionnaire`;
   const { responseid } = await control.post<{ responseid: string }>(path, { status: 'draft' });
@@ -27,18 +27,18 @@ it('tells of a failed load, and recovers at the next return', async () => {
   await waitForRoute('profile/healthUpdate', { responseid, token, source: 'msgs' });
 });
 
-it('says how a visit stands before a new baby book has come, and where its questions are refused', async () => {
+it('shows the heading until a new baby book is found, and if the questionnaire can’t be loaded', async () => {
   const { token } = (await signInParent()).boy;
   const heading = <Text>All set</Text>;
-  const open = () => openComponent(() => <HealthUpdateArea status="Queued" token={token} heading={heading} />);
+  const openArea = () => openComponent(() => <HealthUpdateArea status="Queued" token={token} heading={heading} />);
   store.dispatch(BabyBook.setWhitelistedTokens([]));
-  const { unmount } = open();
+  const { unmount } = openArea();
   expect(screen.getByText('All set')).toBeTruthy();
   await screen.findByText('Just a couple of quick steps:');
   unmount();
 
   await control.fault({ path: '/api/babybook/healthupdate/', status: 403 });
-  open();
+  openArea();
   expect(screen.queryByText('All set')).toBeNull();
   await screen.findByText("The doctor's questions could not be loaded.");
   expect(screen.getByText('All set')).toBeTruthy();

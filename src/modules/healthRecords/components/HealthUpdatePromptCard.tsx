@@ -25,7 +25,7 @@ import { HealthUpdateProgress } from './HealthUpdateProgress';
 export type HealthUpdatePromptProps = {
   patient?: AnyPerson;
   responseid?: string;
-  /** Without it the card fetches the questionnaire itself. */
+  /** The questionnaire. If it is missing, the card fetches it. */
   healthFormData?: HealthResponse;
   token?: string;
   source?: string;
@@ -35,78 +35,86 @@ export type HealthUpdatePromptProps = {
   appointmentDate?: string;
 };
 
-type Labels = { word: string; button?: { title: string; xClass: 'btn004Blue' | 'btn004Unselected' } };
+type StatusTexts = { dateLabel: string; button?: { title: string; xClass: 'btn004Blue' | 'btn004Unselected' } };
 
 const { completed, created, draft, expired, inProgress } = HealthUpdateStatuses;
 const { dodgerblue, gray100, gray400 } = Theme.Colors.brand;
 
-const sent: Labels = { word: 'Sent', button: { title: 'Answer', xClass: 'btn004Blue' } };
-const begun: Labels = { word: 'Updated', button: { title: 'Resume', xClass: 'btn004Blue' } };
-const labels: Record<string, Labels> = {
-  [draft]: begun,
-  [inProgress]: begun,
-  [completed]: { word: 'Logged', button: { title: 'View Summary', xClass: 'btn004Unselected' } },
-  [expired]: { word: 'Expired' },
+const newTexts: StatusTexts = { dateLabel: 'Sent', button: { title: 'Answer', xClass: 'btn004Blue' } };
+const draftTexts: StatusTexts = { dateLabel: 'Updated', button: { title: 'Resume', xClass: 'btn004Blue' } };
+const textsByStatus: Record<string, StatusTexts> = {
+  [draft]: draftTexts,
+  [inProgress]: draftTexts,
+  [completed]: { dateLabel: 'Logged', button: { title: 'View Summary', xClass: 'btn004Unselected' } },
+  [expired]: { dateLabel: 'Expired' },
 };
 
-/** Where the questions before a visit stand, and the way to them. */
+/** Shows the status of a questionnaire, and opens it when pressed. */
 export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const { patient, responseid, healthFormData, token, source } = props;
   const navigation = useNavigation();
-  const name = usePatientName(patient, 'firstName');
+  const babyName = usePatientName(patient, 'firstName');
   const { response = healthFormData, hasFailed } = useHealthResponse(healthFormData ? {} : { responseid });
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
-  const status = response ? getStatus(response) : progress === 1 ? completed : created;
+  const initialStatus = progress === 1 ? completed : created;
+  const status = response ? getStatus(response) : initialStatus;
   const isExpired = status === expired;
-  const question = `How's ${name || 'your baby'}?`;
+  const defaultTitle = `How's ${babyName || 'your baby'}?`;
   if (hasFailed) {
     return (
       <View aria-disabled style={[styles.card, styles.outline]}>
         <View style={styles.faded}>
-          <Header isExpired={isExpired} title={question} line="Failed to retrieve information" />
+          <Header isExpired={isExpired} title={defaultTitle} statusText="Failed to retrieve information" />
         </View>
       </View>
     );
   }
 
-  const { word, button } = labels[status] ?? sent;
+  const { dateLabel, button } = textsByStatus[status] ?? newTexts;
   const date = response && toPhil(getDate(response), dateFormatShortMonth);
+  const statusText = date ? `${dateLabel}: ${date}` : dateLabel;
   const showsButton = button && !props.hideButton;
-  const open = () => responseid && navigation.navigate(ScreenNames.profileHealthUpdate, { responseid, source, token });
+  const isLoading = !!responseid && !response;
+  function openQuestionnaire() {
+    if (responseid) navigation.navigate(ScreenNames.profileHealthUpdate, { responseid, source, token });
+  }
   return (
     <ShadowPanel
       {...(showsButton && pressableGroupProps)}
-      onPress={isExpired ? undefined : open}
+      onPress={isExpired ? undefined : openQuestionnaire}
       style={[styles.card, props.isOutline && styles.outline]}
     >
-      <Header isExpired={isExpired} title={props.title ?? question} line={date ? `${word}: ${date}` : word} />
+      <Header isExpired={isExpired} title={props.title ?? defaultTitle} statusText={statusText} />
       {status === draft && progress > 0 && <HealthUpdateProgress progress={progress} />}
-      {showsButton && <Button {...button} isLoading={!!responseid && !response} onPress={open} style={styles.button} />}
+      {showsButton && <Button {...button} isLoading={isLoading} onPress={openQuestionnaire} style={styles.button} />}
     </ShadowPanel>
   );
 }
 
+/** Logs an event when the card appears on the screen of an appointment. */
 function useLoadEvent({ source, token, appointmentDate }: HealthUpdatePromptProps) {
   const { doctor } = useDoctorFromToken(token);
-  const log = useEffectEvent(() =>
+  const logCardView = useEffectEvent(() =>
     logEvent('appt_healthform_load')({ token, date: appointmentDate, selectedDoctor: doctor?.usertag }),
   );
   useEffect(() => {
-    if (source === 'appt') log();
+    if (source === 'appt') logCardView();
   }, [source]);
 }
 
-const Header = ({ isExpired, title, line }: { isExpired: boolean; title: string; line: string }) => (
+type HeaderProps = { isExpired: boolean; title: string; statusText: string };
+
+const Header = ({ isExpired, title, statusText }: HeaderProps) => (
   <View style={styles.header}>
     <HealthUpdateIcon aria-hidden width={32} height={32} color={isExpired ? gray400 : dodgerblue} />
-    <View style={styles.words}>
+    <View style={styles.texts}>
       <Text xClass="Body2" numberOfLines={2} maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}>
         {title}
       </Text>
       <Text xClass={['Label1', 'gray600']} allowFontScaling={false}>
-        {line}
+        {statusText}
       </Text>
     </View>
   </View>
@@ -117,6 +125,6 @@ const styles = StyleSheet.create({
   outline: { borderWidth: 1, borderColor: gray100, borderRadius: 10, boxShadow: 'none' },
   faded: { opacity: 0.3 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  words: { flexShrink: 1, gap: 2 },
+  texts: { flexShrink: 1, gap: 2 },
   button: { alignSelf: 'stretch' },
 });

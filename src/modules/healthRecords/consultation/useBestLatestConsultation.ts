@@ -8,21 +8,27 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 
 type Category = (typeof ConsultationCategoriesOrder)[number];
 
-/** One patient record's appointments by category, without those that were declined before yesterday. */
+/**
+ * Returns the appointments of one patient record by category. Declined requests are only included if they were declined
+ * today or yesterday.
+ */
 export function useConsultationsListByToken(token: string) {
-  const data = AppointmentData.useValue((value) => value.data);
-  const [now] = useState(getCurrentTime);
+  const allAppointments = AppointmentData.useValue(({ data }) => data);
+  const [openingTime] = useState(getCurrentTime);
 
   return useMemo(() => {
-    const lists: Partial<Record<Category, AppointmentRecord[]>> = {};
-    for (const category of ConsultationCategoriesOrder)
-      lists[category] = data[category].filter((record) => record.token === token);
-    lists.declined = filterRecentlyDeclined(lists.declined ?? [], now);
-    return lists;
-  }, [data, token, now]);
+    const appointmentsByCategory: Partial<Record<Category, AppointmentRecord[]>> = {};
+    for (const category of ConsultationCategoriesOrder) {
+      appointmentsByCategory[category] = allAppointments[category].filter((appointment) => appointment.token === token);
+    }
+    appointmentsByCategory.declined = filterRecentlyDeclined(appointmentsByCategory.declined ?? [], openingTime);
+    return appointmentsByCategory;
+  }, [allAppointments, token, openingTime]);
 }
 
-/** The one that matters most: the first of the first category that has any. */
-export const useBestLatestConsultation = (token: string) => ({
-  consultation: Object.values(useConsultationsListByToken(token)).flat()[0] ?? null,
-});
+/** Returns the first appointment of the most important category that isn't empty. */
+export function useBestLatestConsultation(token: string) {
+  const appointmentsByCategory = useConsultationsListByToken(token);
+  const [firstAppointment = null] = Object.values(appointmentsByCategory).flat();
+  return { consultation: firstAppointment };
+}

@@ -12,22 +12,27 @@ import { useActiveCalls } from '@/modules/consultations/selectors';
 
 import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { BabyBook } from '../babyBookSlice';
-import { getStatusConfig } from './badge';
+import { getStatusConfig } from './statusBadges';
 
-type Props = { token: string; appointment?: AppointmentRecord | null };
+type Options = { token: string; appointment?: AppointmentRecord | null };
 
-/** All that a panel shows of a baby's consultation, and where a press leads. */
-export function useUpcomingConsultationConfig({ token, appointment }: Props) {
+const maxDaysUntilNearing = 2;
+
+/** Returns the texts and the badge for an appointment of a baby, and a function that opens its screen. */
+export function useUpcomingConsultationConfig({ token, appointment }: Options) {
   const navigation = useNavigation();
   const { doctor } = useDoctorFromToken(token);
   const { status, date, appointmentdate, starttime, invitetoken, pqeid } = appointment ?? {};
   const hasOngoingCall = Boolean(useActiveCalls(token, status));
-  const day = toPhil(appointmentdate || date, dayDateShortHandFormat);
+  const isAppointmentCompleted = status === 'Complete';
+  const daysUntilAppointment = toInstant(date ?? '').diff(getCurrentTime(), 'day');
+  const dayText = toPhil(appointmentdate || date, dayDateShortHandFormat);
+  const timeText = formatVisitTime(starttime, timeFormat);
 
   function navigateToConsultationDetails() {
     if (!appointment) return;
     if (invitetoken) return navigation.navigate(ConsultationScreens.BookingInvite, { invitetoken });
-    if (pqeid && status === 'Complete') {
+    if (pqeid && isAppointmentCompleted) {
       store.dispatch(BabyBook.setLastAppointmentPQEID(pqeid));
       return navigation.navigate(ScreenNames.profileLastConsultationSummary, { token, pqeid });
     }
@@ -39,9 +44,9 @@ export function useUpcomingConsultationConfig({ token, appointment }: Props) {
   return {
     doctor,
     hasOngoingCall,
-    isAppointmentCompleted: status === 'Complete',
-    isAppointmentNearing: toInstant(date ?? '').diff(getCurrentTime(), 'day') <= 2,
-    appointmentDateString: day ? `${day} ${formatVisitTime(starttime, timeFormat)}`.trim() : 'N/A',
+    isAppointmentCompleted,
+    isAppointmentNearing: daysUntilAppointment <= maxDaysUntilNearing,
+    appointmentDateString: dayText ? `${dayText} ${timeText}`.trim() : 'N/A',
     ...getStatusConfig(hasOngoingCall, appointment),
     navigateToConsultationDetails,
   };

@@ -4,35 +4,45 @@ import type { ChartType, LatestVitals } from './types';
 
 export const GrowthChartTypeValues = { height: 'height', weight: 'weight' } as const;
 export const ChartTypeMapping = { height: 'heights', weight: 'weights' } as const;
+/** The types of the doctor's measurements. */
 export const GrowthTypes = { HEIGHT: 'Ht', WEIGHT: 'Wt' } as const;
 export const GrowthStates = { Normal: 'Normal', Abnormal: 'Monitor', Empty: 'Empty' } as const;
 export const ChartTabLabels = ['Height', 'Weight'] as const;
 
 export type GrowthState = (typeof GrowthStates)[keyof typeof GrowthStates];
 
-/** Heights are stored in metres and shown in centimetres. */
-export const getDataPointValueMultiplier = (kind: ChartType): number => (kind === 'height' ? 100 : 1);
+/** Heights are saved in meters and shown in centimeters. */
+export const getDataPointValueMultiplier = (chartType: ChartType): number => (chartType === 'height' ? 100 : 1);
 
 export const to2DecimalPlaces = (value: number): number => Math.round(value * 100) / 100;
 
-export const toDisplayValue = (kind: ChartType, stored = Number.NaN): number =>
-  to2DecimalPlaces(stored * getDataPointValueMultiplier(kind));
+/** Converts a saved height or weight to centimeters or kilograms. Returns `NaN` if it is missing. */
+export const toDisplayValue = (chartType: ChartType, savedValue = Number.NaN): number =>
+  to2DecimalPlaces(savedValue * getDataPointValueMultiplier(chartType));
 
-function labelsOf(kind: ChartType, title: string, unit: string, noDate: string) {
-  const latest = (vitals?: LatestVitals) => vitals?.[ChartTypeMapping[kind]][0];
+type LabelOptions = {
+  title: string;
+  unit: string;
+  /** Replaces the date if there is no measurement. */
+  missingDateText: string;
+};
+
+function createLabels(chartType: ChartType, { title, unit, missingDateText }: LabelOptions) {
+  const getLatestVital = (latestVitals?: LatestVitals) => latestVitals?.[ChartTypeMapping[chartType]][0];
   return {
     title,
     currentLabel: `Current ${title}`,
     yAxisLabel: `${title} (${unit})`,
-    latestVitalString(vitals?: LatestVitals) {
-      const value = toDisplayValue(kind, latest(vitals)?.value);
+    latestVitalString(latestVitals?: LatestVitals) {
+      const value = toDisplayValue(chartType, getLatestVital(latestVitals)?.value);
       return value ? `${value} ${unit}` : '-';
     },
-    latestMeasurementDateString: (vitals?: LatestVitals) => toPhil(latest(vitals)?.date, 'MMM DD, YYYY') || noDate,
+    latestMeasurementDateString: (latestVitals?: LatestVitals) =>
+      toPhil(getLatestVital(latestVitals)?.date, 'MMM DD, YYYY') || missingDateText,
   };
 }
 
 export const ChartLabelMappings = {
-  height: labelsOf('height', 'Height', 'cm', 'No Record'),
-  weight: labelsOf('weight', 'Weight', 'kg', '-'),
+  height: createLabels('height', { title: 'Height', unit: 'cm', missingDateText: 'No Record' }),
+  weight: createLabels('weight', { title: 'Weight', unit: 'kg', missingDateText: '-' }),
 };

@@ -8,119 +8,147 @@ import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 import { toPhilippineDay } from '../babies/age';
 import type { DoctorMeasurement, ParentMeasurement } from '../schemas';
 import { ChartTypeMapping, GrowthTypes, to2DecimalPlaces, toDisplayValue } from './constants';
-import { getStandardDatasets, lastMonth } from './standards';
+import { getStandardDatasets, lastStandardMonth } from './standards';
 import type { ChartType, GrowthPoint, LatestVitals } from './types';
 
-const typeCodes = { height: GrowthTypes.HEIGHT, weight: GrowthTypes.WEIGHT };
+const doctorTypes = { height: GrowthTypes.HEIGHT, weight: GrowthTypes.WEIGHT };
 
-const forBoth = <Value>(listOf: (kind: ChartType) => Value) => ({
-  heights: listOf('height'),
-  weights: listOf('weight'),
+const createForBothTypes = <Result>(create: (chartType: ChartType) => Result) => ({
+  heights: create('height'),
+  weights: create('weight'),
 });
 
-const ofKind = (doctors: DoctorMeasurement[], kind: ChartType) =>
-  doctors.filter(({ type }) => type === typeCodes[kind]);
+const filterByType = (doctorMeasurements: DoctorMeasurement[], chartType: ChartType) =>
+  doctorMeasurements.filter(({ type }) => type === doctorTypes[chartType]);
 
-/** From one Philippine day to another. */
+/** Returns the number of months between two dates. Counts in Philippine days. */
 export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number =>
-  monthsBetween(toPhilippineDay(start), toPhilippineDay(end));
+  countMonths(toPhilippineDay(start), toPhilippineDay(end));
 
-/** A date's own `isValid` writes it out as a text, which tells with hundreds of them. */
-const isReadable = (moment: Dayjs) => !Number.isNaN(moment.valueOf());
+/** Faster than the method `isValid` of the date, which converts it to a text. That matters for hundreds of dates. */
+const isValidDate = (date: Dayjs) => !Number.isNaN(date.valueOf());
 
-const monthsBetween = (start: Dayjs, end: Dayjs) =>
-  isReadable(start) && isReadable(end) ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
+const countMonths = (start: Dayjs, end: Dayjs) =>
+  isValidDate(start) && isValidDate(end) ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
 
-/** Height and weight are mostly taken together, so each date is worked out once for both. */
-function oncePerDate<Result>(work: (date?: string) => Result) {
-  const known = new Map<string | undefined, Result>();
+/** Caches the results of a function by date. The same date is often used twice, for the height and for the weight. */
+function cacheByDate<Result>(compute: (date?: string) => Result) {
+  const results = new Map<string | undefined, Result>();
   return (date?: string) => {
-    if (!known.has(date)) known.set(date, work(date));
-    return known.get(date) as Result;
+    if (!results.has(date)) results.set(date, compute(date));
+    return results.get(date) as Result;
   };
 }
 
-/** Where a Philippine wall-clock value lies in a baby's life; nothing for one that can't be read. */
-function placeOf(moment: Dayjs, birthday: Dayjs) {
-  if (!isReadable(moment) || !isReadable(birthday)) return;
+/**
+ * Returns the fields of a `GrowthPoint` that depend on the date of the measurement. Both dates must be in Philippine
+ * time. Returns `undefined` if one of them is invalid.
+ */
+function createDateFields(date: Dayjs, birthday: Dayjs) {
+  if (!isValidDate(date) || !isValidDate(birthday)) return;
   return {
-    months: monthsBetween(birthday, moment),
-    date: moment.format(dateFormatShortMonth),
-    dateISO: fromPhilMoment(moment).toISOString(),
+    months: countMonths(birthday, date),
+    date: date.format(dateFormatShortMonth),
+    dateISO: fromPhilMoment(date).toISOString(),
   };
 }
 
 const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
   Date.parse(b.dateISO ?? '') - Date.parse(a.dateISO ?? '');
 
-/** The standard and the measurements up to the end of the baby's year of life, in the order of their months. */
+/**
+ * Creates the data of the charts: the growth standard together with the baby's measurements, ordered by age. The charts
+ * end with the baby's current year of life.
+ */
 export function generateGrowthDatasets(
-  doctors: DoctorMeasurement[] = [],
-  parents: ParentMeasurement[] = [],
+  doctorMeasurements: DoctorMeasurement[] = [],
+  parentMeasurements: ParentMeasurement[] = [],
   birthdate?: Time,
   gender?: string | number,
 ) {
   const birthday = toPhilippineDay(birthdate);
-  const age = getPhilippineToday().diff(birthday, 'month');
-  const rangeEnd = Math.min((Math.trunc(age / 12) + 1) * 12, lastMonth);
-  const placeOfDay = oncePerDate((date) => placeOf(toPhilippineDay(date), birthday));
+  const ageInMonths = getPhilippineToday().diff(birthday, 'month');
+  const yearOfLife = Math.trunc(ageInMonths / 12) + 1;
+  const lastShownMonth = Math.min(yearOfLife * 12, lastStandardMonth);
+  const getDateFields = cacheByDate((date) => createDateFields(toPhilippineDay(date), birthday));
   const standards = getStandardDatasets(gender);
 
-  return forBoth((kind): GrowthPoint[] => {
-    const points = new Map<number, GrowthPoint>(standards[ChartTypeMapping[kind]].map((row) => [row.months, row]));
-    // The first measurement of a day stands, and the doctor's come before the parent's.
-    const measured = [
-      ...ofKind(doctors, kind).map(({ date, value }) => ({ date, value, isPatient: false })),
-      ...parents.map((entry) => ({ date: entry.date, value: entry[kind], isPatient: true })),
+  return createForBothTypes((chartType): GrowthPoint[] => {
+    const standardPoints = standards[ChartTypeMapping[chartType]];
+    const pointsByAge = new Map<number, GrowthPoint>(standardPoints.map((point) => [point.months, point]));
+    // Only the first measurement of each day is used, so the doctor's measurements come first.
+    const measurements = [
+      ...filterByType(doctorMeasurements, chartType).map(({ date, value }) => ({ date, value, isPatient: false })),
+      ...parentMeasurements.map((entry) => ({ date: entry.date, value: entry[chartType], isPatient: true })),
     ];
-    for (const { date, value, isPatient } of measured) {
-      const place = placeOfDay(date);
-      if (!value || !place || place.months > age + 1) continue;
-      const known = points.get(place.months);
-      if (!known?.value)
-        points.set(place.months, { ...known, ...place, value: toDisplayValue(kind, value), isPatient });
+    for (const { date, value, isPatient } of measurements) {
+      const dateFields = getDateFields(date);
+      if (!value || !dateFields) continue;
+      const isInFuture = dateFields.months > ageInMonths + 1;
+      const existingPoint = pointsByAge.get(dateFields.months);
+      if (isInFuture || existingPoint?.value) continue;
+      const displayValue = toDisplayValue(chartType, value);
+      pointsByAge.set(dateFields.months, { ...existingPoint, ...dateFields, value: displayValue, isPatient });
     }
-    return [...points.values()].filter(({ months }) => months <= rangeEnd).sort((a, b) => a.months - b.months);
+    const shownPoints = [...pointsByAge.values()].filter(({ months }) => months <= lastShownMonth);
+    return shownPoints.sort((a, b) => a.months - b.months);
   });
 }
 
-/** The measurements alone, the newest first. Of two at the same age the later entry stands, and the doctor's. */
+/**
+ * Creates the lists of all measurements without the growth standard, starting with the latest. There is only one
+ * measurement for each age: the doctor's if there is one, and otherwise the parent's.
+ */
 export function generateGrowthDatasetsNoReference(
-  doctors: DoctorMeasurement[] = [],
-  parents: ParentMeasurement[] = [],
+  doctorMeasurements: DoctorMeasurement[] = [],
+  parentMeasurements: ParentMeasurement[] = [],
   birthdate?: Time,
 ) {
   const birthday = toPhilippineDay(birthdate);
-  const placeOfDay = oncePerDate((date) => placeOf(toPhilippineDay(date), birthday));
-  const placeOfMoment = oncePerDate((date) => placeOf(toPhilMoment(date), birthday));
-  return forBoth((kind): GrowthPoint[] => {
-    const other = kind === 'height' ? 'weight' : 'height';
-    const points = new Map<number, GrowthPoint>();
-    for (const entry of parents) {
-      const place = placeOfDay(entry.date);
-      const values = { value: toDisplayValue(kind, entry[kind]), otherValue: toDisplayValue(other, entry[other]) };
-      if (place && entry[kind]) points.set(place.months, { ...place, ...values, isPatient: true });
+  const getParentDateFields = cacheByDate((date) => createDateFields(toPhilippineDay(date), birthday));
+  const getDoctorDateFields = cacheByDate((date) => createDateFields(toPhilMoment(date), birthday));
+
+  return createForBothTypes((chartType): GrowthPoint[] => {
+    const otherType = chartType === 'height' ? 'weight' : 'height';
+    const pointsByAge = new Map<number, GrowthPoint>();
+    for (const entry of parentMeasurements) {
+      const dateFields = getParentDateFields(entry.date);
+      if (!dateFields || !entry[chartType]) continue;
+      pointsByAge.set(dateFields.months, {
+        ...dateFields,
+        value: toDisplayValue(chartType, entry[chartType]),
+        otherValue: toDisplayValue(otherType, entry[otherType]),
+        isPatient: true,
+      });
     }
-    for (const { date, value, type } of ofKind(doctors, kind)) {
-      const place = placeOfMoment(date);
-      if (place && value) points.set(place.months, { ...place, value: toDisplayValue(kind, value), dataType: type });
+    for (const { date, value, type } of filterByType(doctorMeasurements, chartType)) {
+      const dateFields = getDoctorDateFields(date);
+      if (!dateFields || !value) continue;
+      pointsByAge.set(dateFields.months, { ...dateFields, value: toDisplayValue(chartType, value), dataType: type });
     }
-    return [...points.values()].sort(sortGrowthPointByDate);
+    return [...pointsByAge.values()].sort(sortGrowthPointByDate);
   });
 }
 
-/** Each date is the start of its Philippine day. On the same day the doctor's comes first. */
+/**
+ * Returns the latest heights and weights. If the doctor and a parent have measured on the same day, the doctor's value
+ * comes first. The returned dates are the start of the day in the Philippines.
+ */
 export function generateLatestVitalsSet(
-  doctors: DoctorMeasurement[] = [],
-  parents: ParentMeasurement[] = [],
+  doctorMeasurements: DoctorMeasurement[] = [],
+  parentMeasurements: ParentMeasurement[] = [],
 ): LatestVitals {
-  const dayOfDate = oncePerDate(toPhilippineDay);
-  return forBoth((kind) =>
-    [...ofKind(doctors, kind), ...parents.map((entry) => ({ date: entry.date, value: entry[kind] }))]
-      .map(({ value = 0, date }) => ({ value, day: dayOfDate(date) }))
-      .filter(({ value, day }) => value && isReadable(day))
+  const getDay = cacheByDate(toPhilippineDay);
+  return createForBothTypes((chartType) => {
+    const measurements = [
+      ...filterByType(doctorMeasurements, chartType),
+      ...parentMeasurements.map((entry) => ({ date: entry.date, value: entry[chartType] })),
+    ];
+    return measurements
+      .map(({ value = 0, date }) => ({ value, day: getDay(date) }))
+      .filter(({ value, day }) => value && isValidDate(day))
       .sort((a, b) => b.day.valueOf() - a.day.valueOf())
       .slice(0, 2)
-      .map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() })),
-  );
+      .map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() }));
+  });
 }

@@ -3,29 +3,34 @@ import WeightIcon from '@tabler/icons/outline/scale-outline.svg';
 
 import { Theme } from '@/components/theme/Theme';
 
+import { assessLatestVital } from './assessLatestVital';
 import { ChartLabelMappings } from './constants';
-import { judgeLatest } from './range';
 
-/** Line drawings; they take a `color`. */
+/** Outline icons with a `color` prop. */
 export const growthIcons = { height: HeightIcon, weight: WeightIcon };
 
 const { dodgerblue, mountainGreen } = Theme.Colors.brand;
 
-/** The coloured line under the latest measurement. */
-export function getNoteConfig(...measured: Parameters<typeof judgeLatest>) {
-  const [kind] = measured;
-  const { title } = ChartLabelMappings[kind];
-  const note = (color: string, tint: string, label: string) => ({
+/** Returns the note below the latest height or weight, which says whether that is normal. */
+export function getNoteConfig(...assessedVital: Parameters<typeof assessLatestVital>) {
+  const [chartType] = assessedVital;
+  const { title } = ChartLabelMappings[chartType];
+  const createNote = (color: string, rgbValues: string, label: string) => ({
     color,
-    backgroundColor: `rgba(${tint}, 0.08)`,
+    backgroundColor: `rgba(${rgbValues}, 0.08)`,
     label,
-    Icon: growthIcons[kind],
+    Icon: growthIcons[chartType],
   });
-  const verdict = judgeLatest(...measured);
-  if (verdict === 'noStandard') return note(dodgerblue, '28, 158, 249', `Latest ${title}`);
-  if (verdict === 'within') return note(mountainGreen, '37, 202, 133', `${title} is within expected range.`);
-  if (verdict === 'outside') return note('#F87979', '248, 121, 121', `${title} may need attention.`);
-  return undefined;
+  switch (assessLatestVital(...assessedVital)) {
+    case 'noStandard':
+      return createNote(dodgerblue, '28, 158, 249', `Latest ${title}`);
+    case 'withinRange':
+      return createNote(mountainGreen, '37, 202, 133', `${title} is within expected range.`);
+    case 'outsideRange':
+      return createNote('#F87979', '248, 121, 121', `${title} may need attention.`);
+    default:
+      return undefined;
+  }
 }
 
 export type GrowthNote = NonNullable<ReturnType<typeof getNoteConfig>>;

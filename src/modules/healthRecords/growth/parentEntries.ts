@@ -4,46 +4,68 @@ import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
 import { apiDayFormat } from '../constants';
 import type { ParentMeasurement } from '../schemas';
 import { toDisplayValue } from './constants';
+import type { ChartType } from './types';
 
-/** Days are written in `apiDayFormat`; heights are metres, weights kilograms. */
-export type MeasurementBody = { token: string; date: string; originaldate?: string; height?: number; weight?: number };
+/**
+ * The entry that a parent saves: the measurements of one day. The dates have the format `apiDayFormat`. The height is in
+ * meters, and the weight in kilograms.
+ */
+export type MeasurementBody = {
+  token: string;
+  date: string;
+  /** The previous date of an edited entry. Missing for a new entry. */
+  originaldate?: string;
+  height?: number;
+  weight?: number;
+};
 
-const dayOf = ({ date }: ParentMeasurement) => toPhil(date, apiDayFormat);
+const formatEntryDay = ({ date }: ParentMeasurement) => toPhil(date, apiDayFormat);
 
 export const findEntryOfDay = (entries: ParentMeasurement[], day: string) =>
-  entries.find((entry) => dayOf(entry) === day);
+  entries.find((entry) => formatEntryDay(entry) === day);
 
-export const withoutEntry = (entries: ParentMeasurement[], day?: string): ParentMeasurement[] =>
-  entries.filter((entry) => dayOf(entry) !== day);
+export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): ParentMeasurement[] =>
+  entries.filter((entry) => formatEntryDay(entry) !== day);
 
-/** A parent has one entry a day. An edit replaces its own; anything else is laid over what that day has. */
+/**
+ * Returns the existing entry that will be merged with a saved one, because there is only one entry for each day. An
+ * edited entry that keeps its date isn't merged. It replaces its previous version.
+ */
 export const findMergeableEntry = (
   entries: ParentMeasurement[],
   { date, originaldate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) => (date === originaldate ? undefined : findEntryOfDay(entries, date));
 
-function entryAfter(entries: ParentMeasurement[], body: MeasurementBody) {
+/** Returns the entry as the back end saves it. */
+function createSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = body;
-  const known = findMergeableEntry(entries, body);
+  const mergeableEntry = findMergeableEntry(entries, body);
   return {
     date: fromPhilMoment(parseDate(date, apiDayFormat)).toISOString(),
-    height: height ?? known?.height,
-    weight: weight ?? known?.weight,
+    height: height ?? mergeableEntry?.height,
+    weight: weight ?? mergeableEntry?.weight,
   };
 }
 
-export const withEntry = (entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement[] => [
-  entryAfter(entries, body),
-  ...withoutEntry(withoutEntry(entries, body.date), body.originaldate),
-];
+/** Adds a saved entry to the list, and removes the entries that it replaces. */
+export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement[] {
+  const savedEntry = createSavedEntry(entries, body);
+  const entriesOfOtherDays = removeEntryOfDay(entries, body.date);
+  const otherEntries = removeEntryOfDay(entriesOfOtherDays, body.originaldate);
+  return [savedEntry, ...otherEntries];
+}
 
-/** Whether it was saved: then saving it once more would change nothing. */
-export function holdsEntry(entries: ParentMeasurement[], body: MeasurementBody): boolean {
+/** Whether the fetched entries already contain the change, so that saving it again would change nothing. */
+export function isEntrySaved(entries: ParentMeasurement[], body: MeasurementBody): boolean {
   const { date, originaldate = date } = body;
-  const [held, due] = [findEntryOfDay(entries, date), entryAfter(entries, body)];
-  const isSame = (kind: 'height' | 'weight') =>
-    toDisplayValue(kind, held?.[kind] ?? 0) === toDisplayValue(kind, due[kind] ?? 0);
-  return (
-    !!held && isSame('height') && isSame('weight') && (originaldate === date || !findEntryOfDay(entries, originaldate))
-  );
+  const fetchedEntry = findEntryOfDay(entries, date);
+  const expectedEntry = createSavedEntry(entries, body);
+  const isSameValue = (chartType: ChartType) => {
+    const fetchedValue = toDisplayValue(chartType, fetchedEntry?.[chartType] ?? 0);
+    const expectedValue = toDisplayValue(chartType, expectedEntry[chartType] ?? 0);
+    return fetchedValue === expectedValue;
+  };
+  if (!fetchedEntry || !isSameValue('height') || !isSameValue('weight')) return false;
+  const isDateChanged = originaldate !== date;
+  return !isDateChanged || !findEntryOfDay(entries, originaldate);
 }

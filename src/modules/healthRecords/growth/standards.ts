@@ -2,50 +2,64 @@
 import tables from './tables.json';
 import type { ChartType, ReferenceRow } from './types';
 
-export const lastMonth = 60;
+export const lastStandardMonth = 60;
 
-const standardLines = { height: tables.GrowthStandardHeights, weight: tables.GrowthStandardWeights };
-const percentileLines = { height: tables.GrowthPercentileHeights, weight: tables.GrowthPercentileWeights };
+const standardTables = { height: tables.GrowthStandardHeights, weight: tables.GrowthStandardWeights };
+const percentileTables = { height: tables.GrowthPercentileHeights, weight: tables.GrowthPercentileWeights };
 
-/** A child whose record names no sex is held against neither standard. */
-export function sexOf(gender?: string | number) {
+/** Returns the key of the baby's sex in the tables, or `undefined` if the patient record doesn't contain the sex. */
+export function getTableSex(gender?: string | number) {
   if (String(gender) === '1') return 'girls';
   return String(gender) === '0' ? 'boys' : undefined;
 }
 
-/** Each list goes by the whole month. Without a sex there are only the months. */
+/**
+ * Returns one row for each month of age. If the sex is unknown, the rows contain only the month, because the standards
+ * for girls and boys differ.
+ */
 export function getStandardDatasets(gender?: string | number) {
-  const sex = sexOf(gender);
-  return { heights: rowsOf(sex && standardLines.height[sex]), weights: rowsOf(sex && standardLines.weight[sex]) };
+  const sex = getTableSex(gender);
+  return {
+    heights: createRows(sex && standardTables.height[sex]),
+    weights: createRows(sex && standardTables.weight[sex]),
+  };
 }
 
-const rowsOf = (lines: Partial<typeof standardLines.height.girls> = {}): ReferenceRow[] =>
-  Array.from({ length: lastMonth + 1 }, (_, months) => {
-    const values = Object.entries(lines).map(([line, byMonth]) => [line, byMonth[months]]);
-    return { months, ...Object.fromEntries(values) };
+/** The tables contain one list for each line of the chart. Each list contains one value for each month. */
+const createRows = (valuesByLine: Partial<typeof standardTables.height.girls> = {}): ReferenceRow[] =>
+  Array.from({ length: lastStandardMonth + 1 }, (_, months) => {
+    const rowEntries = Object.entries(valuesByLine).map(([lineName, values]) => [lineName, values[months]]);
+    return { months, ...Object.fromEntries(rowEntries) };
   });
 
-/** A newborn loses weight before it gains: bent like this, the first month's lines are the WHO's daily ones to 50 g. */
-const newbornBend = 1.35;
+/**
+ * Newborns first lose weight before they gain it, so their weight doesn't increase evenly in the first month. With this
+ * exponent, the calculated weights differ from the daily WHO standard by at most 50 g.
+ */
+const newbornWeightExponent = 1.35;
 
-/** Where a line lies at an exact age, between the two months around it. The last month's holds until the next one. */
-function lineAt(kind: ChartType, months: number, byMonth: number[]): number {
-  const before = byMonth[Math.floor(months)] ?? Number.NaN;
-  const after = byMonth[Math.ceil(months)] ?? before;
-  const isNewbornWeight = kind === 'weight' && months < 1;
-  return before + (after - before) * (isNewbornWeight ? months ** newbornBend : months % 1);
+/**
+ * Calculates the value of a line for an exact age from the values of the two closest months. After the last month, the
+ * last value remains valid for one more month.
+ */
+function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: number[]): number {
+  const previousValue = monthlyValues[Math.floor(ageInMonths)] ?? Number.NaN;
+  const nextValue = monthlyValues[Math.ceil(ageInMonths)] ?? previousValue;
+  const isNewbornWeight = chartType === 'weight' && ageInMonths < 1;
+  const fraction = isNewbornWeight ? ageInMonths ** newbornWeightExponent : ageInMonths % 1;
+  return previousValue + (nextValue - previousValue) * fraction;
 }
 
-/** From 2 SD below the median to 2 SD above it. */
-export function getExpectedRange(kind: ChartType, gender: string | number | undefined, months: number) {
-  const sex = sexOf(gender);
+/** Returns the range within two standard deviations of the median, or `undefined` if the baby's sex is unknown. */
+export function getExpectedRange(chartType: ChartType, gender: string | number | undefined, ageInMonths: number) {
+  const sex = getTableSex(gender);
   if (!sex) return undefined;
-  const { SD2neg, SD2 } = standardLines[kind][sex];
-  return { least: lineAt(kind, months, SD2neg), most: lineAt(kind, months, SD2) };
+  const { SD2neg, SD2 } = standardTables[chartType][sex];
+  return { min: interpolate(chartType, ageInMonths, SD2neg), max: interpolate(chartType, ageInMonths, SD2) };
 }
 
-/** Each band begins at its line. */
-const bands = [
+/** The lines of the percentile tables with their labels, starting with the highest. */
+const percentileLines = [
   ['P999', '99.9th'],
   ['P99', '99th'],
   ['P97', '97th'],
@@ -62,16 +76,24 @@ const bands = [
   ['P1', '1st'],
 ] as const;
 
-/** For a value in centimetres or kilograms; empty for an age that the tables don't have, and without a sex. */
+/**
+ * Returns a text such as "25th percentile" for a value in centimeters or kilograms. Returns '' if the sex is unknown or
+ * the tables don't contain the age.
+ */
 export function getPercentileLabel(
-  kind: ChartType,
+  chartType: ChartType,
   gender: string | number | undefined,
   months: number,
   value: number,
 ) {
-  const sex = sexOf(gender);
-  const lines = sex && percentileLines[kind][sex];
-  if (!lines || Number.isNaN(lineAt(kind, months, lines.P50)) || Number.isNaN(value)) return '';
-  const band = bands.find(([line]) => value >= lineAt(kind, months, lines[line]));
-  return `${band?.[1] ?? '0.01th'} percentile`;
+  const sex = getTableSex(gender);
+  const valuesByLine = sex && percentileTables[chartType][sex];
+  if (!valuesByLine) return '';
+  const isAgeInTable = !Number.isNaN(interpolate(chartType, months, valuesByLine.P50));
+  if (!isAgeInTable || Number.isNaN(value)) return '';
+  const highestReachedLine = percentileLines.find(
+    ([lineName]) => value >= interpolate(chartType, months, valuesByLine[lineName]),
+  );
+  const label = highestReachedLine?.[1] ?? '0.01th';
+  return `${label} percentile`;
 }

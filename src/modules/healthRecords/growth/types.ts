@@ -2,23 +2,28 @@ export type ChartType = 'height' | 'weight';
 
 type StandardLine = 'SD3neg' | 'SD2neg' | 'SD0' | 'SD2' | 'SD3';
 
-/** The standard of one whole month, in centimetres or kilograms. */
+/**
+ * The growth standard for one month of age, in centimeters or kilograms. `SD0` is the median, and `SD2neg` is two
+ * standard deviations below it.
+ */
 export type ReferenceRow = { months: number } & Partial<Record<StandardLine, number>>;
 
-/** A point of a chart or a row of the history, in centimetres or kilograms. */
+/** A point in a growth chart, or a row in the list of measurements. Values are in centimeters or kilograms. */
 export type GrowthPoint = ReferenceRow & {
-  /** As it is shown, and the instant. A point that holds only the standard has neither, nor a value. */
+  /** The date as text, such as "Jan 30, 2025". Missing, like `value`, if the point only contains the standard. */
   date?: string;
   dateISO?: string;
   value?: number;
+  /** Whether a parent has entered the measurement. */
   isPatient?: boolean;
-  /** In the history: the other measure of a parent's entry, the type of a doctor's. */
+  /** Only for a parent's measurement in the list: the weight if `value` is the height, and the other way around. */
   otherValue?: number;
+  /** Only for a doctor's measurement in the list: one of `GrowthTypes`. */
   dataType?: string;
 };
 
-/** In metres or kilograms. */
+/** A height in meters or a weight in kilograms. */
 export type Vital = { value: number; date?: string };
 
-/** At most two of each, the newest first. */
+/** The two latest heights and weights, or fewer if there aren't two. The latest comes first. */
 export type LatestVitals = { heights: Vital[]; weights: Vital[] };

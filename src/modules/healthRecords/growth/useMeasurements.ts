@@ -8,16 +8,23 @@ import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBookService } from '../service';
 import { useBabyRead } from '../useBabyRead';
 
-/** The selected baby's measurements by the doctor and by the parent, read whenever the patient comes to the screen. */
+/**
+ * Returns the measurements of the selected baby. They are fetched again each time the parent comes back to the screen.
+ */
 export function useMeasurements() {
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
-  const doctors = useAppSelector((state) => state.BabyBook.growthData[token]);
-  const parents = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
-  const read = () =>
+  const doctorMeasurements = useAppSelector((state) => state.BabyBook.growthData[token]);
+  const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
+  const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // What was known before the app was left says nothing of how the baby is now.
-  const [timesLeft, countLeaving] = useReducer((times: number) => times + 1, 0);
-  useOnBecomingTrue(!useIsAppActive(), countLeaving);
-  const reading = useBabyRead(read, [token, timesLeft], { enabled: !!token, refetchOnFocus: true });
-  return { baby, token, doctors, parents, ...reading };
+  // This count is a dependency of the query, so that the measurements don't count as fresh after the app was in the
+  // background.
+  const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
+  const isInBackground = !useIsAppActive();
+  useOnBecomingTrue(isInBackground, increaseBackgroundCount);
+  const measurementsQuery = useBabyRead(fetchMeasurements, [token, backgroundCount], {
+    enabled: !!token,
+    refetchOnFocus: true,
+  });
+  return { baby, token, doctorMeasurements, parentMeasurements, ...measurementsQuery };
 }

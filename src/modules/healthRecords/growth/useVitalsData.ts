@@ -1,28 +1,36 @@
 import { useMemo } from 'react';
 
+import { assessLatestVital } from './assessLatestVital';
 import { type GrowthState, GrowthStates } from './constants';
 import { generateLatestVitalsSet } from './datasets';
-import { judgeLatest } from './range';
-import { sexOf } from './standards';
+import { getTableSex } from './standards';
 import type { ChartType } from './types';
 import { useMeasurements } from './useMeasurements';
 
-/** The selected baby's latest measurements, and whether they are as expected. */
+/** Returns the latest measurements of the selected baby, and whether they are normal. */
 export function useVitalsData() {
-  const { baby, doctors, parents, ...reading } = useMeasurements();
+  const { baby, doctorMeasurements, parentMeasurements, ...measurementsQuery } = useMeasurements();
   const { gender, birthdate } = baby ?? {};
 
   const vitals = useMemo(() => {
-    // One list alone doesn't tell which value is the latest.
-    const latestVitals = doctors && parents ? generateLatestVitalsSet(doctors, parents) : generateLatestVitalsSet();
-    const checkVital = (kind: ChartType) =>
-      !['missing', 'outside'].includes(judgeLatest(kind, gender, birthdate, latestVitals));
-    const judge = (): GrowthState | undefined => {
-      if (!latestVitals.heights.length && !latestVitals.weights.length) return GrowthStates.Empty;
-      if (!sexOf(gender)) return undefined;
-      return checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
+    // If only one of the lists has been loaded, the latest measurement isn't known yet.
+    const hasBothLists = !!doctorMeasurements && !!parentMeasurements;
+    const latestVitals = hasBothLists
+      ? generateLatestVitalsSet(doctorMeasurements, parentMeasurements)
+      : generateLatestVitalsSet();
+    const checkVital = (chartType: ChartType) => {
+      const assessment = assessLatestVital(chartType, gender, birthdate, latestVitals);
+      return assessment !== 'missing' && assessment !== 'outsideRange';
     };
-    return { latestVitals, vitalState: judge(), checkVital };
-  }, [doctors, parents, gender, birthdate]);
-  return { ...vitals, ...reading };
+    const getVitalState = (): GrowthState | undefined => {
+      const hasNoVitals = !latestVitals.heights.length && !latestVitals.weights.length;
+      if (hasNoVitals) return GrowthStates.Empty;
+      const hasGrowthStandard = getTableSex(gender) !== undefined;
+      if (!hasGrowthStandard) return undefined;
+      const isGrowthNormal = checkVital('height') && checkVital('weight');
+      return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;
+    };
+    return { latestVitals, vitalState: getVitalState(), checkVital };
+  }, [doctorMeasurements, parentMeasurements, gender, birthdate]);
+  return { ...vitals, ...measurementsQuery };
 }

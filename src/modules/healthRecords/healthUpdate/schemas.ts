@@ -13,24 +13,25 @@ import {
   text,
 } from '@/core/schemas/schema';
 
-const question = objectOf({
+const questionSchema = objectOf({
   question_type: fallback(text, ''),
   question_label: fallback(text, ''),
   choices: fallback(listOf(objectOf({ choice_id: id, choice_label: fallback(text, '') })), []),
   child_nodes: fallback(listOf(objectOf({ target_question_id: id })), []),
 });
 
-const healthForm = objectOf({
+const healthFormSchema = objectOf({
   form_id: fallback(id, ''),
   name: fallback(text, ''),
   description: fallback(text, ''),
   root_question_id: fallback(id, ''),
-  questions: fallback(dictionaryOf(question), null),
+  questions: fallback(dictionaryOf(questionSchema), null),
   accept_incomplete: fallback(flag, true),
   version: fallback(number, 1),
 });
 
-export const healthResponse = objectOf({
+/** The parents' answers to one questionnaire. */
+export const healthResponseSchema = objectOf({
   responseid: id,
   token: optional(id),
   status: optional(text),
@@ -46,14 +47,15 @@ export const healthResponse = objectOf({
   ),
 });
 
-export const formResponseSchema = objectOf({ data: healthForm });
-export const responseResponseSchema = objectOf({ result: optional(number), data: healthResponse });
-export const maybeResponseResponseSchema = objectOf({ data: optional(healthResponse) });
-export const submittedResponseSchema = objectOf({
+export const formResponseSchema = objectOf({ data: healthFormSchema });
+export const answersResponseSchema = objectOf({ result: optional(number), data: healthResponseSchema });
+/** The data is missing if there is no questionnaire for the appointment. */
+export const appointmentAnswersResponseSchema = objectOf({ data: optional(healthResponseSchema) });
+export const submitResponseSchema = objectOf({
   result: optional(number),
   data: optional(objectOf({ status: optional(text) })),
 });
 
-export type HealthQuestion = Infer<typeof question>;
-export type HealthForm = Infer<typeof healthForm>;
-export type HealthResponse = Infer<typeof healthResponse>;
+export type HealthQuestion = Infer<typeof questionSchema>;
+export type HealthForm = Infer<typeof healthFormSchema>;
+export type HealthResponse = Infer<typeof healthResponseSchema>;

@@ -6,16 +6,20 @@ import type { HealthResponse } from './schemas';
 
 const { completed, created, draft, expired } = HealthUpdateStatuses;
 
-export const getStatus = ({ status, expirydate = '' }: HealthResponse): string =>
-  status !== completed && getCurrentTime().isAfter(toInstant(expirydate)) ? expired : (status ?? created);
+/** Returns the status to show to the parent. A questionnaire expires on its expiry date, unless it is completed. */
+export function getStatus({ status, expirydate = '' }: HealthResponse): string {
+  if (status === completed) return status;
+  const isExpired = getCurrentTime().isAfter(toInstant(expirydate));
+  return isExpired ? expired : (status ?? created);
+}
 
-/** The date that goes with the status shown. */
+/** Returns the date to show next to the status. */
 export function getDate(response: HealthResponse): string | undefined {
   const status = getStatus(response);
   if (status === created) return response.datecreated;
   return status === expired ? response.expirydate : response.dateupdated;
 }
 
-/** Whether it still waits for the parent. */
-export const isWaiting = (response?: HealthResponse): boolean =>
+/** Whether the parents can still answer the questionnaire. */
+export const isAwaitingAnswers = (response?: HealthResponse): boolean =>
   !!response && [created, draft].some((status) => status === getStatus(response));

@@ -6,43 +6,55 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 
 import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';
-import { isWaiting } from './status';
+import { isAwaitingAnswers } from './status';
 
-/** The first that is given counts: a questionnaire's own id, its appointment, or the baby whose latest it is. */
-type Wanted = { responseid?: string; pqeid?: string; token?: string };
+/** Only the first id that is set is used. */
+type ResponseIds = {
+  responseid?: string;
+  /** The id of the appointment. */
+  pqeid?: string;
+  /** The token of the baby's patient record, for the baby's latest questionnaire. */
+  token?: string;
+};
 
-async function fetchResponse({ responseid, pqeid, token = '' }: Wanted) {
-  if (!responseid)
-    return pqeid ? BabyBookService.getHealthUpdateFormByPqeid(pqeid) : BabyBookService.getLatestHealthUpdateForm(token);
-  const { result, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
-  if (result !== 1) throw new Error('The questionnaire was refused.');
-  return data;
+async function fetchResponse({ responseid, pqeid, token = '' }: ResponseIds) {
+  if (responseid) {
+    const { result, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
+    if (result !== 1) throw new Error('The questionnaire was refused.');
+    return data;
+  }
+  if (pqeid) return BabyBookService.getHealthUpdateFormByPqeid(pqeid);
+  return BabyBookService.getLatestHealthUpdateForm(token);
 }
 
-/** Fetches a questionnaire whenever the patient comes to the screen, then so many milliseconds later. */
-export function useHealthResponse({ responseid, pqeid, token }: Wanted, delay = 0) {
-  const { value, isLoaded, failure, hasFailed, refresh } = useRead(
-    async (isAskedFor) => {
-      if (!isAskedFor) await wait(delay);
+/** Fetches a questionnaire after `delayMs`, and again each time the parent comes back to the screen. */
+export function useHealthResponse({ responseid, pqeid, token }: ResponseIds, delayMs = 0) {
+  const responseQuery = useRead(
+    async (isRefresh) => {
+      if (!isRefresh) await wait(delayMs);
       return fetchResponse({ responseid, pqeid, token });
     },
-    [responseid, pqeid, token, delay],
+    [responseid, pqeid, token, delayMs],
     { enabled: !!(responseid || pqeid || token), refetchOnFocus: true },
   );
-  // Once it is submitted here, an older answer doesn't count.
-  const isSubmitted = useHealthUpdateProgress(value?.responseid) === 1;
-  const response = value && isSubmitted ? { ...value, status: HealthUpdateStatuses.completed } : value;
-  /** What is known of it stays: its own screen fetches it anew. */
-  return { response, isLoaded, failure, hasFailed: hasFailed && !response, refresh };
+  const { value: fetchedResponse, isLoaded, failure, refresh } = responseQuery;
+  // The response may have been fetched before the parent submitted the questionnaire on this phone.
+  const isSubmitted = useHealthUpdateProgress(fetchedResponse?.responseid) === 1;
+  const response =
+    fetchedResponse && isSubmitted ? { ...fetchedResponse, status: HealthUpdateStatuses.completed } : fetchedResponse;
+  // An outdated response is good enough here, because the screen of the questionnaire fetches it again.
+  const hasFailed = responseQuery.hasFailed && !response;
+  return { response, isLoaded, failure, hasFailed, refresh };
 }
 
-/** What a doctor asks before this visit, while the answers are awaited. */
-export function useOpenQuestions(visit?: AppointmentRecord | null, delay?: number) {
-  const wanted: Wanted = visit && isScheduled(visit) ? { pqeid: visit.pqeid, token: visit.token } : {};
-  const { response } = useHealthResponse(wanted, delay);
-  return isWaiting(response) ? response : undefined;
+/** Returns the questionnaire for an upcoming appointment, unless the parents have already submitted it. */
+export function useOpenQuestions(appointment?: AppointmentRecord | null, delayMs?: number) {
+  const isUpcoming = !!appointment && isScheduled(appointment);
+  const responseIds: ResponseIds = isUpcoming ? { pqeid: appointment.pqeid, token: appointment.token } : {};
+  const { response } = useHealthResponse(responseIds, delayMs);
+  return isAwaitingAnswers(response) ? response : undefined;
 }
 
-/** From 0 to 1. */
+/** Returns how much of the questionnaire the parent has completed on this phone, from 0 to 1. */
 export const useHealthUpdateProgress = (responseid?: string): number =>
   useAppSelector((state) => state.HealthUpdate.progress[responseid || DEFAULT_RESPONSE_ID] ?? 0);

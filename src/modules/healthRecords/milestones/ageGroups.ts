@@ -24,14 +24,18 @@ export const AgeGroupOrder: AgeGroupID[] = DisplayedAgeGroups.map(({ id }) => id
 /** @vocabulary */
 export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id])) as { [ID in AgeGroupID]: ID };
 
-/** In months. */
+/** The age in months from which there are no milestones. */
 const UnsupportedAgeStart = 72;
 
-/** The group that a baby has reached; a newborn looks ahead to the first. */
+/**
+ * Returns the last age group that the baby has reached. Babies under two months get the first group. `ageGroup` is missing
+ * if the birthdate is invalid or the child is too old.
+ */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
-  const months = getPhilippineToday().diff(toPhilippineDay(birthdate), 'month');
-  const isBeyondMaxRange = months >= UnsupportedAgeStart;
-  if (!toPhilippineDay(birthdate).isValid() || isBeyondMaxRange) return { isBeyondMaxRange };
-  const reached = DisplayedAgeGroups.filter(({ numberOfMonths }) => numberOfMonths <= months);
-  return { ageGroup: reached.at(-1) ?? DisplayedAgeGroups[0], isBeyondMaxRange };
+  const birthday = toPhilippineDay(birthdate);
+  const ageInMonths = getPhilippineToday().diff(birthday, 'month');
+  const isBeyondMaxRange = ageInMonths >= UnsupportedAgeStart;
+  if (isBeyondMaxRange || !birthday.isValid()) return { isBeyondMaxRange };
+  const reachedGroups = DisplayedAgeGroups.filter(({ numberOfMonths }) => numberOfMonths <= ageInMonths);
+  return { ageGroup: reachedGroups.at(-1) ?? DisplayedAgeGroups[0], isBeyondMaxRange };
 }

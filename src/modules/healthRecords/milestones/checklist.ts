@@ -7,25 +7,34 @@ export const GrowthMilestoneCategoryOrder = Object.values(GrowthMilestonesCatego
 
 export type MilestoneCategory = keyof typeof GrowthMilestonesCategoryKeys;
 export type Milestone = { id: string; title: string };
+/** The milestones of one age group by category, and their total number. */
 export type MilestoneGroup = Record<MilestoneCategory, Milestone[]> & { __total: number };
 
-function groupOf(group: AgeGroupID): MilestoneGroup {
-  const listOf = (category: MilestoneCategory) =>
-    titles[group][category].map((title, index) => ({ id: `${group}${category}${index + 1}`, title }));
-  const lists = { se: listOf('se'), lc: listOf('lc'), co: listOf('co'), mp: listOf('mp') };
-  return { ...lists, __total: Object.values(lists).flat().length };
+function createMilestoneGroup(ageGroupID: AgeGroupID): MilestoneGroup {
+  const createMilestones = (category: MilestoneCategory) =>
+    titles[ageGroupID][category].map((title, index) => ({ id: `${ageGroupID}${category}${index + 1}`, title }));
+  const milestonesByCategory = {
+    se: createMilestones('se'),
+    lc: createMilestones('lc'),
+    co: createMilestones('co'),
+    mp: createMilestones('mp'),
+  };
+  return { ...milestonesByCategory, __total: Object.values(milestonesByCategory).flat().length };
 }
 
-export const GrowthMilestonesChecklist = Object.fromEntries(AgeGroupOrder.map((id) => [id, groupOf(id)])) as Record<
-  AgeGroupID,
-  MilestoneGroup
->;
+export const GrowthMilestonesChecklist = Object.fromEntries(
+  AgeGroupOrder.map((ageGroupID) => [ageGroupID, createMilestoneGroup(ageGroupID)]),
+) as Record<AgeGroupID, MilestoneGroup>;
 
-export const getMilestones = (group: AgeGroupID): Milestone[] =>
-  GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[group][category]);
+export const getMilestones = (ageGroupID: AgeGroupID): Milestone[] =>
+  GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[ageGroupID][category]);
 
-/** One of the five shortest, which fit on the card. */
-export function getRandomMilestone(group: AgeGroupID = '_2mo'): string {
-  const shortestFirst = getMilestones(group).sort((a, b) => a.title.length - b.title.length);
-  return shortestFirst[Math.floor(Math.random() * 5)]?.title ?? '';
+/** Longer titles don't fit on the card of the home screen. */
+const numberOfShortTitles = 5;
+
+/** Returns one of the shortest titles of the age group. */
+export function getRandomMilestone(ageGroupID: AgeGroupID = '_2mo'): string {
+  const milestonesByLength = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);
+  const randomIndex = Math.floor(Math.random() * numberOfShortTitles);
+  return milestonesByLength[randomIndex]?.title ?? '';
 }

@@ -1,6 +1,9 @@
 import type { AgeGroupID } from './ageGroups';
 
-/** A title's place is its id on the server: reword freely, but never reorder, add or remove. */
+/**
+ * The position of a title in its list is a part of the milestone's id in the back end. So you can change the words, but
+ * don't reorder, add or remove titles.
+ */
 export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string[]>> = {
   _2mo: {
     se: [

@@ -12,10 +12,13 @@ export function useBirthdateInfo(token: string) {
   return useMemo(() => ({ birthdate, ...getAgeGroup(birthdate) }), [birthdate]);
 }
 
-/** Fetches the answers of the age group of so many months; `milestonesData` holds those of every group fetched. */
+/**
+ * Fetches the baby's milestones for the age group that starts with the given month. `milestonesData` also contains the
+ * milestones of all age groups that were fetched before.
+ */
 export function useMilestoneData(token: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);
-  const isWanted = !!token && months > 0;
-  const reading = useBabyRead(() => getProfileMilestonesByMonth(months, token), [months, token], { enabled: isWanted });
-  return { milestonesData, ...reading };
+  const enabled = !!token && months > 0;
+  const milestonesQuery = useBabyRead(() => getProfileMilestonesByMonth(months, token), [months, token], { enabled });
+  return { milestonesData, ...milestonesQuery };
 }

@@ -8,37 +8,51 @@ import { toPhilippineDay } from '../babies/age';
 import type { ParentDose } from '../schemas';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
-type Part = string | number | undefined;
-type DoseName = Pick<ParentDose, 'immunizationid' | 'doseno' | 'type'>;
+type TextOrNumber = string | number | undefined;
+type DoseIds = Pick<ParentDose, 'immunizationid' | 'doseno' | 'type'>;
 
-/** The server writes ids and numbers now as texts, now as numbers. */
-export const isSame = (a: Part, b: Part): boolean => String(a ?? '') === String(b ?? '');
+/** Compares ids or numbers from the back end, which can be strings or numbers. */
+export const isEqualAsText = (a: TextOrNumber, b: TextOrNumber): boolean => String(a ?? '') === String(b ?? '');
 
-export const isSameDose = (a: DoseName, b: DoseName): boolean =>
-  isSame(a.immunizationid, b.immunizationid) && isSame(a.doseno, b.doseno) && isSame(a.type, b.type);
+export const isSameDose = (a: DoseIds, b: DoseIds): boolean =>
+  isEqualAsText(a.immunizationid, b.immunizationid) &&
+  isEqualAsText(a.doseno, b.doseno) &&
+  isEqualAsText(a.type, b.type);
 
-export const withDose = <Dose extends DoseName>(doses: Dose[], dose: Dose): Dose[] => [
-  dose,
-  ...doses.filter((other) => !isSameDose(other, dose)),
+/** Adds a dose to the list. If the list already contains this dose, it is replaced. */
+export const withDose = <Dose extends DoseIds>(doses: Dose[], newDose: Dose): Dose[] => [
+  newDose,
+  ...doses.filter((dose) => !isSameDose(dose, newDose)),
 ];
 
-/** The day on which a baby is of this age ("6 weeks"), as a Philippine wall-clock value: format it as it is. */
+/** Returns the day on which the baby reaches an age such as "6 weeks". The day is in Philippine time. */
 export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   const [count, unit = 'months'] = minage.toLowerCase().split(' ');
   return toPhilippineDay(birthdate).add(Number(count), unit as ManipulateType);
 }
 
-type DoseStatus = { minAge?: string; status?: ParentDose['status']; day?: Dayjs };
+type DoseDetails = {
+  /** The age at which the dose is due. */
+  minAge?: string;
+  status?: ParentDose['status'];
+  /** The day on which the baby received the dose. */
+  day?: Dayjs;
+};
 
-/** As in "Taken: Mar 1, 2026", with the `day` on which it was given. A dose is overdue from a whole month after its day. */
-export function getDateStatus({ minAge = '', status, day }: DoseStatus, baby?: WithBirthdate): string {
+/** Returns a text such as "Taken: Mar 1, 2026". A dose is overdue one month after the day on which it was due. */
+export function getDateStatus({ minAge = '', status, day }: DoseDetails, baby?: WithBirthdate): string {
   if (status === DoseStatuses.skipped) return 'Skipped';
-  const isGiven = status === DoseStatuses.taken;
-  const shown = isGiven ? day : offsetBday(minAge, baby?.birthdate);
-  const word = isGiven ? 'Taken' : getPhilippineToday().diff(shown, 'month') >= 1 ? 'Overdue' : 'Due';
-  return shown?.isValid() ? `${word}: ${shown.format(dateFormatShortMonth)}` : word;
+  if (status === DoseStatuses.taken) return appendDay('Taken', day);
+  const dueDay = offsetBday(minAge, baby?.birthdate);
+  const isOverdue = getPhilippineToday().diff(dueDay, 'month') >= 1;
+  return appendDay(isOverdue ? 'Overdue' : 'Due', dueDay);
 }
 
+const appendDay = (statusText: string, day?: Dayjs) =>
+  day?.isValid() ? `${statusText}: ${day.format(dateFormatShortMonth)}` : statusText;
+
+/** Whether the baby has received the dose, according to the doctor or the parents. */
 export const isTaken = ({ isEditable, status }: VaccineEntry): boolean => !isEditable || status === DoseStatuses.taken;
 
+/** Whether neither the doctor nor the parents have said anything about the dose. */
 export const isUnmarked = ({ isEditable, status }: VaccineEntry): boolean => isEditable && !status;

@@ -1,81 +1,104 @@
 import { normalizeText, toTitleCase } from '@/core/text';
 
 import { isTaken, offsetBday } from './doses';
-import { fillSchedule, type Records } from './schedule';
+import { fillSchedule, type ScheduleArgs } from './schedule';
 import type { GroupedDoses, VaccineEntry, VaccineGrouping } from './types';
 
-const byLetters = (a: string, b: string) =>
-  Number(a.toLowerCase() > b.toLowerCase()) - Number(a.toLowerCase() < b.toLowerCase());
+function compareIgnoringCase(a: string, b: string): number {
+  const lowerCaseA = a.toLowerCase();
+  const lowerCaseB = b.toLowerCase();
+  return Number(lowerCaseA > lowerCaseB) - Number(lowerCaseA < lowerCaseB);
+}
 
-function append(groups: GroupedDoses, title: string, entry: VaccineEntry) {
+function addToGroup(groups: GroupedDoses, title: string, entry: VaccineEntry) {
   groups.set(title, [...(groups.get(title) ?? []), entry]);
 }
 
-export function generateGroupedDataByType(...records: Records): VaccineGrouping {
-  const { doses, surplus } = fillSchedule(...records);
+/** Groups the doses by vaccine, in alphabetical order. */
+export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
+  const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
   const groups: GroupedDoses = new Map();
-  for (const { title, entry } of doses) append(groups, title, entry);
+  for (const { title, entry } of scheduledDoses) addToGroup(groups, title, entry);
   const groupCounts = Object.fromEntries([...groups].map(([title, entries]) => [title, entries.length]));
-  for (const { title, entry } of surplus) if (title) append(groups, title, entry);
+  for (const { title, entry } of additionalDoses) {
+    if (title) addToGroup(groups, title, entry);
+  }
 
+  const sortedGroups = [...groups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
   const groupedData: GroupedDoses = new Map(
-    [...groups]
-      .sort(([a], [b]) => byLetters(a, b))
-      .map(([title, entries]) => [title, entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` }))]),
+    sortedGroups.map(([title, entries]) => [
+      title,
+      entries.map((entry, index) => ({ ...entry, label: `Dose ${index + 1}` })),
+    ]),
   );
-  for (const { title, entry, isComponent } of surplus) if (!title && !isComponent) append(groupedData, 'Others', entry);
+  for (const { title, entry, isComponent } of additionalDoses) {
+    if (!title && !isComponent) addToGroup(groupedData, 'Others', entry);
+  }
   return { groupedData, groupCounts };
 }
 
-export function generateGroupedDataByDate(...[reference, doctors, parents, baby]: Records): VaccineGrouping {
-  const { doses, surplus } = fillSchedule(reference, doctors, parents, baby);
+/** Groups the doses by the age at which they are due. */
+export function generateGroupedDataByDate(
+  ...[reference, doctorDoses, parentDoses, baby]: ScheduleArgs
+): VaccineGrouping {
+  const { scheduledDoses, additionalDoses } = fillSchedule(reference, doctorDoses, parentDoses, baby);
   const groups: GroupedDoses = new Map();
-  for (const { number, entry } of doses)
-    append(groups, toTitleCase(entry.minAge ?? ''), { ...entry, value: [`Dose ${number} • `, ...entry.value] });
+  for (const { doseNumber, entry } of scheduledDoses) {
+    const age = toTitleCase(entry.minAge ?? '');
+    addToGroup(groups, age, { ...entry, value: [`Dose ${doseNumber} • `, ...entry.value] });
+  }
 
-  const dueOf = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
+  const getDueTime = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
+  const sortedGroups = [...groups].sort(([ageA], [ageB]) => getDueTime(ageA) - getDueTime(ageB));
+  const compareEntries = (a: VaccineEntry, b: VaccineEntry) =>
+    compareIgnoringCase(a.label, b.label) || Number(a.id) - Number(b.id) || 0;
   const groupedData: GroupedDoses = new Map(
-    [...groups]
-      .sort(([a], [b]) => dueOf(a) - dueOf(b))
-      .map(([age, entries]) => [
-        age === '0 Months' ? 'At Birth' : age,
-        entries.sort((a, b) => byLetters(a.label, b.label) || Number(a.id) - Number(b.id) || 0),
-      ]),
+    sortedGroups.map(([age, entries]) => [age === '0 Months' ? 'At Birth' : age, entries.sort(compareEntries)]),
   );
-  for (const { entry, isComponent } of surplus) if (!isComponent) append(groupedData, 'Others', entry);
+  for (const { entry, isComponent } of additionalDoses) {
+    if (!isComponent) addToGroup(groupedData, 'Others', entry);
+  }
   return { groupedData, groupCounts: {} };
 }
 
-const holds = (text: string, wanted: string) => normalizeText(text).includes(normalizeText(wanted));
+const containsText = (text: string, searchText: string) => normalizeText(text).includes(normalizeText(searchText));
 
-function keeping(keep: (entry: VaccineEntry) => boolean, groups: GroupedDoses): GroupedDoses {
-  const kept = [...groups].map(([title, entries]) => [title, entries.filter(keep)] as const);
-  return new Map(kept.filter(([, entries]) => entries.length));
+/** Removes the doses that don't match, and then the empty groups. */
+function filterDoses(groups: GroupedDoses, isMatch: (entry: VaccineEntry) => boolean): GroupedDoses {
+  const filteredGroups = [...groups].map(([title, entries]) => [title, entries.filter(isMatch)] as const);
+  return new Map(filteredGroups.filter(([, entries]) => entries.length));
 }
 
-/** Searches the rows. */
-export const filterByLabel = (text: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping => ({
-  groupedData: keeping(({ label, vaccineName }) => holds(label, text) || holds(vaccineName, text), groupedData),
-  groupCounts,
-});
-
-/** Searches whole groups. */
-export const filterByKey = (text: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping => ({
-  groupedData: new Map(
-    [...groupedData].filter(
-      ([title, entries]) => holds(title, text) || entries.some(({ vaccineName }) => holds(vaccineName, text)),
-    ),
+/** Returns the doses whose label or vaccine contains the text. */
+export const filterByLabel = (searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping => ({
+  groupedData: filterDoses(
+    groupedData,
+    ({ label, vaccineName }) => containsText(label, searchText) || containsText(vaccineName, searchText),
   ),
   groupCounts,
 });
 
-/** The doses received, as plain text; empty where there is none. */
-export function generateShareText(...records: Records): string {
-  const lineOf = ({ label, value }: VaccineEntry) => `\t${label}: ${value[0]?.split(': ')[1] ?? ''}\n`;
-  return [...keeping(isTaken, generateGroupedDataByType(...records).groupedData)]
-    .map(([title, entries]) => `${title}\n${entries.map(lineOf).join('')}\n`)
-    .join('');
+/** Returns all doses of the groups whose title or vaccine contains the text. */
+export function filterByKey(searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping {
+  const matchingGroups = [...groupedData].filter(
+    ([title, entries]) =>
+      containsText(title, searchText) || entries.some(({ vaccineName }) => containsText(vaccineName, searchText)),
+  );
+  return { groupedData: new Map(matchingGroups), groupCounts };
 }
 
+/** Lists the doses that the baby has received. Returns '' if there are none. */
+export function generateShareText(...scheduleArgs: ScheduleArgs): string {
+  const { groupedData } = generateGroupedDataByType(...scheduleArgs);
+  const takenDoses = filterDoses(groupedData, isTaken);
+  const formatDose = ({ label, value: [statusText] }: VaccineEntry) => {
+    // The status is a text such as "Taken: Mar 1, 2026".
+    const date = statusText?.split(': ')[1] ?? '';
+    return `\t${label}: ${date}\n`;
+  };
+  return [...takenDoses].map(([title, entries]) => `${title}\n${entries.map(formatDose).join('')}\n`).join('');
+}
+
+/** Counts the doses that the baby has received. */
 export const getVaccineSum = ({ groupedData }: VaccineGrouping): number =>
   [...groupedData.values()].flat().filter(isTaken).length;

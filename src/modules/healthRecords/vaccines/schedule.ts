@@ -4,124 +4,205 @@ import { toInstant } from '@/core/dates/instants';
 
 import { toPhilippineDay } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose } from '../schemas';
-import { getDateStatus, isSame, isSameDose } from './doses';
+import { getDateStatus, isEqualAsText, isSameDose } from './doses';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
-export type Records = [reference: ReferenceDose[], doctors: DoctorDose[], parents: ParentDose[], baby?: WithBirthdate];
+export type ScheduleArgs = [
+  reference: ReferenceDose[],
+  doctorDoses: DoctorDose[],
+  parentDoses: ParentDose[],
+  baby?: WithBirthdate,
+];
 
-/** A dose of the schedule with what became of it. */
-type Dose = {
+type ScheduledDose = {
+  /** The name of the vaccine. */
   title: string;
-  /** Counts the doses of its vaccine. */
-  number: number;
+  /** 1 for the first dose of the vaccine. */
+  doseNumber: number;
   entry: VaccineEntry;
-  /** When it was given, as the parent remembers, and the latest that it can have been. */
-  marked?: { on: Dayjs; latest: Dayjs };
+  /** Only exists if the parents have marked the dose as taken. */
+  parentDates?: {
+    /** The day on which the baby received the dose, as the parents remember it. */
+    rememberedDay: Dayjs;
+    /** The last day on which the baby can have received the dose. */
+    latestPossibleDay: Dayjs;
+  };
 };
 
-/** What the schedule has no dose left for; `title` where it knows the vaccine. */
-type Surplus = { entry: VaccineEntry; title?: string; isComponent: boolean };
-
-const titleOf = ({ abbreviation, name }: { abbreviation?: string; name: string }) => abbreviation || name;
-
-const oldestFirst = <Record extends { date?: string }>(records: Record[]) => {
-  const timeOf = ({ date = '' }: Record) => toInstant(date).valueOf() || 0;
-  return [...records].sort((a, b) => timeOf(a) - timeOf(b));
+/** A dose that the doctor has recorded, but that doesn't belong to any dose of the schedule. */
+type AdditionalDose = {
+  entry: VaccineEntry;
+  /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */
+  title?: string;
+  /** Whether the vaccine was a part of a combined vaccine. */
+  isComponent: boolean;
 };
 
-const dosesOf = (doses: Dose[], id: string | number) => doses.filter(({ entry }) => isSame(entry.id, id));
+const getTitle = ({ abbreviation, name }: { abbreviation?: string; name: string }) => abbreviation || name;
 
-/** Fills the schedule: the parent's marks name their doses, and the doctor's records find theirs. */
-export function fillSchedule(...[reference, doctors, parents, baby]: Records) {
-  const doses = openSchedule(reference, baby);
-  takeMarks(doses, parents, baby);
-  return { doses, surplus: takeRecords(doses, doctors) };
+const sortOldestFirst = <Dose extends { date?: string }>(doses: Dose[]) => {
+  const getTimestamp = ({ date = '' }: Dose) => toInstant(date).valueOf() || 0;
+  return [...doses].sort((a, b) => getTimestamp(a) - getTimestamp(b));
+};
+
+const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
+  doses.filter(({ entry }) => isEqualAsText(entry.id, vaccineID));
+
+/**
+ * Adds the doses that the baby has received to the vaccination schedule. A dose of the parents contains its number in the
+ * schedule. A dose of the doctor doesn't, so this function finds the dose of the schedule that it probably was.
+ */
+export function fillSchedule(...[reference, doctorDoses, parentDoses, baby]: ScheduleArgs) {
+  const scheduledDoses = createScheduledDoses(reference, baby);
+  addParentDoses(scheduledDoses, parentDoses, baby);
+  const additionalDoses = addDoctorDoses(scheduledDoses, doctorDoses);
+  return { scheduledDoses, additionalDoses };
 }
 
-function openSchedule(reference: ReferenceDose[], baby?: WithBirthdate): Dose[] {
-  const doses: Dose[] = [];
-  for (const { data, doseno, type: vaccineType, minage: minAge } of reference) {
-    const title = titleOf(data);
-    const ofSchedule = { id: data.id, vaccineName: data.name, doseno, vaccineType, minAge };
-    const entry = { ...ofSchedule, label: title, isEditable: true, value: [getDateStatus({ minAge }, baby)] };
-    doses.push({ title, number: dosesOf(doses, data.id).length + 1, entry });
+function createScheduledDoses(reference: ReferenceDose[], baby?: WithBirthdate): ScheduledDose[] {
+  const scheduledDoses: ScheduledDose[] = [];
+  for (const { data: vaccine, doseno, type: vaccineType, minage: minAge } of reference) {
+    const title = getTitle(vaccine);
+    const entry: VaccineEntry = {
+      id: vaccine.id,
+      vaccineName: vaccine.name,
+      doseno,
+      vaccineType,
+      minAge,
+      label: title,
+      isEditable: true,
+      value: [getDateStatus({ minAge }, baby)],
+    };
+    const previousDoses = filterByVaccine(scheduledDoses, vaccine.id);
+    scheduledDoses.push({ title, doseNumber: previousDoses.length + 1, entry });
   }
-  return doses;
+  return scheduledDoses;
 }
 
-function takeMarks(doses: Dose[], parents: ParentDose[], baby?: WithBirthdate): void {
-  for (const mark of oldestFirst(parents)) {
-    const isMarked = ({ entry: { id, doseno, vaccineType } }: Dose) =>
-      isSameDose(mark, { immunizationid: id, doseno, type: vaccineType });
-    const dose = doses.find(isMarked);
-    if (!dose) continue;
-    const { status, dateadministered } = mark;
-    const value = [getDateStatus({ minAge: dose.entry.minAge, status, day: toPhilippineDay(dateadministered) }, baby)];
-    Object.assign(dose.entry, { status, value });
-    dose.marked = status === DoseStatuses.taken ? daysOf(mark) : undefined;
+/** Changes `scheduledDoses`. */
+function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose[], baby?: WithBirthdate): void {
+  for (const parentDose of sortOldestFirst(parentDoses)) {
+    const scheduledDose = scheduledDoses.find(({ entry: { id, doseno, vaccineType } }) =>
+      isSameDose(parentDose, { immunizationid: id, doseno, type: vaccineType }),
+    );
+    if (!scheduledDose) continue;
+    const { status } = parentDose;
+    const day = toPhilippineDay(parentDose.dateadministered);
+    const statusText = getDateStatus({ minAge: scheduledDose.entry.minAge, status, day }, baby);
+    Object.assign(scheduledDose.entry, { status, value: [statusText] });
+    scheduledDose.parentDates = status === DoseStatuses.taken ? getParentDates(parentDose) : undefined;
   }
 }
 
-/** A parent may be weeks off, but less than the four weeks between two doses. And she marks none before it is given. */
-function daysOf({ dateadministered, date }: ParentDose) {
-  const [on, markedOn] = [toPhilippineDay(dateadministered), toPhilippineDay(date)];
-  const latest = on.add(27, 'day');
-  return { on, latest: markedOn.isBefore(latest) && !markedOn.isBefore(on) ? markedOn : latest };
+/** Parents may remember a wrong day. The error is less than four weeks, because that is the time between two doses. */
+const maxMemoryErrorDays = 27;
+
+function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
+  const rememberedDay = toPhilippineDay(dateadministered);
+  const markedDay = toPhilippineDay(date);
+  const latestRealDay = rememberedDay.add(maxMemoryErrorDays, 'day');
+  // Parents only mark a dose after the baby has received it.
+  const wasMarkedEarlier = markedDay.isBefore(latestRealDay) && !markedDay.isBefore(rememberedDay);
+  return { rememberedDay, latestPossibleDay: wasMarkedEarlier ? markedDay : latestRealDay };
 }
 
-/** The vaccines that the doctor gave: a combination counts for each of its own. */
-const vaccinesOf = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
+/** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
+const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
-function takeRecords(doses: Dose[], doctors: DoctorDose[]): Surplus[] {
-  const surplus: Surplus[] = [];
-  const given = oldestFirst(doctors).flatMap((record) => vaccinesOf(record).map((id) => ({ id: String(id), record })));
-  const found = new Map<string, Dose[]>();
-  for (const { id, record } of given) {
-    const own = dosesOf(doses, id);
-    const days = given.filter((other) => other.id === id).map((other) => toPhilippineDay(other.record.date));
-    const left = found.get(id) ?? findDoses(own, days);
-    found.set(id, left.slice(1));
-    const value = [getDateStatus({ status: DoseStatuses.taken, day: toPhilippineDay(record.date) })];
-    const taken = { isEditable: false, status: undefined, value };
-    const entry = { id, label: titleOf(record), vaccineName: record.name, ...taken };
-    if (left[0]) Object.assign(left[0].entry, taken);
-    else surplus.push({ entry, title: own[0]?.title, isComponent: !!record.components?.length });
+/** Changes `scheduledDoses`, and returns the doses that don't belong to any of them. */
+function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
+  const additionalDoses: AdditionalDose[] = [];
+  const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
+    getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
+  );
+  /** For each vaccine, the scheduled doses that the doctor has given. The loop removes those that it has updated. */
+  const givenDosesByVaccine = new Map<string, ScheduledDose[]>();
+
+  for (const { vaccineID, doctorDose } of givenVaccines) {
+    const vaccineDoses = filterByVaccine(scheduledDoses, vaccineID);
+    const givenDays = givenVaccines
+      .filter((givenVaccine) => givenVaccine.vaccineID === vaccineID)
+      .map((givenVaccine) => toPhilippineDay(givenVaccine.doctorDose.date));
+    const givenDoses = givenDosesByVaccine.get(vaccineID) ?? findGivenDoses(vaccineDoses, givenDays);
+    const [scheduledDose, ...remainingDoses] = givenDoses;
+    givenDosesByVaccine.set(vaccineID, remainingDoses);
+
+    const statusText = getDateStatus({ status: DoseStatuses.taken, day: toPhilippineDay(doctorDose.date) });
+    const takenFields = { isEditable: false, status: undefined, value: [statusText] };
+    if (scheduledDose) {
+      Object.assign(scheduledDose.entry, takenFields);
+    } else {
+      additionalDoses.push({
+        entry: { id: vaccineID, label: getTitle(doctorDose), vaccineName: doctorDose.name, ...takenFields },
+        title: vaccineDoses[0]?.title,
+        isComponent: !!doctorDose.components?.length,
+      });
+    }
   }
-  return surplus;
+  return additionalDoses;
 }
 
 /**
- * Which of a vaccine's doses the doctor gave on these days. Both are in order, so there are few ways to lay the days on
- * the doses. Of those that agree with the parent's marks, it is one by which the fewest doses were given.
+ * Finds out which doses of a vaccine the doctor gave on the given days. Tries all selections of doses that don't
+ * contradict the parents. Of these, returns the one with which the baby has received the fewest doses in total.
  */
-function findDoses(own: Dose[], days: Dayjs[]): Dose[] {
-  const count = Math.min(days.length, own.length);
-  const fewest = Math.max(count, own.findLastIndex(({ marked }) => marked) + 1);
-  const agrees = (way: Dose[]) => own.every((dose) => isPossible(dose, days[way.indexOf(dose)], days));
-  for (let given = fewest; given <= own.length; given++) {
-    const ways = waysToChoose(count, own.slice(0, given)).filter(agrees);
-    if (ways.length) return leastMarked(ways);
+function findGivenDoses(vaccineDoses: ScheduledDose[], givenDays: Dayjs[]): ScheduledDose[] {
+  const givenCount = Math.min(givenDays.length, vaccineDoses.length);
+  const lastMarkedIndex = vaccineDoses.findLastIndex(({ parentDates }) => parentDates);
+  const minReceivedCount = Math.max(givenCount, lastMarkedIndex + 1);
+  const agreesWithParents = (selection: ScheduledDose[]) =>
+    vaccineDoses.every((dose) => {
+      const selectedIndex = selection.indexOf(dose);
+      return isConsistent({ dose, givenDay: givenDays[selectedIndex], allGivenDays: givenDays });
+    });
+
+  for (let receivedCount = minReceivedCount; receivedCount <= vaccineDoses.length; receivedCount++) {
+    const receivedDoses = vaccineDoses.slice(0, receivedCount);
+    const possibleSelections = createSelections(receivedDoses, givenCount).filter(agreesWithParents);
+    if (possibleSelections.length) return pickLeastMarked(possibleSelections);
   }
-  return leastMarked(waysToChoose(count, own.slice(0, fewest)));
+  const receivedDoses = vaccineDoses.slice(0, minReceivedCount);
+  return pickLeastMarked(createSelections(receivedDoses, givenCount));
 }
 
-/** Whether a dose's mark can be true if the doctor gave it on this `day`, or without one on none of the `days`. */
-function isPossible({ marked }: Dose, day: Dayjs | undefined, days: Dayjs[]): boolean {
-  if (!marked) return true;
-  if (day) return !day.isAfter(marked.latest);
-  // If the doctor gave another dose within two weeks of the marked day, the parent means that one.
-  return !days.some((other) => !other.isAfter(marked.latest) && Math.abs(other.diff(marked.on, 'day')) < 14);
+type ConsistencyOptions = {
+  dose: ScheduledDose;
+  /** The day on which the doctor may have given the dose. Missing if the doctor hasn't given it. */
+  givenDay?: Dayjs;
+  /** All days on which the doctor gave this vaccine. */
+  allGivenDays: Dayjs[];
+};
+
+/** If the doctor gave the vaccine within this time of the day that the parents remember, they mean the same dose. */
+const sameDoseDays = 14;
+
+/** Whether the parents' information about a dose can be correct if the doctor gave the dose on the given day. */
+function isConsistent({ dose: { parentDates }, givenDay, allGivenDays }: ConsistencyOptions): boolean {
+  if (!parentDates) return true;
+  const { rememberedDay, latestPossibleDay } = parentDates;
+  if (givenDay) return !givenDay.isAfter(latestPossibleDay);
+  const isDoctorsDose = allGivenDays.some(
+    (day) => !day.isAfter(latestPossibleDay) && Math.abs(day.diff(rememberedDay, 'day')) < sameDoseDays,
+  );
+  return !isDoctorsDose;
 }
 
-/** All ways to choose so many doses, which stay in their order. */
-const waysToChoose = (count: number, doses: Dose[]): Dose[][] =>
-  count
-    ? doses.flatMap((dose, index) => waysToChoose(count - 1, doses.slice(index + 1)).map((rest) => [dose, ...rest]))
-    : [[]];
+/** Returns all ways to select the given number of doses. The selected doses stay in their order. */
+function createSelections(doses: ScheduledDose[], count: number): ScheduledDose[][] {
+  if (!count) return [[]];
+  return doses.flatMap((firstDose, index) => {
+    const laterDoses = doses.slice(index + 1);
+    return createSelections(laterDoses, count - 1).map((selection) => [firstDose, ...selection]);
+  });
+}
 
-/** The doctor gave what the parent left open, rather than what she marked as taken, or even as skipped. */
-function leastMarked(ways: Dose[][]): Dose[] {
-  const marksOf = (way: Dose[]) => way.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
-  const [least = []] = ways.sort((a, b) => marksOf(a) - marksOf(b));
-  return least;
+/**
+ * Prefers doses that the parents haven't marked, because the doctor probably gave those. Doses that they have marked as
+ * skipped are the least likely.
+ */
+function pickLeastMarked(selections: ScheduledDose[][]): ScheduledDose[] {
+  const sumStatuses = (selection: ScheduledDose[]) =>
+    selection.reduce((sum, { entry }) => sum + (entry.status ?? DoseStatuses.notTaken), 0);
+  const [leastMarked = []] = selections.sort((a, b) => sumStatuses(a) - sumStatuses(b));
+  return leastMarked;
 }

@@ -8,7 +8,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 
 import { toPhilippineDay } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../schemas';
-import { isSame, isUnmarked, offsetBday } from './doses';
+import { isEqualAsText, isUnmarked, offsetBday } from './doses';
 import { fillSchedule } from './schedule';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
@@ -23,7 +23,7 @@ type VaccineState = keyof typeof StatusTexts;
 
 const lavender = '#8C86FB';
 
-/** The colour of the status text. */
+/** The color of the status text. */
 export const VaccineStyleStates: Record<VaccineState, string> = {
   Overdue: Theme.Colors.brand.crimson,
   Default: lavender,
@@ -31,74 +31,95 @@ export const VaccineStyleStates: Record<VaccineState, string> = {
   None: lavender,
 };
 
+/** The text on a card, such as "Next Vaccine: Due This Month". */
 export type VaccineSummary = { labelString: string; statusString: string; state: VaccineState };
 
 export type DoseLists = {
   reference: ReferenceDose[];
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
+  /** The vaccinations for which an appointment is booked. */
   upcomingImmunizations: UpcomingDose[];
 };
 
-const saying = (state: VaccineState, statusString: string): VaccineSummary => ({
+const createSummary = (state: VaccineState, statusString: string): VaccineSummary => ({
   labelString: StatusTexts[state],
   statusString,
   state,
 });
 
-const nothingDue = saying('None', 'View Schedule');
+const nothingDueSummary = createSummary('None', 'View Schedule');
 
-/** What is overdue comes first, then what is booked. */
-export function getVaccineSummary(lists: DoseLists, baby: WithBirthdate): VaccineSummary {
-  if (!lists.reference.length) return nothingDue;
-  const due = firstDue(lists, baby);
-  const monthsLate = due ? getPhilippineToday().diff(due, 'month') : 0;
-  if (monthsLate >= 1) return overdue(monthsLate, lists);
-  const [booked] = lists.upcomingImmunizations;
-  if (booked) return dueAsBooked(booked);
-  return due ? dueLater(due) : nothingDue;
+/** Describes the most urgent vaccination. An overdue one is more urgent than a booked one. */
+export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): VaccineSummary {
+  if (!doseLists.reference.length) return nothingDueSummary;
+  const dueDay = findFirstDueDay(doseLists, baby);
+  const monthsOverdue = dueDay ? getPhilippineToday().diff(dueDay, 'month') : 0;
+  if (monthsOverdue >= 1) return createOverdueSummary(monthsOverdue, doseLists);
+  const [bookedDose] = doseLists.upcomingImmunizations;
+  if (bookedDose) return createBookedSummary(bookedDose);
+  return dueDay ? createUpcomingSummary(dueDay) : nothingDueSummary;
 }
 
-/** The day of the first dose that is neither given nor skipped nor booked. */
-function firstDue(lists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
-  const { doses } = fillSchedule(lists.reference, lists.immunizationData, lists.patientImmunizationData, baby);
-  const [first] = doses
-    .filter(({ entry }) => isUnmarked(entry) && !isBooked(entry, lists))
-    .map(({ entry }) => offsetBday(entry.minAge ?? '', baby.birthdate))
-    .sort((a, b) => a.valueOf() - b.valueOf());
-  return first;
+/** Finds the first dose that the baby hasn't received, and that is neither skipped nor booked. Returns its due day. */
+function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | undefined {
+  const { reference, immunizationData, patientImmunizationData } = doseLists;
+  const { scheduledDoses } = fillSchedule(reference, immunizationData, patientImmunizationData, baby);
+  const openDoses = scheduledDoses.filter(({ entry }) => isUnmarked(entry) && !isBooked(entry, doseLists));
+  const dueDays = openDoses.map(({ entry }) => offsetBday(entry.minAge ?? '', baby.birthdate));
+  const [firstDueDay] = dueDays.sort((a, b) => a.valueOf() - b.valueOf());
+  return firstDueDay;
 }
 
-/** What a booked combination holds is known once the doctor has given it. */
+/**
+ * Whether the vaccine is booked, alone or as a part of a combined vaccine. The app only knows which vaccines a combined
+ * vaccine contains if the doctor has given it to this baby before.
+ */
 function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
-  const combinations = immunizationData.filter(({ components }) => components?.some((one) => isSame(one, id)));
-  const names = [label, ...combinations.map(({ abbreviation }) => abbreviation)];
-  return upcomingImmunizations.some(({ abbreviation }) => names.includes(abbreviation));
+  const combinedVaccines = immunizationData.filter(({ components }) =>
+    components?.some((componentID) => isEqualAsText(componentID, id)),
+  );
+  const vaccineNames = [label, ...combinedVaccines.map(({ abbreviation }) => abbreviation)];
+  return upcomingImmunizations.some(({ abbreviation }) => vaccineNames.includes(abbreviation));
 }
 
-const dueAsBooked = ({ scheduledate }: UpcomingDose) =>
-  saying('Default', `Due ${toPhil(scheduledate, dateFormatShortMonth)}`);
+const createBookedSummary = ({ scheduledate }: UpcomingDose) =>
+  createSummary('Default', `Due ${toPhil(scheduledate, dateFormatShortMonth)}`);
 
-function dueLater(due: Dayjs): VaccineSummary {
-  const monthsAhead = due.diff(getPhilippineToday().startOf('month'), 'month');
-  if (monthsAhead < 1) return saying('DefaultThisMonth', 'Due This Month');
-  if (monthsAhead === 1) return saying('Default', 'Due Next Month');
-  if (monthsAhead <= 12) return saying('Default', `Due in ${monthsAhead} Months`);
-  return saying('Default', `Due on ${due.format('MMM YYYY')}`);
+function createUpcomingSummary(dueDay: Dayjs): VaccineSummary {
+  const startOfMonth = getPhilippineToday().startOf('month');
+  const monthsUntilDue = dueDay.diff(startOfMonth, 'month');
+  if (monthsUntilDue < 1) return createSummary('DefaultThisMonth', 'Due This Month');
+  if (monthsUntilDue === 1) return createSummary('Default', 'Due Next Month');
+  if (monthsUntilDue <= 12) return createSummary('Default', `Due in ${monthsUntilDue} Months`);
+  return createSummary('Default', `Due on ${dueDay.format('MMM YYYY')}`);
 }
 
-/** A child that is catching up gets a month between two vaccinations. */
-function overdue(monthsLate: number, lists: DoseLists): VaccineSummary {
-  const thisMonth = getPhilippineToday().startOf('month');
-  const monthsSince = thisMonth.diff(lastVaccination(lists).startOf('month'), 'month');
-  if (monthsSince > 0) return saying('Overdue', monthsSince === 1 ? 'Due This Month' : `${monthsLate} Months`);
-  const [booked] = lists.upcomingImmunizations;
-  const isBookedSooner = toPhilippineDay(booked?.scheduledate).isBefore(thisMonth.add(2, 'month'));
-  return booked && isBookedSooner ? dueAsBooked(booked) : saying('Default', 'Due Next Month');
+/**
+ * After a vaccination, the next one is due in the following month, even if the baby has missed several doses. So the
+ * summary doesn't say "Overdue" in the month of a vaccination.
+ */
+function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
+  const startOfMonth = getPhilippineToday().startOf('month');
+  const lastVaccinationMonth = getLastVaccinationDay(doseLists).startOf('month');
+  const monthsSinceVaccination = startOfMonth.diff(lastVaccinationMonth, 'month');
+  if (monthsSinceVaccination > 0) {
+    const statusText = monthsSinceVaccination === 1 ? 'Due This Month' : `${monthsOverdue} Months`;
+    return createSummary('Overdue', statusText);
+  }
+  const [bookedDose] = doseLists.upcomingImmunizations;
+  const endOfNextMonth = startOfMonth.add(2, 'month');
+  const isBookedSoon = toPhilippineDay(bookedDose?.scheduledate).isBefore(endOfNextMonth);
+  return bookedDose && isBookedSoon ? createBookedSummary(bookedDose) : createSummary('Default', 'Due Next Month');
 }
 
-function lastVaccination({ immunizationData, patientImmunizationData }: DoseLists) {
-  const marked = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
-  const dates = [...immunizationData.map(({ date }) => date), ...marked.map((mark) => mark.dateadministered)];
-  return toPhilippineDay(Math.max(0, ...dates.map((date = '') => toInstant(date).valueOf() || 0)));
+/** Returns a day in 1970 if the baby hasn't had any vaccination. */
+function getLastVaccinationDay({ immunizationData, patientImmunizationData }: DoseLists) {
+  const takenParentDoses = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
+  const vaccinationDates = [
+    ...immunizationData.map(({ date }) => date),
+    ...takenParentDoses.map(({ dateadministered }) => dateadministered),
+  ];
+  const timestamps = vaccinationDates.map((date = '') => toInstant(date).valueOf() || 0);
+  return toPhilippineDay(Math.max(0, ...timestamps));
 }

@@ -2,27 +2,31 @@ import type { ParentDose } from '../schemas';
 
 export const DoseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
-/** One row of the vaccine history. */
+/** One row in the vaccine history. */
 export type VaccineEntry = {
+  /** The id of the vaccine. */
   id: string | number;
   label: string;
-  /** False once the doctor has recorded the dose. */
+  /** Whether the parents can change the status. False if the doctor has recorded the dose. */
   isEditable: boolean;
   vaccineName: string;
-  /** By vaccine: the status text. By age: the dose text, then the status text. */
+  /** The texts of the row. The last one is the status. If the rows are grouped by age, the dose number comes first. */
   value: string[];
-  /** These three are the schedule's; a dose beyond it has none. */
+  /** Missing, like `vaccineType` and `minAge`, if the dose isn't in the schedule. */
   doseno?: string | number;
   vaccineType?: string | number;
   minAge?: string;
-  /** What the parent has marked. */
+  /** What the parents have selected. */
   status?: ParentDose['status'];
 };
 
-/** By title, in the order shown. */
+/** The doses by the title of their group, in the order in which the groups are shown. */
 export type GroupedDoses = Map<string, VaccineEntry[]>;
 
-/** `groupCounts`: how many doses the schedule has of each vaccine; empty in the grouping by age. */
-export type VaccineGrouping = { groupedData: GroupedDoses; groupCounts: Record<string, number> };
+export type VaccineGrouping = {
+  groupedData: GroupedDoses;
+  /** The number of scheduled doses of each vaccine. Empty if the doses are grouped by age. */
+  groupCounts: Record<string, number>;
+};
 
 export type WithBirthdate = { birthdate?: string };

@@ -12,25 +12,25 @@ import { isSelectedBaby } from '../babies/selection';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
-import { BabyBookService, doseLists } from '../service';
+import { BabyBookService, dosesGuard } from '../service';
 import { useBabyRead } from '../useBabyRead';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
 const useDoseLists = () =>
   useAppSelector(
-    ({ BabyBook: book }) => ({
-      reference: book[BABY_BOOK_REFERENCE_DATA_INDICES.IMMUNIZATIONS],
-      immunizationData: book.immunizationData,
-      patientImmunizationData: book.patientImmunizationData,
-      upcomingImmunizations: book.upcomingImmunizations,
-      isLoaded: book.immunizationsLoaded,
+    ({ BabyBook: babyBookState }) => ({
+      reference: babyBookState[BABY_BOOK_REFERENCE_DATA_INDICES.IMMUNIZATIONS],
+      immunizationData: babyBookState.immunizationData,
+      patientImmunizationData: babyBookState.patientImmunizationData,
+      upcomingImmunizations: babyBookState.upcomingImmunizations,
+      isLoaded: babyBookState.immunizationsLoaded,
     }),
     shallowEqual,
   );
 
 async function fetchDoses(token: string) {
-  // On a bad line four answers seldom come all at once: a lost one is asked for once more by itself.
-  const [doctors, parents] = await doseLists.read(() =>
+  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only that request.
+  const [doctorDoses, parentDoses] = await dosesGuard.read(() =>
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(token)),
       retryOnce(() => BabyBookService.getPatientImmunizations(token)),
@@ -39,29 +39,35 @@ async function fetchDoses(token: string) {
     ]),
   );
   if (!isSelectedBaby(token)) return;
-  store.dispatch(BabyBook.setImmunizationData(doctors));
-  store.dispatch(BabyBook.setPatientImmunizationData(parents));
+  store.dispatch(BabyBook.setImmunizationData(doctorDoses));
+  store.dispatch(BabyBook.setPatientImmunizationData(parentDoses));
   store.dispatch(BabyBook.setImmunizationsLoaded());
 }
 
-/** The selected baby's doses and the schedule. Until `isLoaded` the lists say nothing about the baby. */
+/**
+ * Fetches the vaccination schedule and the doses of the selected baby. Only when `isLoaded` is true, an empty list means
+ * that there are no doses.
+ */
 export function useImmunizations(token: string) {
   const navigation = useNavigation();
-  const lists = useDoseLists();
-  const reading = useBabyRead(() => fetchDoses(token), [token], { enabled: !!token });
-  // The doctor may have given some since the app was left.
+  const doseLists = useDoseLists();
+  const immunizationsQuery = useBabyRead(() => fetchDoses(token), [token], { enabled: !!token });
+  // The doctor may have given the baby a vaccine while the app was in the background.
   useOnForeground(() => {
-    if (token && navigation.isFocused()) whenNetworkIdle(reading.refreshSilently);
+    if (token && navigation.isFocused()) whenNetworkIdle(immunizationsQuery.refreshSilently);
   });
-  return { ...lists, ...reading };
+  return { ...doseLists, ...immunizationsQuery };
 }
 
-/** What a card says of the selected baby's vaccines: the newest lists, or the last ones when those don't come. */
-export function useImmunizationCardSummary(hasTried: boolean): VaccineSummary | undefined {
+/**
+ * Summarizes the vaccines of the selected baby for a card. Returns `undefined` until the first attempt to fetch the doses
+ * has finished. If that attempt failed, the summary uses the stored doses.
+ */
+export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();
-  const lists = useDoseLists();
-  return useMemo(
-    () => (selectedBaby && lists.isLoaded && hasTried ? getVaccineSummary(lists, selectedBaby) : undefined),
-    [lists, selectedBaby, hasTried],
-  );
+  const doseLists = useDoseLists();
+  return useMemo(() => {
+    if (!selectedBaby || !doseLists.isLoaded || !hasFinishedFirstFetch) return undefined;
+    return getVaccineSummary(doseLists, selectedBaby);
+  }, [doseLists, selectedBaby, hasFinishedFirstFetch]);
 }

@@ -14,23 +14,24 @@ import { selectBaby } from '../../babies/selection';
 import { BabyBook } from '../../babyBookSlice';
 import { BABYBOOK_PREVIEW_CHOICES } from '../../constants';
 
-async function choose(baby: string, option?: string) {
-  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${baby}'s Baby Book`) }));
-  const select = await screen.findByRole('button', { name: 'SELECT' });
-  if (option) await userEvent.click(screen.getByRole('radio', { name: option }));
-  await userEvent.click(select);
+/** Opens the sheet of the selected baby, and selects another baby if `newBaby` is given. */
+async function confirmBaby({ selectedBaby, newBaby }: { selectedBaby: string; newBaby?: string }) {
+  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${selectedBaby}'s Baby Book`) }));
+  const selectButton = await screen.findByRole('button', { name: 'SELECT' });
+  if (newBaby) await userEvent.click(screen.getByRole('radio', { name: newBaby }));
+  await userEvent.click(selectButton);
 }
 
-it('keeps the baby’s vaccines when the same baby is selected again', async () => {
+it('keeps the vaccines on the card when the parent selects the same baby again', async () => {
   await signInParent();
   openRoute('Tabbed');
   await screen.findByText('Next Vaccine');
-  await choose('Mia');
+  await confirmBaby({ selectedBaby: 'Mia' });
   expect(screen.getByText('Next Vaccine')).toBeTruthy();
   expect(screen.queryByText('Changes have been saved.')).toBeNull();
 });
 
-it('gives no verdict on vaccines that did not load', async () => {
+it('doesn’t say that vaccines are overdue if they could not be loaded', async () => {
   await signInParent();
   await control.fault({ path: '/api/babybook/immunizations', status: 400 });
   openRoute('Tabbed');
@@ -38,11 +39,11 @@ it('gives no verdict on vaccines that did not load', async () => {
   expect(screen.queryByText('Overdue')).toBeNull();
 });
 
-it('prompts for the questions of a near visit, but for no expired ones, nor for another visit’s', async () => {
+it('shows the questionnaire for an appointment soon, unless it is expired or belongs to another appointment', async () => {
   const { girl, boy } = await signInParent();
   openRoute('Tabbed');
   await screen.findByText('Next Vaccine');
-  await choose('Mia', 'Gabriel Reyes');
+  await confirmBaby({ selectedBaby: 'Mia', newBaby: 'Gabriel Reyes' });
   await screen.findByText('Action Needed');
 
   await control.post(`/babybook/${boy.token}/questionnaire`, { expirydate: '2020-01-01' });
@@ -53,7 +54,7 @@ it('prompts for the questions of a near visit, but for no expired ones, nor for 
   expect(screen.queryByText('Action Needed')).toBeNull();
 });
 
-it('frees the page and forgets a baby that has lost its book', async () => {
+it('ends the onboarding and deselects a baby that no longer has a baby book', async () => {
   const { girl } = await signInParent();
   await control.post(`/babybook/${girl.token}/admitted`, { admitted: false });
   const clock = installFakeClock();
@@ -65,7 +66,7 @@ it('frees the page and forgets a baby that has lost its book', async () => {
   expect(screen.getByText(/introduce you to Gabriel's baby book/)).toBeTruthy();
 });
 
-it('asks for the babies again after a failure, and when Home is pulled down', async () => {
+it('fetches the babies again after an error, and when the parent pulls to refresh', async () => {
   const { boy } = await signInParent();
   store.dispatch(BabyBook.setWhitelistedTokens([]));
   await control.post(`/babybook/${boy.token}/admitted`, { admitted: false });
@@ -84,7 +85,7 @@ it('asks for the babies again after a failure, and when Home is pulled down', as
   });
 });
 
-it('says that the measurements did not load, and asks again with the next look at Home', async () => {
+it('shows that the measurements could not be loaded, and fetches them when the parent returns to the home screen', async () => {
   const { boy } = await signInParent();
   selectBaby(boy.id);
   store.dispatch(BabyBook.setSelectedPreview(BABYBOOK_PREVIEW_CHOICES.GROWTH));

@@ -14,45 +14,54 @@ import { BabyBook } from '../../babyBookSlice';
 
 type Props = {
   scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
-  /** The home route's parameter: the card makes its entrance at the return, and clears it. */
+  /**
+   * A parameter of the home route. True after the parent has opened the baby book for the first time. When the parent
+   * returns to the home screen, the card appears with an animation, and then resets the parameter.
+   */
   onboarding?: boolean;
 };
 
-const forgetAfter = 5000;
+const deselectDelayMs = 5000;
+/** The distance between the card and the top of the screen after scrolling to the card. */
+const scrollMargin = 16;
 
-/** The selected baby on the home screen. It also asks which children have a baby book. */
+/** The card of the selected baby on the home screen. Also fetches which children have a baby book. */
 export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const navigation = useNavigation();
-  const frame = useRef<ComponentRef<typeof View>>(null);
+  const cardRef = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
-  const records = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
-  const { isLoaded } = useBabiesRefresh(records);
+  const recordTokens = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
+  const { isLoaded } = useBabiesRefresh(recordTokens);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];
-  const hasCard = Boolean(baby);
-  const isStale = isLoaded && !!selectedBaby && !hasCard;
+  const hasBabyBook = Boolean(baby);
+  const hasLostBabyBook = isLoaded && !!selectedBaby && !hasBabyBook;
   const shouldAnimate = useIsFocused() && onboarding;
   const endOnboarding = useCallback(() => navigation.setParams({ onboarding: false } as never), [navigation]);
 
-  // The clinic may have merged its record into another one, also while the baby book is open.
-  const heirID = baby?.id === selectedBaby?.id ? undefined : baby?.id;
+  // If the clinic has merged the baby's patient record into another one, `babiesObj` contains the baby with a new id.
+  const newBabyID = baby?.id === selectedBaby?.id ? undefined : baby?.id;
   useEffect(() => {
-    if (heirID) selectBaby(heirID);
-  }, [heirID]);
-  useTimeout(forgetAfter, () => store.dispatch(BabyBook.setSelectedBabyID(null)), isStale);
+    if (newBabyID) selectBaby(newBabyID);
+  }, [newBabyID]);
+  useTimeout(deselectDelayMs, () => store.dispatch(BabyBook.setSelectedBabyID(null)), hasLostBabyBook);
 
   useEffect(() => {
     if (!shouldAnimate) return;
-    // Without a card no entrance would ever end and free the page.
-    if (!hasCard) return endOnboarding();
-    const content = scrollRef.current?.getInnerViewRef();
-    if (content) frame.current?.measureLayout(content, (_left, top) => scrollRef.current?.scrollTo({ y: top - 16 }));
-  }, [shouldAnimate, hasCard, endOnboarding, scrollRef]);
+    // The home screen can't be scrolled during the onboarding. Without a card, no animation would end the onboarding.
+    if (!hasBabyBook) return endOnboarding();
+    const scrollContent = scrollRef.current?.getInnerViewRef();
+    if (!scrollContent) return;
+    cardRef.current?.measureLayout(scrollContent, (_left, top) =>
+      scrollRef.current?.scrollTo({ y: top - scrollMargin }),
+    );
+  }, [shouldAnimate, hasBabyBook, endOnboarding, scrollRef]);
 
-  if (!hasCard) return null;
+  if (!hasBabyBook) return null;
+  // Loads the code of the card only if there is a baby.
   const { ProfileCard }: typeof import('./ProfileCard') = require('./ProfileCard');
   return (
-    <View ref={frame} collapsable={false}>
+    <View ref={cardRef} collapsable={false}>
       <ProfileCard isWaiting={onboarding} shouldAnimate={shouldAnimate} onAnimationComplete={endOnboarding} />
     </View>
   );

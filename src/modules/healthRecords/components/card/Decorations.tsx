@@ -17,15 +17,16 @@ const DotsPositions = [
   { right: 4, top: 52 },
 ];
 
+/** Clouds and dots in the background of the card. */
 export const Decorations = () => (
-  <View aria-hidden style={[StyleSheet.absoluteFill, styles.ground]}>
-    {CloudPositions.map((place) => (
-      <View key={JSON.stringify(place)} style={[styles.layer, place]}>
+  <View aria-hidden style={[StyleSheet.absoluteFill, styles.background]}>
+    {CloudPositions.map((position) => (
+      <View key={JSON.stringify(position)} style={[styles.decoration, position]}>
         <Cloud width={56} height={56} color="white" />
       </View>
     ))}
-    {DotsPositions.map((place) => (
-      <View key={JSON.stringify(place)} style={[styles.layer, place]}>
+    {DotsPositions.map((position) => (
+      <View key={JSON.stringify(position)} style={[styles.decoration, position]}>
         <Dots width={16} height={16} color="#B5DCFA" />
       </View>
     ))}
@@ -33,6 +34,6 @@ export const Decorations = () => (
 );
 
 const styles = StyleSheet.create({
-  ground: { overflow: 'hidden', borderRadius: Theme.Borders.radius.default, pointerEvents: 'none' },
-  layer: { position: 'absolute' },
+  background: { overflow: 'hidden', borderRadius: Theme.Borders.radius.default, pointerEvents: 'none' },
+  decoration: { position: 'absolute' },
 });

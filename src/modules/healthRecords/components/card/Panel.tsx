@@ -1,4 +1,4 @@
-import QuestionsIcon from '@tabler/icons/outline/clipboard-heart.svg';
+import QuestionnaireIcon from '@tabler/icons/outline/clipboard-heart.svg';
 import type { ComponentType } from 'react';
 
 import { Theme } from '@/components/theme/Theme';
@@ -14,27 +14,31 @@ import { ActionRow, GrowthPreview, MilestonesPreview, VaccinePreview, Value } fr
 
 const { carrotOrange, purple } = Theme.Colors.brand;
 
-const previews: Record<string, ComponentType> = {
+const previewComponents: Record<string, ComponentType> = {
   [BABYBOOK_PREVIEW_CHOICES.GROWTH]: GrowthPreview,
   [BABYBOOK_PREVIEW_CHOICES.MILESTONE]: MilestonesPreview,
 };
 
-/** The chosen preview, unless the doctor's questions for a near visit wait for their answers. */
+/**
+ * The content of the card. If there is an open questionnaire for an appointment soon, the panel shows that. Otherwise it
+ * shows the preview that the parent has selected.
+ */
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();
-  const Preview = previews[useSelectedPreview().selectedPreview ?? ''] ?? VaccinePreview;
-  const { consultation } = useBestLatestConsultation(token);
-  const visit = useUpcomingConsultationConfig({ token, appointment: consultation });
-  const questions = useOpenQuestions(consultation);
-  const progress = useHealthUpdateProgress(questions?.responseid);
+  const { selectedPreview } = useSelectedPreview();
+  const Preview = previewComponents[selectedPreview ?? ''] ?? VaccinePreview;
+  const { consultation: appointment } = useBestLatestConsultation(token);
+  const { isAppointmentNearing, doctor } = useUpcomingConsultationConfig({ token, appointment });
+  const questionnaire = useOpenQuestions(appointment);
+  const progress = useHealthUpdateProgress(questionnaire?.responseid);
 
-  if (!visit.isAppointmentNearing || !questions) return <Preview key={token} />;
+  if (!isAppointmentNearing || !questionnaire) return <Preview key={token} />;
   return (
     <ActionRow
-      icon={<QuestionsIcon aria-hidden width={24} height={24} color={purple} />}
-      caption={`Questions from ${visit.doctor?.displayname ?? 'your doctor'}`}
+      icon={<QuestionnaireIcon aria-hidden width={24} height={24} color={purple} />}
+      caption={`Questions from ${doctor?.displayname ?? 'your doctor'}`}
     >
-      {questions.status === HealthUpdateStatuses.draft ? (
+      {questionnaire.status === HealthUpdateStatuses.draft ? (
         <HealthUpdateProgress progress={progress} />
       ) : (
         <Value color={carrotOrange}>Action Needed</Value>

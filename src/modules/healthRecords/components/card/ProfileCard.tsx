@@ -23,55 +23,61 @@ import {
 } from '../BabyProfileSelectorBottomSheet';
 import { Decorations } from './Decorations';
 import { Panel } from './Panel';
-import { inks } from './previews';
-import { cardPadding, type Entrance, pictureSize, useEntrance } from './useEntrance';
+import { textColors } from './previews';
+import { type CardAnimationProps, cardPadding, pictureSize, useCardAnimation } from './useCardAnimation';
 
-export const ProfileCard = memo(function ProfileCard(props: Entrance) {
+export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) {
   const navigation = useNavigation();
-  const sheet = useRef<BabySelectorRef>(null);
-  const entrance = useEntrance(props);
+  const selectorRef = useRef<BabySelectorRef>(null);
+  const { onLayout, pictureStyle, contentStyle, buttonStyle } = useCardAnimation(props);
   usePreviewEvent();
-  const open = () => navigation.navigate(ScreenNames.profileDashboard, { source: 'vxhome_babybookcard' });
+  const openDashboard = () => navigation.navigate(ScreenNames.profileDashboard, { source: 'vxhome_babybookcard' });
 
-  // The sheet stands beside the card: within it, a press on the sheet would reach the card too.
+  // The sheet must not be inside the card, because a press on the sheet would also press the card.
   return (
-    <View onLayout={entrance.onLayout}>
-      <ShadowPanel {...pressableGroupProps} onPress={open} style={styles.card}>
+    <View onLayout={onLayout}>
+      <ShadowPanel {...pressableGroupProps} onPress={openDashboard} style={styles.card}>
         <Decorations />
         <View style={styles.body}>
-          <Animated.View style={entrance.picture}>
+          <Animated.View style={pictureStyle}>
             <BabyPicture aria-hidden width={pictureSize} height={pictureSize} />
           </Animated.View>
-          <Animated.View style={[styles.content, entrance.content]}>
-            <BabyProfileSelector onPress={() => sheet.current?.present()} />
+          <Animated.View style={[styles.content, contentStyle]}>
+            <BabyProfileSelector onPress={() => selectorRef.current?.present()} />
             <Panel />
           </Animated.View>
         </View>
-        <Animated.View style={entrance.buttons}>
-          <Button xClass="btn004SolidPurpleSelected" title="VIEW HEALTH RECORDS" onPress={open} style={styles.button} />
+        <Animated.View style={buttonStyle}>
+          <Button
+            xClass="btn004SolidPurpleSelected"
+            title="VIEW HEALTH RECORDS"
+            onPress={openDashboard}
+            style={styles.button}
+          />
         </Animated.View>
       </ShadowPanel>
-      <BabyProfileSelectorBottomSheet ref={sheet} isCard />
+      <BabyProfileSelectorBottomSheet ref={selectorRef} isCard />
     </View>
   );
 });
 
 function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   const { selectedBaby, ageString } = useSelectedBaby();
-  const name = usePatientName(selectedBaby, 'firstName');
+  const babyName = usePatientName(selectedBaby, 'firstName');
   return (
     <Touchable onPress={onPress} style={styles.header}>
       <View style={styles.title}>
         <Text xClass="Body2" numberOfLines={2} style={styles.name}>
-          {`${name}'s Baby Book`}
+          {`${babyName}'s Baby Book`}
         </Text>
-        <ArrowDown aria-hidden width={18} height={18} color={inks.value} />
+        <ArrowDown aria-hidden width={18} height={18} color={textColors.value} />
       </View>
       <Text xClass="Label1" style={styles.age}>{`${ageString} old`}</Text>
     </Touchable>
   );
 }
 
+/** Logs which preview the card shows. */
 function usePreviewEvent() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();
@@ -90,7 +96,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, gap: 10 },
   header: { gap: 2 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, color: inks.value },
-  age: { color: inks.caption },
+  name: { flexShrink: 1, color: textColors.value },
+  age: { color: textColors.caption },
   button: { alignSelf: 'stretch' },
 });

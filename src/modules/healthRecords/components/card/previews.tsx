@@ -16,15 +16,15 @@ import { useDashboardDataFetcher } from '../../useDashboardDataFetcher';
 import { VaccineStyleStates } from '../../vaccines/summary';
 import { VaccineIcon } from '../VaccineIcon';
 
-export const inks = { caption: '#626262', value: '#302D89' };
+export const textColors = { caption: '#626262', value: '#302D89' };
 
 const { purple } = Theme.Colors.brand;
 
-/** A drawing beside a caption and what stands under it. */
+/** An icon with a caption on its right. The children are rendered below the caption. */
 export const ActionRow = ({ icon, caption, children }: { icon: ReactNode; caption: string; children?: ReactNode }) => (
   <View style={styles.row}>
     {icon}
-    <View style={styles.lines}>
+    <View style={styles.texts}>
       <Text xClass="Label1" style={styles.caption}>
         {caption}
       </Text>
@@ -33,20 +33,24 @@ export const ActionRow = ({ icon, caption, children }: { icon: ReactNode; captio
   </View>
 );
 
-export const Value = ({ color = inks.value, children }: { color?: string; children: string }) => (
+export const Value = ({ color = textColors.value, children }: { color?: string; children: string }) => (
   <Text xClass="Body5" numberOfLines={2} style={{ color }}>
     {children}
   </Text>
 );
 
-const waiting = <ActivityIndicator showLogo={false} size={17} style={{ alignSelf: 'flex-start' }} />;
+const spinner = <ActivityIndicator showLogo={false} size={17} style={{ alignSelf: 'flex-start' }} />;
 
 export function VaccinePreview() {
-  const { vaccines, vaccineSummary: summary } = useDashboardDataFetcher();
+  const { vaccines, vaccineSummary } = useDashboardDataFetcher();
   if (vaccines.hasFailed) return <Value>The vaccines could not be loaded.</Value>;
   return (
-    <ActionRow icon={<VaccineIcon />} caption={summary?.labelString ?? 'Vaccines'}>
-      {summary ? <Value color={VaccineStyleStates[summary.state]}>{summary.statusString}</Value> : waiting}
+    <ActionRow icon={<VaccineIcon />} caption={vaccineSummary?.labelString ?? 'Vaccines'}>
+      {vaccineSummary ? (
+        <Value color={VaccineStyleStates[vaccineSummary.state]}>{vaccineSummary.statusString}</Value>
+      ) : (
+        spinner
+      )}
     </ActionRow>
   );
 }
@@ -55,13 +59,13 @@ export function GrowthPreview() {
   const { latestVitals, isWaiting, hasFailed } = useVitalsData();
   if (hasFailed) return <Value>The measurements could not be loaded.</Value>;
   return (
-    <View style={styles.pair}>
-      {Object.values(GrowthChartTypeValues).map((kind) => {
-        const Icon = growthIcons[kind];
-        const { title, latestVitalString } = ChartLabelMappings[kind];
+    <View style={styles.measurements}>
+      {Object.values(GrowthChartTypeValues).map((chartType) => {
+        const Icon = growthIcons[chartType];
+        const { title, latestVitalString } = ChartLabelMappings[chartType];
         return (
-          <ActionRow key={kind} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
-            {isWaiting ? waiting : <Value>{latestVitalString(latestVitals)}</Value>}
+          <ActionRow key={chartType} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
+            {isWaiting ? spinner : <Value>{latestVitalString(latestVitals)}</Value>}
           </ActionRow>
         );
       })}
@@ -69,20 +73,21 @@ export function GrowthPreview() {
   );
 }
 
+/** Shows a random milestone for the baby's age. */
 export function MilestonesPreview() {
   const { ageGroup } = useBirthdateInfo(useSelectedBaby().selectedBabyToken);
-  const title = useMemo(() => getRandomMilestone(ageGroup?.id), [ageGroup]);
+  const milestoneTitle = useMemo(() => getRandomMilestone(ageGroup?.id), [ageGroup]);
   return (
     <View>
       <ActionRow icon={<Bulb aria-hidden width={18} height={18} color={purple} />} caption="What to expect" />
-      <Value>{title}</Value>
+      <Value>{milestoneTitle}</Value>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  lines: { flexGrow: 1, flexShrink: 1, gap: 2 },
-  caption: { color: inks.caption },
-  pair: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
+  caption: { color: textColors.caption },
+  measurements: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });

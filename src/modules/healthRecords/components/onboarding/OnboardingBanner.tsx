@@ -25,28 +25,30 @@ import { PulseAnimation } from './animations';
 
 type Props = ScrollVisibility & { style?: StyleProp<ViewStyle> };
 
-/** The doctor invites a parent who has not opened the baby book yet. */
+/** Invites parents who haven't opened the baby book yet. The text is written as if it came from the doctor. */
 export function OnboardingBanner(props: Props) {
-  const [baby] = useBabies().babies;
+  const [firstBaby] = useBabies().babies;
   const { selectedBaby } = useSelectedBaby();
-  return baby && !selectedBaby ? <Invitation {...props} baby={baby} /> : null;
+  const hasOpenedBabyBook = !!selectedBaby;
+  if (!firstBaby || hasOpenedBabyBook) return null;
+  return <Invitation {...props} baby={firstBaby} />;
 }
 
-function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
+function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }) {
   const navigation = useNavigation();
-  const parent = useAppSelector((state) => state.Account.details.firstname);
+  const parentName = useAppSelector((state) => state.Account.details.firstname);
   const { doctor } = useDoctorFromToken(baby.token);
-  const name = usePatientName(baby, 'firstName');
-  const { viewRef, isSeen } = useIsElemVisibleInScrollView(sight);
-  const parameters = { token: baby.token, gender: baby.gender, age: formatAgeParameter(baby.ageStringInMonths) };
+  const babyName = usePatientName(baby, 'firstName');
+  const { viewRef, isSeen } = useIsElemVisibleInScrollView(scrollVisibility);
+  const eventParams = { token: baby.token, gender: baby.gender, age: formatAgeParameter(baby.ageStringInMonths) };
 
-  const logSeen = useEffectEvent(() => babyBookEventLogger('onboarding_home_load', parameters));
+  const logView = useEffectEvent(() => babyBookEventLogger('onboarding_home_load', eventParams));
   useEffect(() => {
-    if (isSeen) logSeen();
+    if (isSeen) logView();
   }, [isSeen]);
 
-  function open() {
-    babyBookEventLogger('onboarding_home_tapped', parameters);
+  function openBabyBook() {
+    babyBookEventLogger('onboarding_home_tapped', eventParams);
     selectBaby(baby.id);
     navigation.setParams({ onboarding: true } as never);
     navigation.navigate(ScreenNames.profileDashboard, { onboarding: true, source: 'onboarding' });
@@ -54,19 +56,19 @@ function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
 
   return (
     <View ref={viewRef} collapsable={false} style={style}>
-      <Touchable onPress={open} style={styles.strip}>
+      <Touchable onPress={openBabyBook} style={styles.banner}>
         <View aria-hidden>
           <DoctorAvatar size="larger" avatar_url={userMaker(doctor).avatar} style={styles.avatar} />
-          <PulseView pulses={Boolean(isSeen)}>
+          <PulseView isPulsing={Boolean(isSeen)}>
             <NotificationBadge count={1} noBorder />
           </PulseView>
         </View>
-        <View style={styles.words}>
+        <View style={styles.texts}>
           <Text xClass={['Body2', 'white']} numberOfLines={1}>
             {doctor?.displayname}
           </Text>
           <Text xClass={['Body3', 'white']}>
-            {`Hi ${parent ?? ''}, I want to introduce you to ${name || 'your baby'}'s baby book.`}
+            {`Hi ${parentName ?? ''}, I want to introduce you to ${babyName || 'your baby'}'s baby book.`}
           </Text>
         </View>
       </Touchable>
@@ -74,23 +76,23 @@ function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
   );
 }
 
-/** Pulses once each time that `pulses` turns true. */
-function PulseView({ pulses, children }: { pulses: boolean; children: ReactNode }) {
+/** Pulses once each time `isPulsing` changes to true. */
+function PulseView({ isPulsing, children }: { isPulsing: boolean; children: ReactNode }) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {
-    if (!pulses) return;
-    const pulse = PulseAnimation.notificationBadge(scale);
-    pulse.start();
+    if (!isPulsing) return;
+    const pulseAnimation = PulseAnimation.notificationBadge(scale);
+    pulseAnimation.start();
     return () => {
-      pulse.stop();
+      pulseAnimation.stop();
       scale.setValue(1);
     };
-  }, [pulses, scale]);
+  }, [isPulsing, scale]);
   return <Animated.View style={[styles.badge, { transform: [{ scale }] }]}>{children}</Animated.View>;
 }
 
 const styles = StyleSheet.create({
-  strip: {
+  banner: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 14,
@@ -100,5 +102,5 @@ const styles = StyleSheet.create({
   },
   avatar: { borderColor: 'white' },
   badge: { position: 'absolute', top: 1, right: -2 },
-  words: { flex: 1, gap: 4 },
+  texts: { flex: 1, gap: 4 },
 });

@@ -2,11 +2,12 @@ import { Animated, Easing } from 'react-native';
 
 import { useNativeDriver } from '@/platform/motion';
 
-type Curve = [number, number, number, number];
+type BezierCurve = [number, number, number, number];
+type AnimationOptions = { duration: number; curve: BezierCurve; delay?: number };
 
-const gentle: Curve = [0.25, 0.1, 0.25, 1];
+const gentleCurve: BezierCurve = [0.25, 0.1, 0.25, 1];
 
-const to = (value: Animated.Value, toValue: number, duration: number, curve: Curve, delay = 0) =>
+const animateTo = (value: Animated.Value, toValue: number, { duration, curve, delay = 0 }: AnimationOptions) =>
   Animated.timing(value, {
     toValue,
     duration,
@@ -18,21 +19,24 @@ const to = (value: Animated.Value, toValue: number, duration: number, curve: Cur
 export const PulseAnimation = {
   notificationBadge: (scale: Animated.Value) =>
     Animated.sequence([
-      to(scale, 0.75, 400, [0.4, 0, 0.6, 1], 500),
-      to(scale, 1.3, 250, [0.5, 0, 0, 1]),
-      to(scale, 1, 500, gentle),
+      animateTo(scale, 0.75, { duration: 400, curve: [0.4, 0, 0.6, 1], delay: 500 }),
+      animateTo(scale, 1.3, { duration: 250, curve: [0.5, 0, 0, 1] }),
+      animateTo(scale, 1, { duration: 500, curve: gentleCurve }),
     ]),
 };
 
-/** The entrance of the baby card; started together, the details end last. */
+/** The animations of the baby's card. They start together, and `animDetailOpacity` ends last. */
 export const CardAnimation = {
-  animTranslateY: (value: Animated.Value) => to(value, 1, 400, [0.4, 0, 0.2, 1], 100),
-  animIconBreathe: (value: Animated.Value) =>
+  animTranslateY: (progress: Animated.Value) =>
+    animateTo(progress, 1, { duration: 400, curve: [0.4, 0, 0.2, 1], delay: 100 }),
+  animIconBreathe: (scale: Animated.Value) =>
     Animated.sequence([
-      to(value, 1.1, 400, gentle, 100),
-      to(value, 0.85, 400, [0.5, 0, 0.5, 1]),
-      to(value, 1, 700, gentle),
+      animateTo(scale, 1.1, { duration: 400, curve: gentleCurve, delay: 100 }),
+      animateTo(scale, 0.85, { duration: 400, curve: [0.5, 0, 0.5, 1] }),
+      animateTo(scale, 1, { duration: 700, curve: gentleCurve }),
     ]),
-  animTranslateX: (value: Animated.Value) => to(value, 1, 1200, [0.25, 0, 0.25, 1], 500),
-  animDetailOpacity: (value: Animated.Value) => to(value, 1, 900, [0, 1, 1, 1], 900),
+  animTranslateX: (progress: Animated.Value) =>
+    animateTo(progress, 1, { duration: 1200, curve: [0.25, 0, 0.25, 1], delay: 500 }),
+  animDetailOpacity: (opacity: Animated.Value) =>
+    animateTo(opacity, 1, { duration: 900, curve: [0, 1, 1, 1], delay: 900 }),
 };

@@ -1,0 +1,26 @@
+import type { Time } from '@/core/dates/instants';
+
+import { ChartTypeMapping, toDisplayValue } from './constants';
+import { getNumberOfMonthsFloat } from './datasets';
+import { getExpectedRange, lastStandardMonth } from './standards';
+import type { ChartType, LatestVitals } from './types';
+
+export type VitalAssessment = 'missing' | 'beforeBirth' | 'noStandard' | 'withinRange' | 'outsideRange';
+
+/** Compares the latest height or weight with the growth standard for the baby's age on the day of the measurement. */
+export function assessLatestVital(
+  chartType: ChartType,
+  gender: string | number | undefined,
+  birthdate: Time | undefined,
+  latestVitals?: LatestVitals,
+): VitalAssessment {
+  const latestVital = latestVitals?.[ChartTypeMapping[chartType]][0];
+  if (!latestVital) return 'missing';
+  const ageInMonths = getNumberOfMonthsFloat(birthdate, latestVital.date);
+  const range = getExpectedRange(chartType, gender, ageInMonths);
+  if (!range || Math.round(ageInMonths) > lastStandardMonth) return 'noStandard';
+  if (Number.isNaN(range.min)) return 'beforeBirth';
+  const value = toDisplayValue(chartType, latestVital.value);
+  const isWithinRange = value > range.min && value < range.max;
+  return isWithinRange ? 'withinRange' : 'outsideRange';
+}
