@@ -17,23 +17,24 @@ import {
   postApptConfirmationStatus,
 } from './service';
 
-const mondays = ['2031-05-05', '2031-05-12', '2031-05-19'];
+const unusedMondays = ['2031-05-05', '2031-05-12', '2031-05-19'];
 
 beforeAll(() => control.post('/clock', { set: '2031-05-01T04:00:00.000Z' }));
 
-/** A clinic reminds the patient of an appointment under a record that the account hasn't claimed. */
-async function remind() {
-  // One for each, since the sample patients have one name, and nobody is booked twice on a day.
-  const visit = { clinicid: 'clinic11', date: `${mondays.shift()}T00:00:00+08:00` };
-  const { waiting } = (await signIn({ unverified: true })).records;
-  const { requestid } = await callAPI('post', '/appointments/book', visit, `Token ${waiting.accesstoken}`);
+/** Creates an appointment with a reminder, for a patient record that the account hasn't claimed. */
+async function createReminder() {
+  // Each appointment needs another date: the sample patients have the same name, and can only book once a day.
+  const appointment = { clinicid: 'clinic11', date: `${unusedMondays.shift()}T00:00:00+08:00` };
+  const { waiting: unclaimedRecord } = (await signIn({ unverified: true })).records;
+  const credential = `Token ${unclaimedRecord.accesstoken}`;
+  const { requestid } = await callAPI('post', '/appointments/book', appointment, credential);
   await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
   const { id } = await control.post<{ id: string }>(`/appointments/${requestid}/remind`, { message: 'See you.' });
-  return { id, token: waiting.token };
+  return { id, token: unclaimedRecord.token };
 }
 
-it('tells where a reminder stands, and which answer to it counts', async () => {
-  const { id, token } = await remind();
+it('returns the status of a reminder, which only changes with the first response', async () => {
+  const { id, token } = await createReminder();
   expect(await getApptConfirmationStatus(id)).toMatchObject({
     confirmationstatus: 'pending',
     token,
@@ -46,27 +47,30 @@ it('tells where a reminder stands, and which answer to it counts', async () => {
   await expect(getApptConfirmationStatus('unknown')).rejects.toBeDefined();
 });
 
-it('lists the unclaimed records behind reminders until they are refused', async () => {
-  const { token } = await remind();
+it('lists the unclaimed records of reminders until the patient declines them', async () => {
+  const { token } = await createReminder();
   expect(await getUnverifiedTokens()).toMatchObject([{ token, doctor: { fullname: 'Cristina Manalo' } }]);
   await deleteUnverifiedTokens();
   expect(await getUnverifiedTokens()).toEqual([]);
 });
 
-it('asks before they are refused, and can be asked again after a failure', async () => {
-  await remind();
-  const page = (name: string) => ({ name, getComponent: () => () => <Text>{name}</Text> });
-  openScreen([page('Tabbed'), page('Reminder'), ...(appointmentConfirmationRoutes.modals ?? [])], 'Tabbed');
+it('declines the unclaimed records after a confirmation, and can be repeated after a failure', async () => {
+  await createReminder();
+  const createScreen = (name: string) => ({ name, getComponent: () => () => <Text>{name}</Text> });
+  openScreen(
+    [createScreen('Tabbed'), createScreen('Reminder'), ...(appointmentConfirmationRoutes.modals ?? [])],
+    'Tabbed',
+  );
   navigateTo('Reminder');
   navigateTo(ScreenNames.UnbindUnverifiedTokens);
-  const confirm = () => userEvent.click(screen.getByRole('button', { name: 'Confirm' }));
+  const pressConfirm = () => userEvent.click(screen.getByRole('button', { name: 'Confirm' }));
 
   await control.fault({ path: '/api/appointmentconfirmation/unverifiedtokens', status: 503 });
-  await confirm();
+  await pressConfirm();
   expect(await screen.findByText('An unknown error occurred.')).toBeVisible();
   expect(await getUnverifiedTokens()).toHaveLength(1);
 
-  await confirm();
+  await pressConfirm();
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Tabbed'));
   expect(await getUnverifiedTokens()).toEqual([]);
 });

@@ -1,15 +1,17 @@
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
-const remind = async (accountid: string, { token }: { token: string }) =>
-  (await control.post<{ id: string }>(`/accounts/${accountid}/reminders/${token}`)).id;
+async function createReminder(accountid: string, { token }: { token: string }) {
+  const { id } = await control.post<{ id: string }>(`/accounts/${accountid}/reminders/${token}`);
+  return id;
+}
 
 export const samples: RouteSamples = {
   'Flow__Appointments/ApptConfirmationIntermediary': async ({ accountid, records }) => ({
-    reminderid: await remind(accountid, records.waiting),
+    reminderid: await createReminder(accountid, records.waiting),
   }),
   'Flow__Appointments/ApptConfirmationCancelOrReschedule': async ({ accountid, records }) => ({
-    reminderID: await remind(accountid, records.daughters),
+    reminderID: await createReminder(accountid, records.daughters),
     visit: { virtualconsult: false },
   }),
 };

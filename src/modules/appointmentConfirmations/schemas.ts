@@ -14,14 +14,14 @@ import {
   withDefault,
 } from '@/core/schemas/schema';
 
-const reminded = objectOf({
+const appointmentSchema = objectOf({
   applink: optional(text),
   apptdate: optional(instant),
-  /** Stands in where there is no `apptdate`. */
+  /** The date of the appointment if `apptdate` is missing. */
   queuedate: optional(instant),
-  /** The appointment's patient record. */
+  /** Identifies the patient's record at the doctor. */
   token: optional(id),
-  /** The reminder's own credential. */
+  /** The credential of the reminder. With it, the patient can move the appointment. */
   accesstoken: optional(text),
   apptid: optional(textOrNumber),
   clinicinfo: optional(objectOf({ clinicid: optional(textOrNumber) })),
@@ -34,12 +34,15 @@ const reminded = objectOf({
 
 export const statusResponseSchema = objectOf({
   result: success,
-  /** "pending" until it is "confirmed", "rejected", "rescheduled" or "expired". With any other there is nothing to answer. */
+  /**
+   * "pending" until the patient responds, then "confirmed", "rejected" or "rescheduled". Without a response, it becomes
+   * "expired". The patient can't respond to a reminder with an unknown status.
+   */
   confirmationstatus: text,
-  extradata: fallback(reminded, {}),
+  extradata: fallback(appointmentSchema, {}),
 });
 
-const unclaimed = objectOf({
+const unclaimedRecordSchema = objectOf({
   token: id,
   doctor: objectOf({
     fullname: text,
@@ -51,10 +54,13 @@ const unclaimed = objectOf({
   patient: objectOf({ fullname: text }),
 });
 
-export const unclaimedResponseSchema = objectOf({ result: success, data: withDefault(listOf(unclaimed), []) });
+export const unclaimedResponseSchema = objectOf({
+  result: success,
+  data: withDefault(listOf(unclaimedRecordSchema), []),
+});
 
-/** A clinic's record that a reminder is about and that the account hasn't claimed yet. */
-export type UnclaimedRecord = Infer<typeof unclaimed>;
+/** A patient record that belongs to a reminder, and that the account hasn't claimed yet. */
+export type UnclaimedRecord = Infer<typeof unclaimedRecordSchema>;
 
-/** Where a reminder stands, and the appointment that it is about. */
-export type ReminderStatus = { confirmationstatus: string } & Infer<typeof reminded>;
+/** A clinic's reminder: its status and the details of the appointment. */
+export type ReminderStatus = { confirmationstatus: string } & Infer<typeof appointmentSchema>;

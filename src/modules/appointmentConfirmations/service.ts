@@ -7,33 +7,42 @@ import { successResponseSchema } from '@/core/schemas/results';
 import { ENDPOINTS } from './endpoints';
 import { type ReminderStatus, statusResponseSchema, type UnclaimedRecord, unclaimedResponseSchema } from './schemas';
 
-const asStatus = (reply: ApiResponse): ReminderStatus => {
-  const { confirmationstatus, extradata } = parseAs(statusResponseSchema)(reply);
+function parseReminder(response: ApiResponse): ReminderStatus {
+  const { confirmationstatus, extradata } = parseAs(statusResponseSchema)(response);
   return { ...extradata, confirmationstatus };
-};
+}
 
-/** Where a clinic's reminder of an appointment stands. */
+/** Fetches a clinic's reminder of an appointment. */
 export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
-  _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
+  _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(parseReminder);
 
-/** What has come of the patient's answers, by reminder: a screen that is still open has read it before. */
+/**
+ * The reminders to which the patient has responded since the app started, by ID. Open screens use these instead of the
+ * reminders that they have fetched before the response.
+ */
 export const answered = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
-export const storeReminderAnswer = (reminderId: string, answer?: ReminderStatus) =>
-  answered.set({ ...answered.value, [reminderId]: answer });
+export const storeReminderAnswer = (reminderId: string, reminder?: ReminderStatus) =>
+  answered.set({ ...answered.value, [reminderId]: reminder });
 
-/** The same for a screen. The clinic may ask once more, as after it has refused another day: then no old answer counts. */
+/**
+ * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new one. This happens, for
+ * example, after the clinic has rejected another date.
+ */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
-  const answer = answered.value[reminderId];
+  const storedResponse = answered.value[reminderId];
   const reminder = await getApptConfirmationStatus(reminderId);
-  const isAskedAnew = reminder.confirmationstatus === 'pending' && answer === answered.value[reminderId];
-  if (answer && isAskedAnew) storeReminderAnswer(reminderId, undefined);
+  const hasRespondedMeanwhile = answered.value[reminderId] !== storedResponse;
+  const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedMeanwhile;
+  if (storedResponse && needsNewResponse) storeReminderAnswer(reminderId, undefined);
   return reminder;
 }
 
 /**
- * Answers a reminder, and gives the answer that counts: the other parent may have been first. With "reject" the last
- * argument tells whether a new date was looked for in vain.
+ * Sends the patient's response to a reminder, and returns the updated reminder. Only the first response counts, so the
+ * reminder can contain another one: for example, both parents of a child may respond.
+ *
+ * `failedreschedule` is only for "reject". It is true if the patient wanted another date, but could not choose one.
  */
 export const postApptConfirmationStatus = (
   reminderId: string,
@@ -42,23 +51,23 @@ export const postApptConfirmationStatus = (
 ): Promise<ReminderStatus> =>
   verifyOnFailure(
     _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(
-      asStatus,
+      parseReminder,
     ),
-    () => findAnswered(reminderId),
+    () => fetchCompletedReminder(reminderId),
     'any failure',
   );
 
-/** The reminder, if it is answered: nobody can answer it twice. */
-export async function findAnswered(reminderId: string) {
-  const found = await getApptConfirmationStatus(reminderId);
-  return found.confirmationstatus === 'pending' ? undefined : found;
+/** Returns the reminder if it already has a response, otherwise `undefined`. */
+export async function fetchCompletedReminder(reminderId: string): Promise<ReminderStatus | undefined> {
+  const reminder = await getApptConfirmationStatus(reminderId);
+  return reminder.confirmationstatus === 'pending' ? undefined : reminder;
 }
 
-/** The clinics' records that reminders are about and that the account hasn't claimed yet. */
+/** Fetches the patient records that the account can claim because a clinic has sent a reminder for them. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
   _get(ENDPOINTS.unverifiedTokens, undefined, {}, false)
     .then(parseAs(unclaimedResponseSchema))
     .then(({ data }) => data);
 
-/** Refuses all of them. */
+/** Declines to claim the patient records of `getUnverifiedTokens`. */
 export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(parseAs(successResponseSchema));

@@ -12,37 +12,38 @@ import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationMod
 
 import { deleteUnverifiedTokens } from '../service';
 
-/** Asks before the records that reminders are about are refused. */
+/** Asks for confirmation, then declines all patient records that the account could claim because of a reminder. */
 export function UnbindUnverifiedTokensConfirmation() {
   const navigation = useNavigation();
   const route = useRoute();
-  const [failures, setFailures] = useState(0);
+  const [failureCount, setFailureCount] = useState(0);
 
-  const [confirm, isBusy] = useAsyncAction(async () => {
+  const [declineRecords, isDeclining] = useAsyncAction(async () => {
     try {
       await deleteUnverifiedTokens();
-      // They stand on the account's own list, too.
+      // The account's own list of unverified records also contains the declined records, so update it.
       getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
-      if (await waitForFocus(route)) openTab();
+      const isFocused = await waitForFocus(route);
+      if (isFocused) openTab();
     } catch {
       showError('An unknown error occurred.');
-      setFailures((count) => count + 1);
+      setFailureCount((count) => count + 1);
     }
   });
 
   return (
     <ModalWrapper>
       <ConfirmationModal
-        // The buttons work once: after a failure they have to be new.
-        key={failures}
+        // The buttons only work once. A new key enables them again after a failure.
+        key={failureCount}
         heading="Cancel Verification"
         subheading="By confirming to cancel, these profiles will no longer be added to your account."
         secondaryActionTitle="Go Back"
         secondaryAction={() => navigation.goBack()}
         primaryActionTitle="Confirm"
-        primaryAction={confirm}
-        primaryButtonLoading={isBusy}
+        primaryAction={declineRecords}
+        primaryButtonLoading={isDeclining}
       />
     </ModalWrapper>
   );

@@ -182,13 +182,12 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   private handleDataChange(previousState: HostState<BookingFormTypes>) {
     const host = this.context;
     // Before the clinic list is ready, only the form itself changes the data. For example, it selects the only clinic.
-    const isClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
-    this.hasPatientInput ||= isClinicListReady;
+    const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
+    this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();
-    const hasOtherPatient = host.state.data.patientProfile.value !== previousState.data.patientProfile.value;
-    if (previousState.ready && hasOtherPatient) {
-      host.setState(({ data }) => ({ data: updatePrefilledReason(data, this.getContext()) }));
-    }
+    if (!previousState.ready) return;
+    const hasSamePatient = host.state.data.patientProfile.value === previousState.data.patientProfile.value;
+    if (!hasSamePatient) host.setState(({ data }) => ({ data: updatePrefilledReason(data, this.getContext()) }));
   }
 
   private updateConfiguration() {

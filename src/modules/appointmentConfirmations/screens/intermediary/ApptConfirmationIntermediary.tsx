@@ -14,29 +14,33 @@ import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
 import { ScreenNames } from '../../routeNames';
 import type { UnclaimedRecord } from '../../schemas';
-import { useUnclaimedRecords, useVerify } from './useIntermediary';
+import { useClaimRecord, useUnclaimedRecords } from './unclaimedRecords';
 
-type Group = { doctor: UnclaimedRecord['doctor']; tokens: UnclaimedRecord[] };
+type DoctorGroup = { doctor: UnclaimedRecord['doctor']; records: UnclaimedRecord[] };
 
-function groupUnverifiedTokens(records: UnclaimedRecord[]): Group[] {
-  const groups = new Map<string, Group>();
+function groupUnverifiedTokens(records: UnclaimedRecord[]): DoctorGroup[] {
+  const groupsByDoctor = new Map<string, DoctorGroup>();
   for (const record of records) {
-    const { doctor, tokens } = groups.get(record.doctor.fullname) ?? { doctor: record.doctor, tokens: [] };
-    groups.set(doctor.fullname, { doctor, tokens: [...tokens, record] });
+    const doctorName = record.doctor.fullname;
+    const group = groupsByDoctor.get(doctorName) ?? { doctor: record.doctor, records: [] };
+    groupsByDoctor.set(doctorName, { ...group, records: [...group.records, record] });
   }
-  return [...groups.values()];
+  return [...groupsByDoctor.values()];
 }
 
-/** Stands between a clinic's reminder and its appointment. */
+/**
+ * Opens after the patient has pressed a clinic's reminder. Leads to the appointment, or lists the patient records that
+ * the account has to claim first.
+ */
 export function ApptConfirmationIntermediary({
   route,
 }: ScreenProps<typeof AppointmentScreens.ApptConfirmationIntermediary>) {
   const navigation = useNavigation();
-  const { records, hasFailed, refresh } = useUnclaimedRecords(route.params);
-  const verify = useVerify();
-  const cancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
-  // Until then there is nothing to cancel, and the key goes back.
-  useBackKey(cancel, Boolean(records));
+  const { unclaimedRecords, hasFailed, refresh } = useUnclaimedRecords(route.params);
+  const claimRecord = useClaimRecord();
+  const confirmCancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
+  // While no records are listed, there is nothing to cancel, so the back key just closes the screen.
+  useBackKey(confirmCancel, Boolean(unclaimedRecords));
 
   if (hasFailed)
     return (
@@ -44,17 +48,17 @@ export function ApptConfirmationIntermediary({
         <LoadingOrError contentName="Your appointment" hasFailed onRetry={refresh} />
       </PlainScreen>
     );
-  if (!records) return <PlainScreen ready={false} showTopBar={false} />;
+  if (!unclaimedRecords) return <PlainScreen ready={false} showTopBar={false} />;
   return (
     <PlainScreen
       ready
       title="Verify Profiles"
       headType="close"
-      onPress={cancel}
+      onPress={confirmCancel}
       lastComponentFloating={false}
       lastComponent={
         <View style={styles.bottom}>
-          <Button xClass="btn004Unselected" title="Cancel Verification" onPress={cancel} />
+          <Button xClass="btn004Unselected" title="Cancel Verification" onPress={confirmCancel} />
         </View>
       }
     >
@@ -62,48 +66,54 @@ export function ApptConfirmationIntermediary({
         <Text xClass="Paragraph1">
           You have profiles that haven't been verified. Tap the verify button to add them to your account.
         </Text>
-        {groupUnverifiedTokens(records).map((group) => (
-          <DoctorCard key={group.doctor.fullname} {...group} onVerify={verify} />
+        {groupUnverifiedTokens(unclaimedRecords).map(({ doctor, records }) => (
+          <DoctorCard key={doctor.fullname} doctor={doctor} records={records} onVerify={claimRecord} />
         ))}
       </View>
     </PlainScreen>
   );
 }
 
-const byPatient = (a: UnclaimedRecord, b: UnclaimedRecord) => a.patient.fullname.localeCompare(b.patient.fullname);
+const compareByPatientName = (a: UnclaimedRecord, b: UnclaimedRecord) =>
+  a.patient.fullname.localeCompare(b.patient.fullname);
 
-const DoctorCard = ({ doctor, tokens, onVerify }: Group & { onVerify: (token: string) => void }) => (
-  <ShadowPanel style={styles.card}>
-    <View style={styles.row}>
-      <DoctorAvatar avatar_url={doctor.profileurl} style={styles.avatar} />
-      <View style={styles.fill}>
-        <Text xClass="Title3">{doctorNameCreator(doctor.fullname, !!doctor.provider, doctor.hidesalutation)}</Text>
-        <Text xClass={['Body3', 'gray600']} numberOfLines={1}>
-          {doctor.mainspecialty}
-        </Text>
+/** Shows a doctor and the unclaimed records of the doctor's patients. */
+function DoctorCard({ doctor, records, onVerify }: DoctorGroup & { onVerify: (token: string) => void }) {
+  const doctorName = doctorNameCreator(doctor.fullname, !!doctor.provider, doctor.hidesalutation);
+  const sortedRecords = [...records].sort(compareByPatientName);
+  return (
+    <ShadowPanel style={styles.card}>
+      <View style={styles.row}>
+        <DoctorAvatar avatar_url={doctor.profileurl} style={styles.avatar} />
+        <View style={styles.doctorTexts}>
+          <Text xClass="Title3">{doctorName}</Text>
+          <Text xClass={['Body3', 'gray600']} numberOfLines={1}>
+            {doctor.mainspecialty}
+          </Text>
+        </View>
       </View>
-    </View>
-    {[...tokens].sort(byPatient).map(({ token, patient }) => (
-      <View key={token} style={styles.row}>
-        <Text xClass={['Body1', 'flex']} numberOfLines={1}>
-          {patient.fullname}
-        </Text>
-        <Button
-          xClass="btn004Blue"
-          title="Verify"
-          aria-label={`Verify ${patient.fullname}`}
-          onPress={() => onVerify(token)}
-        />
-      </View>
-    ))}
-  </ShadowPanel>
-);
+      {sortedRecords.map(({ token, patient }) => (
+        <View key={token} style={styles.row}>
+          <Text xClass={['Body1', 'flex']} numberOfLines={1}>
+            {patient.fullname}
+          </Text>
+          <Button
+            xClass="btn004Blue"
+            title="Verify"
+            aria-label={`Verify ${patient.fullname}`}
+            onPress={() => onVerify(token)}
+          />
+        </View>
+      ))}
+    </ShadowPanel>
+  );
+}
 
 const styles = StyleSheet.create({
   page: { gap: 20, padding: 20 },
   card: { gap: 14, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  fill: { flex: 1 },
+  doctorTexts: { flex: 1 },
   avatar: { width: 48, height: 48 },
   bottom: { padding: 20 },
 });

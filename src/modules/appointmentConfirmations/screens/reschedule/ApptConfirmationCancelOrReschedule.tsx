@@ -18,39 +18,51 @@ import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 import type { ReminderStatus } from '../../schemas';
 import { getApptConfirmationStatus } from '../../service';
 import { PreferredTime } from './PreferredTime';
-import { type Params, useAnswers } from './useAnswers';
 import { useRemindedClinic } from './useRemindedClinic';
+import { type Params, useReminderResponse } from './useReminderResponse';
 
-/** For who can't come on the reminded day. */
+/** Lets the patient cancel or move the appointment of a reminder. */
 export function ApptConfirmationCancelOrReschedule({
   route: { params },
 }: ScreenProps<typeof ScreenNames.ApptConfirmationCancelOrReschedule>) {
-  // It is fetched and not handed over, since it holds a credential.
-  const reading = useRead(() => getApptConfirmationStatus(params.reminderID), [params.reminderID]);
+  // The reminder contains a credential. Fetch it here, so that it isn't stored in the route params.
+  const query = useRead(() => getApptConfirmationStatus(params.reminderID), [params.reminderID]);
 
   return (
     <PlainScreen ready title="Appointment Confirmation">
-      {reading.value ? (
-        <Choice params={params} reminder={reading.value} />
+      {query.value ? (
+        <ReminderForm params={params} reminder={query.value} />
       ) : (
-        <Waiting retry={reading.hasFailed ? reading.refresh : undefined} />
+        <SpinnerOrError retry={query.hasFailed ? query.refresh : undefined} />
       )}
     </PlainScreen>
   );
 }
 
-function Choice({ params, reminder }: { params: Params; reminder: ReminderStatus }) {
-  const [hasFailed, setFailed] = useState(false);
-  const [day, setDay] = useState<string>();
-  const [chosenTime, setChosenTime] = useState<number>();
-  const { isDoctorGone, hasDoctor, isBookable, usualTime, rules, retry } = useRemindedClinic(params, reminder);
-  const timePlace = chosenTime ?? usualTime;
-  const { sending, cancel, reschedule } = useAnswers(params, reminder);
-  const cancelling = sending === 'rejected';
+function ReminderForm({ params, reminder }: { params: Params; reminder: ReminderStatus }) {
+  const [hasFailedReschedule, setHasFailedReschedule] = useState(false);
+  const [selectedDate, setSelectedDate] = useState<string>();
+  const [selectedTimeIndex, setSelectedTimeIndex] = useState<number>();
+  const clinic = useRemindedClinic(params, reminder);
+  const timeIndex = selectedTimeIndex ?? clinic.defaultTimeIndex;
+  const { pendingStatus, cancelAppointment, rescheduleAppointment } = useReminderResponse(params, reminder);
+  const isCancelling = pendingStatus === 'rejected';
 
-  if (hasFailed || isDoctorGone)
-    return <RenderFailedReschedule token={reminder.token} {...{ cancelling }} onCancel={() => cancel(true)} />;
-  if (!hasDoctor) return <Waiting retry={retry} />;
+  if (hasFailedReschedule || clinic.isDoctorMissing) {
+    return (
+      <RenderFailedReschedule
+        token={reminder.token}
+        isCancelling={isCancelling}
+        onCancel={() => cancelAppointment({ hasFailedReschedule: true })}
+      />
+    );
+  }
+  if (!clinic.isDoctorLoaded) return <SpinnerOrError retry={clinic.retry} />;
+
+  const handleReschedule = () => {
+    if (selectedDate && clinic.isBookable) void rescheduleAppointment({ date: selectedDate, timeIndex });
+    else setHasFailedReschedule(true);
+  };
   return (
     <View style={styles.page}>
       <ShadowPanel style={styles.card}>
@@ -58,30 +70,41 @@ function Choice({ params, reminder }: { params: Params; reminder: ReminderStatus
           Reschedule Appointment
         </Text>
         <Text xClass="Body2">Preferred Date</Text>
-        {rules ? <FlashCalendar {...rules} selectedDate={day} onPress={setDay} /> : <Waiting retry={retry} />}
-        <PreferredTime place={timePlace} onChange={setChosenTime} />
+        {clinic.calendarRules ? (
+          <FlashCalendar {...clinic.calendarRules} selectedDate={selectedDate} onPress={setSelectedDate} />
+        ) : (
+          <SpinnerOrError retry={clinic.retry} />
+        )}
+        <PreferredTime selectedIndex={timeIndex} onChange={setSelectedTimeIndex} />
         <Button
-          xClass={day ? 'btn004Blue' : 'btn004BlueDisabled'}
+          xClass={selectedDate ? 'btn004Blue' : 'btn004BlueDisabled'}
           title="Reschedule"
-          disabled={!day}
-          isLoading={sending === 'rescheduled'}
-          onPress={() => (day && isBookable ? reschedule(day, timePlace) : setFailed(true))}
+          disabled={!selectedDate}
+          isLoading={pendingStatus === 'rescheduled'}
+          onPress={handleReschedule}
         />
       </ShadowPanel>
-      <Button xClass="btn004Unselected" title="Cancel for now" isLoading={cancelling} onPress={() => cancel(false)} />
+      <Button
+        xClass="btn004Unselected"
+        title="Cancel for now"
+        isLoading={isCancelling}
+        onPress={() => cancelAppointment({ hasFailedReschedule: false })}
+      />
     </View>
   );
 }
 
-const Waiting = ({ retry }: { retry?: () => void }) => (
+/** Shows an error with a retry button if `retry` is given, otherwise a spinner. */
+const SpinnerOrError = ({ retry }: { retry?: () => void }) => (
   <View style={styles.centred}>
     {retry ? <ProblemNote message="An error has occurred." onRetry={retry} /> : <ActivityIndicator />}
   </View>
 );
 
-type FailedProps = { token?: string; cancelling: boolean; onCancel: () => void };
+type RenderFailedRescheduleProps = { token?: string; isCancelling: boolean; onCancel: () => void };
 
-const RenderFailedReschedule = ({ token, cancelling, onCancel }: FailedProps) => (
+/** Shown if the clinic can't be booked in the app. The patient can cancel the appointment or send a message. */
+const RenderFailedReschedule = ({ token, isCancelling, onCancel }: RenderFailedRescheduleProps) => (
   <View style={[styles.centred, styles.page]}>
     <SadFace aria-hidden width={64} height={64} />
     <Text role="heading" xClass={['Title1', 'textCenter']}>
@@ -93,15 +116,15 @@ const RenderFailedReschedule = ({ token, cancelling, onCancel }: FailedProps) =>
     <View style={styles.buttons}>
       <Button
         xClass="btn004Unselected"
-        style={styles.half}
+        style={styles.halfWidth}
         title="Cancel appointment"
-        isLoading={cancelling}
+        isLoading={isCancelling}
         loadingColor={Theme.Colors.brand.dodgerblue}
         onPress={onCancel}
       />
       <Button
         xClass="btn004Blue"
-        style={styles.half}
+        style={styles.halfWidth}
         title="Send a Message"
         onPress={() => openChat(token ? { selectedToken: token } : undefined)}
       />
@@ -114,5 +137,5 @@ const styles = StyleSheet.create({
   card: { gap: 10, padding: 14 },
   centred: { flexGrow: 1, minHeight: 300, alignItems: 'center', justifyContent: 'center', gap: 16 },
   buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 10 },
-  half: { flex: 1, paddingHorizontal: 4 },
+  halfWidth: { flex: 1, paddingHorizontal: 4 },
 });

@@ -16,22 +16,29 @@ import { PreferredTimeOptions } from './preferredTimes';
 
 const { gray200, gray600 } = Theme.Colors.brand;
 
-export function PreferredTime({ place, onChange }: { place: number; onChange: (place: number) => void }) {
-  const [isOpen, setOpen] = useState(false);
-  const close = () => setOpen(false);
+type Props = {
+  /** The index of the selected time in `PreferredTimeOptions`. */
+  selectedIndex: number;
+  onChange: (index: number) => void;
+};
+
+/** Shows the preferred time. Opens a dialog to change it. */
+export function PreferredTime({ selectedIndex, onChange }: Props) {
+  const [isDialogOpen, setIsDialogOpen] = useState(false);
+  const closeDialog = () => setIsDialogOpen(false);
   const title = withTimezoneNote('Preferred Time');
-  const time = PreferredTimeOptions[place];
+  const time = PreferredTimeOptions[selectedIndex];
   return (
     <>
       <Text xClass="Body2">{title}</Text>
-      <Touchable aria-label={`${title}: ${time}`} style={styles.field} onPress={() => setOpen(true)}>
+      <Touchable aria-label={`${title}: ${time}`} style={styles.field} onPress={() => setIsDialogOpen(true)}>
         <Text xClass={['Body1', 'flex']}>{time}</Text>
         <Chevron aria-hidden width={18} height={18} color={gray600} />
       </Touchable>
-      {isOpen && (
-        <DialogWindow label={title} onClose={close}>
+      {isDialogOpen && (
+        <DialogWindow label={title} onClose={closeDialog}>
           <Fading shown style={styles.backdrop}>
-            <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={close} />
+            <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={closeDialog} />
             <View style={styles.card}>
               <Text role="heading" xClass={['Title1', 'textCenter']}>
                 {title}
@@ -40,10 +47,10 @@ export function PreferredTime({ place, onChange }: { place: number; onChange: (p
                 name="Time"
                 options={PreferredTimeOptions}
                 height={165}
-                itemIndex={place}
-                onChange={(_, chosen) => onChange(chosen)}
+                itemIndex={selectedIndex}
+                onChange={(_time, index) => onChange(index)}
               />
-              <Button xClass="btn004Blue" title="OK" onPress={close} />
+              <Button xClass="btn004Blue" title="OK" onPress={closeDialog} />
             </View>
           </Fading>
         </DialogWindow>

@@ -3,12 +3,19 @@ import type { Dayjs } from 'dayjs';
 import { toInstant } from '@/core/dates/instants';
 import { timeFormat } from '@/core/dates/patterns';
 
-const halfHoursOn = (count: number) => toInstant(count * 30 * 60_000);
+const minutesPerOption = 30;
 
-export const PreferredTimeOptions = Array.from({ length: 48 }, (_, place) => halfHoursOn(place).format(timeFormat));
+/** Returns the time of day of an option, on an arbitrary date. */
+const getTimeOfOption = (index: number) => toInstant(index * minutesPerOption * 60_000);
 
-/** The place of the last option that isn't after this clock time. */
-export const placeOfTime = (clock: Dayjs) => Math.floor((clock.hour() * 60 + clock.minute()) / 30);
+/** All times of a day in steps of 30 minutes, from midnight. */
+export const PreferredTimeOptions = Array.from({ length: 48 }, (_, index) => getTimeOfOption(index).format(timeFormat));
 
-/** The option at this place, as the back end takes it: "19:30". */
-export const preferredTimeAt = (place: number) => halfHoursOn(place).format('HH:mm');
+/** Returns the index of the option for a time of day. Rounds down to the previous option. */
+export function getOptionIndex(time: Dayjs): number {
+  const minutesSinceMidnight = time.hour() * 60 + time.minute();
+  return Math.floor(minutesSinceMidnight / minutesPerOption);
+}
+
+/** Formats an option for the back end, such as "19:30". */
+export const formatOptionForRequest = (index: number) => getTimeOfOption(index).format('HH:mm');

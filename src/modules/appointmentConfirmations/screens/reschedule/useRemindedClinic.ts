@@ -11,58 +11,57 @@ import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups'
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
+import type { Clinic } from '@/modules/queueTokens/types';
 import { getMillisRange } from '@/modules/selectors/schedules/hours';
 
 import type { ReminderStatus } from '../../schemas';
-import { placeOfTime } from './preferredTimes';
-import type { Params } from './useAnswers';
+import { getOptionIndex } from './preferredTimes';
+import type { Params } from './useReminderResponse';
 
-export const tell = (message = 'An error has occurred.') => showError(message);
+/** For clinics without opening hours. Without this, the default time would be midnight. */
+const defaultTime = '1970-01-01T09:00:00Z';
 
-/** Where a clinic has no set hours, nobody asks for midnight unawares. */
-const nine = '1970-01-01T09:00:00Z';
+const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
-const asKeys = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
-
-/** The clinic of a reminded appointment, and when such a visit can be booked there. */
+/** Fetches the clinic of a reminder, and returns when the appointment can be moved to. */
 export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }: ReminderStatus) {
   const isOnline = !!visit.virtualconsult;
   const usertag = doctorinfo?.usertag ?? '';
-  const doctorid = String(doctorinfo?.doctorid ?? '');
-  const clinicid = String(clinicinfo?.clinicid);
-  const stored = useAppSelector(
-    ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorid] ?? Booking.doctorData[usertag],
+  const doctorID = String(doctorinfo?.doctorid ?? '');
+  const clinicID = String(clinicinfo?.clinicid);
+  const storedDoctor = useAppSelector(
+    ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[usertag],
   );
-  const fetching = useRead(() => getDoctorDetails(usertag), [usertag], { enabled: !stored });
-  // The directory may know the doctor by another tag.
-  const doctor = stored ?? fetching.value;
-  const clinic = doctor?.clinics?.find((each) => String(each.clinicid) === clinicid);
-  const isDoctorGone = !doctor && fetching.hasFailed && !isOutage(fetching.failure);
+  const doctorQuery = useRead(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
+  // The response may contain another usertag than the reminder, so the store can't always find the fetched doctor.
+  const doctor = storedDoctor ?? doctorQuery.value;
+  const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 
-  const blockOffs = useRead(() => getBlockedDatesByDoctorTag(usertag, doctorid), [usertag, doctorid], {
+  const blockOffsQuery = useRead(() => getBlockedDatesByDoctorTag(usertag, doctorID), [usertag, doctorID], {
     enabled: !!doctor,
   });
+  useOnBecomingTrue(isDoctorMissing, () => showError('The doctor is not available at the moment.'));
+  const failedQuery = [doctorQuery, blockOffsQuery].find(({ isLoaded, hasFailed }) => hasFailed && !isLoaded);
 
-  useOnBecomingTrue(isDoctorGone, () => tell('The doctor is not available at the moment.'));
-
-  const failed = [fetching, blockOffs].find(({ isLoaded, hasFailed }) => hasFailed && !isLoaded);
-  const allowedDays = asKeys(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
-  const closedDays = getClosedDays(doctor, blockOffs.value)[isOnline ? 'virtual' : 'f2f'];
+  const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === clinicID);
+  const allowedDays = createLookup(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
+  const closedDays = getClosedDays(doctor, blockOffsQuery.value)[isOnline ? 'virtual' : 'f2f'];
+  const currentTime = visit.starttime ? toPhilMoment(visit.starttime) : getOpeningTime(clinic);
   return {
-    isDoctorGone,
-    hasDoctor: !!doctor,
+    isDoctorMissing,
+    isDoctorLoaded: !!doctor,
     isBookable: !!clinic && clinicsByTypeFilter(isOnline)(clinic),
-    /** The visit's own hour, else the one at which the clinic opens. */
-    usualTime: placeOfTime(
-      visit.starttime
-        ? toPhilMoment(visit.starttime)
-        : toInstant(clinic?.schedule.find(getMillisRange)?.starttime ?? nine),
-    ),
-    rules: blockOffs.value && {
+    /** The time of the appointment, or the clinic's opening time. An index of `PreferredTimeOptions`. */
+    defaultTimeIndex: getOptionIndex(currentTime),
+    /** Missing until the blocked dates are loaded. */
+    calendarRules: blockOffsQuery.value && {
       allowedDays,
-      blockedDates: asKeys(closedDays[clinicid]),
+      blockedDates: createLookup(closedDays[clinicID]),
       noDaysText: clinic && NO_HOURS,
     },
-    retry: failed?.refresh,
+    /** Missing if everything was loaded. */
+    retry: failedQuery?.refresh,
   };
 }
+
+const getOpeningTime = (clinic?: Clinic) => toInstant(clinic?.schedule.find(getMillisRange)?.starttime ?? defaultTime);

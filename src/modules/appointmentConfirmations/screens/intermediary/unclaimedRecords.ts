@@ -1,0 +1,158 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent } from 'react';
+
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { logEvent } from '@/core/logging/logging';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useRead } from '@/core/reading/useRead';
+import { isOutage, rethrowOutage } from '@/core/requests/RequestFailure';
+import { showError } from '@/core/snackbar/showMessage';
+import { store } from '@/core/store/store';
+import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
+import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
+import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import type { AppointmentRecord } from '@/modules/appointments/types';
+import { ScreenNames } from '@/modules/consultations/routeNames';
+import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
+import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
+import { Language } from '@/texts/Language';
+
+import type { ReminderStatus, UnclaimedRecord } from '../../schemas';
+import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
+
+type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
+type FetchAppointments = (token: string) => Promise<AppointmentRecord[]>;
+
+const unknownErrorMessage = 'An unknown error occurred.';
+const notFoundMessage = 'Appointment not found.';
+
+const showErrorEverywhere = (message: string) => showError(message, { fallbackToRoot: true });
+const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
+
+/**
+ * Where a reminder leads: to its appointment, or to patient records that the account can claim. If both are missing, the
+ * screen closes and shows the error message, if any.
+ */
+type ReminderTarget = {
+  appointment?: AppointmentRecord;
+  reminder?: ReminderStatus;
+  unclaimedRecords?: UnclaimedRecord[];
+  errorMessage?: string;
+};
+
+async function findReminderTarget(
+  { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
+  fetchAppointments: FetchAppointments,
+): Promise<ReminderTarget> {
+  if (reminderid) {
+    const reminder = await getApptConfirmationStatus(reminderid).catch(rethrowOutage);
+    if (!reminder) return { errorMessage: unknownErrorMessage };
+    const appointment = await findAppointment(reminderid, reminder, fetchAppointments);
+    if (appointment) return { appointment, reminder };
+  } else if (unverifiedTokens?.length) {
+    return { unclaimedRecords: unverifiedTokens };
+  } else if (!apptConfirmationToken) {
+    return {};
+  }
+
+  const unclaimedRecords = await getUnverifiedTokens().catch(rethrowOutage);
+  if (unclaimedRecords?.length) return { unclaimedRecords };
+  // After the last record is claimed, an empty list is expected. For a reminder it means that its appointment is over.
+  const isExpected = unclaimedRecords && !reminderid;
+  return isExpected ? {} : { errorMessage: notFoundMessage };
+}
+
+async function findAppointment(reminderid: string, reminder: ReminderStatus, fetchAppointments: FetchAppointments) {
+  if (!reminder.token) return undefined;
+  const appointments = (await fetchAppointments(reminder.token).catch(rethrowOutage)) ?? [];
+  const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
+  if (remindedAppointment) return remindedAppointment;
+  // The patient may have moved the appointment. The reminder then contains the ID of the new one.
+  return appointments.find((appointment) => getAppointmentId(appointment) === String(reminder.apptid));
+}
+
+/**
+ * Finds out where a reminder leads. Replaces the screen with the appointment if there is one. Otherwise, returns the
+ * patient records that the account can claim.
+ */
+export function useUnclaimedRecords(params: Params = {}) {
+  const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
+  const ownScreen = useOwnScreen();
+  const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
+
+  const fetchAppointments = useCallback(
+    async (token: string) => {
+      func__Abort();
+      try {
+        // Appointments only appear in the list after their doctor is in the store. If the reminder has just opened the
+        // app, the doctor may still be missing.
+        const isDoctorStored = Boolean(store.getState().DoctorPatientsList.data[token]);
+        if (!isDoctorStored) await fetchDoctorAndPatient(token);
+        const { combined } = await func__FetchFromToken(token);
+        return combined;
+      } finally {
+        func__UndoAbort();
+      }
+    },
+    [func__Abort, func__UndoAbort, func__FetchFromToken],
+  );
+  // The dependencies don't include all route params, because the result of a captcha also arrives as route params.
+  const query = useRead(
+    () => findReminderTarget({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, fetchAppointments),
+    [reminderID, unverifiedTokens, apptConfirmationToken, fetchAppointments],
+  );
+  const target = query.value;
+  const unclaimedRecords = target?.unclaimedRecords;
+
+  const leaveScreen = useEffectEvent(({ appointment, reminder, errorMessage }: ReminderTarget) => {
+    if (!appointment) {
+      if (errorMessage) showErrorEverywhere(errorMessage);
+      return ownScreen.close();
+    }
+    logRedirect('View Consultation Details');
+    const { token = '', doctorinfo } = reminder ?? {};
+    if (appointment._computedEventType === 'now') {
+      ownScreen.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID });
+    } else {
+      const usertag = doctorinfo?.usertag;
+      ownScreen.replace(ScreenNames.ConsultationDetails, { data: appointment, usertag, reminderID });
+    }
+  });
+  useEffect(() => {
+    if (target && !target.unclaimedRecords) leaveScreen(target);
+  }, [target]);
+
+  const hasJustClaimedRecord = !reminderID && !unverifiedTokens?.length && !!apptConfirmationToken;
+  useEffect(() => {
+    if (hasJustClaimedRecord) logRedirect('Token Claimed');
+  }, [hasJustClaimedRecord]);
+  useEffect(() => {
+    if (unclaimedRecords) logRedirect('View Unclaimed Tokens');
+  }, [unclaimedRecords]);
+  return { unclaimedRecords, hasFailed: query.hasFailed, refresh: query.refresh };
+}
+
+/** Returns a function that starts to claim a patient record. It opens the screen for the code, or shows an error. */
+export function useClaimRecord() {
+  const navigation = useNavigation();
+  const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
+
+  const [claimRecord] = useAsyncAction(async (token: string) => {
+    const outcome = await claim(() => token);
+    if (outcome.end === 'failed') {
+      return showErrorEverywhere(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
+    }
+    if (outcome.end === 'accepted') {
+      return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
+    }
+    if (outcome.end !== 'refused') return;
+    if (outcome.result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED) {
+      return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
+    }
+    const hasNoContactDetails = outcome.result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS;
+    showErrorEverywhere(hasNoContactDetails ? Language.get('txt600') : 'Invalid code');
+  });
+  return claimRecord;
+}

@@ -1,0 +1,111 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
+import { logEvent } from '@/core/logging/logging';
+import { returnTo } from '@/core/navigation/returnTo';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { waitForFocus } from '@/core/navigation/waitForFocus';
+import { retryWithTimeout } from '@/core/reading/retry';
+import { showError } from '@/core/snackbar/showMessage';
+import { getValidRecord } from '@/modules/accounts/validRecord';
+import { bookAppointmentByToken } from '@/modules/appointments/booking';
+import { PaymentModes } from '@/modules/appointments/constants';
+import { refetchAppointments } from '@/modules/appointments/lists';
+import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
+import { getReplacementParams } from '@/modules/consultations/navigation';
+import { ScreenNames } from '@/modules/consultations/routeNames';
+
+import type { ReminderStatus } from '../../schemas';
+import { fetchCompletedReminder, postApptConfirmationStatus, storeReminderAnswer } from '../../service';
+import { formatOptionForRequest } from './preferredTimes';
+
+export type Params = RouteParams[typeof ScreenNames.ApptConfirmationCancelOrReschedule];
+
+const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS } = BookAppointmentResults;
+const bookedResults: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
+
+/** The statuses that a reminder can get on this screen, with their names in analytics events. */
+const analyticsSources = { rescheduled: 'Reschedule', rejected: 'Cancel' };
+type ResponseStatus = keyof typeof analyticsSources;
+
+/** `isUnpaid` is true if the clinic only receives the new booking request after the patient has paid the fee. */
+type UpdatedReminder = ReminderStatus & { isUnpaid?: boolean };
+
+type NewAppointment = {
+  date: string;
+  /** An index of `PreferredTimeOptions`. */
+  timeIndex: number;
+};
+
+/** Returns functions that cancel or move the appointment of a reminder. Only one of them can run at a time. */
+export function useReminderResponse({ reminderID, visit, prevState }: Params, reminder: ReminderStatus) {
+  const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
+  const navigation = useNavigation();
+  const route = useRoute();
+  const ownScreen = useOwnScreen();
+  /** The response that is being sent. */
+  const [pendingStatus, setPendingStatus] = useState<ResponseStatus>();
+
+  const [sendResponse] = useAsyncAction(
+    async (status: ResponseStatus, sendRequest: () => Promise<UpdatedReminder | undefined>) => {
+      setPendingStatus(status);
+      const updatedReminder = await sendRequest().catch(() => undefined);
+      setPendingStatus(undefined);
+      if (updatedReminder?.confirmationstatus === status) {
+        logEvent('appt_confirmation')({ source: analyticsSources[status] });
+      }
+      if (updatedReminder) {
+        storeReminderAnswer(reminderID, updatedReminder);
+        const patientRecord = getValidRecord(token);
+        if (patientRecord) refetchAppointments(patientRecord);
+      }
+      const date = apptdate ?? queuedate;
+      logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
+
+      const isFocused = await waitForFocus(route);
+      if (!isFocused) return;
+      if (!updatedReminder) return showError('An error has occurred.');
+      if (updatedReminder.isUnpaid) {
+        const newRequestParams = getReplacementParams({ ...reminder, ...updatedReminder });
+        return ownScreen.replace(ScreenNames.ConsultationDetails, newRequestParams);
+      }
+      const hasReturned = returnTo(prevState, { reminderID });
+      if (!hasReturned) navigation.goBack();
+    },
+  );
+  usePreventLeaving(Boolean(pendingStatus));
+
+  /** Books the new appointment with the credential of the reminder, which moves the existing appointment. */
+  async function moveAppointment({ date, timeIndex }: NewAppointment): Promise<UpdatedReminder | undefined> {
+    const body = {
+      clinicid: clinicinfo?.clinicid ?? '',
+      date: fromPhilMoment(toInstant(date)).toISOString(),
+      preferredtime: formatOptionForRequest(timeIndex),
+      virtualconsult: !!visit.virtualconsult,
+      chiefcomplaint: 'Rescheduled appointment',
+      paymentmode: PaymentModes.direct,
+    };
+    const response = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
+    const isBooked = response && bookedResults.includes(response.result);
+    // The back end may have moved the appointment although the response was lost. The reminder then shows this.
+    if (!isBooked) return retryWithTimeout(() => fetchCompletedReminder(reminderID));
+
+    // The response may omit the request ID. The reminder contains the ID of the new request, too.
+    const fetchRequestID = async () => (await fetchCompletedReminder(reminderID))?.apptid;
+    const apptid = response.requestid ?? (await retryWithTimeout(fetchRequestID).catch(() => undefined));
+    return { confirmationstatus: 'rescheduled', apptid, isUnpaid: response.result === PAYMENT_REQUIRED };
+  }
+
+  return {
+    pendingStatus,
+    /** `hasFailedReschedule`: the patient wanted another date, but the clinic can't be booked. */
+    cancelAppointment: ({ hasFailedReschedule }: { hasFailedReschedule: boolean }) =>
+      sendResponse('rejected', () => postApptConfirmationStatus(reminderID, 'reject', hasFailedReschedule)),
+    rescheduleAppointment: (newAppointment: NewAppointment) =>
+      sendResponse('rescheduled', () => moveAppointment(newAppointment)),
+  };
+}
