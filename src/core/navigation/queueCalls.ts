@@ -2,7 +2,7 @@ import { rehydration, store } from '@/core/store/store';
 
 import type { CallRecord, CallStatus } from './callRecord';
 
-/** The connection status of the video call. `CallLayer` updates it. */
+/** The connection status of the video call. `VideoCall` updates it. */
 export const callConnection: { current: 'CONNECTING' | 'CONNECTED' | 'DISCONNECTING' | 'DISCONNECTED' } = {
   current: 'DISCONNECTED',
 };

@@ -7,80 +7,112 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { fetchActiveSessions, openCallFromLink } from './CallService';
-import { letRing, rejectCall, storedCall } from './ringing';
+import { openCallFromLink, refreshActiveSessions } from './CallService';
+import { findStoredCall, rejectCall, ringIfAllowed } from './ringing';
 import { Call } from './slice';
 
-const start = Date.now();
-const ago = (seconds: number) => new Date(start - 1000 * seconds).toISOString();
+const startTime = Date.now();
+const secondsAgo = (seconds: number) => new Date(startTime - 1000 * seconds).toISOString();
+const getCallStatus = (token: string) => findStoredCall(token)?._STATUS;
+const waitForRinging = (token: string) => waitFor(() => expect(getCallStatus(token)).toBe('ringing'));
+const activeSessionsPath = '/api/sessions/accountactive';
 
 beforeEach(() => void store.dispatch(ActionCreators.System.SystemReset()));
 
-type Case = [what: string, rings: boolean, call: CallRecord, known?: CallRecord];
+type RingCase = { description: string; call: CallRecord; storedCall?: CallRecord };
 
-it.each<Case>([
-  ['a recent call', true, { call_start: ago(200) }],
-  ['an old one', false, { call_start: ago(301) }],
-  ['one that has ended', false, { call_start: ago(9), end_date: ago(1) }],
-  ['one that was answered', false, { call_start: ago(9), call_confirm: ago(9) }],
-  ['one begun anew since', true, { call_start: ago(8), call_confirm: ago(9) }],
-  ['one that is being joined', false, { call_start: ago(1) }, { call_start: ago(9), _STATUS: 'accepted' }],
-  ['one that was declined', false, { call_start: ago(9) }, { call_start: ago(9), _STATUS: 'rejected' }],
-  ['the next try after that', true, { call_start: ago(1) }, { call_start: ago(9), _STATUS: 'rejected' }],
-  ['another session', true, { call_start: ago(1) }, { channelid: 'older', _STATUS: 'accepted' }],
-])('%s rings: %s', async (...[, rings, call, known]) => {
+const ringingCases: RingCase[] = [
+  { description: 'a recent call', call: { call_start: secondsAgo(200) } },
+  {
+    description: 'a call that began again after it was answered',
+    call: { call_start: secondsAgo(8), call_confirm: secondsAgo(9) },
+  },
+  {
+    description: 'a new call after the patient has declined one',
+    call: { call_start: secondsAgo(1) },
+    storedCall: { call_start: secondsAgo(9), _STATUS: 'rejected' },
+  },
+  {
+    description: 'a call of another session',
+    call: { call_start: secondsAgo(1) },
+    storedCall: { channelid: 'older', _STATUS: 'accepted' },
+  },
+];
+const silentCases: RingCase[] = [
+  { description: 'an old call', call: { call_start: secondsAgo(301) } },
+  { description: 'a call that has ended', call: { call_start: secondsAgo(9), end_date: secondsAgo(1) } },
+  { description: 'a call that was answered', call: { call_start: secondsAgo(9), call_confirm: secondsAgo(9) } },
+  {
+    description: 'a call that the patient is joining',
+    call: { call_start: secondsAgo(1) },
+    storedCall: { call_start: secondsAgo(9), _STATUS: 'accepted' },
+  },
+  {
+    description: 'a call that the patient has declined',
+    call: { call_start: secondsAgo(9) },
+    storedCall: { call_start: secondsAgo(9), _STATUS: 'rejected' },
+  },
+];
+
+async function checkRinging({ call, storedCall }: RingCase): Promise<boolean> {
   const { token } = (await signIn()).records.own;
-  if (known) store.dispatch(Call.incomingCall({ token, channelid: 'one', ...known }));
-  await letRing({ token, channelid: 'one', ...call });
-  expect(storedCall(token)?._STATUS === 'ringing').toBe(rings);
+  if (storedCall) store.dispatch(Call.incomingCall({ token, channelid: 'one', ...storedCall }));
+  await ringIfAllowed({ token, channelid: 'one', ...call });
+  return getCallStatus(token) === 'ringing';
+}
+
+it.each(ringingCases)('rings for $description', async (ringCase) => {
+  expect(await checkRinging(ringCase)).toBe(true);
 });
 
-it('lets the doctor’s call back ring by any clock, and nobody’s for a stranger’s record', async () => {
-  const { own, linked } = (await signIn()).records;
-  const call = { channelid: 'one', call_start: ago(1200) };
+it.each(silentCases)('does not ring for $description', async (ringCase) => {
+  expect(await checkRinging(ringCase)).toBe(false);
+});
+
+it('rings for a live call even if it seems too old, but not for a patient record that the account does not have', async () => {
+  const { own, linked: unknownRecord } = (await signIn()).records;
+  const call = { channelid: 'one', call_start: secondsAgo(1200) };
   store.dispatch(Call.incomingCall({ ...call, token: own.token, _STATUS: 'ended' }));
-  for (const { token } of [own, linked]) await letRing({ ...call, token }, true);
-  expect([storedCall(own.token)?._STATUS, storedCall(linked.token)]).toEqual(['ringing', undefined]);
+  for (const { token } of [own, unknownRecord]) await ringIfAllowed({ ...call, token }, { isLive: true });
+  expect([getCallStatus(own.token), findStoredCall(unknownRecord.token)]).toEqual(['ringing', undefined]);
 });
 
-it('lets a call ring that is found running, not again at a start after it was declined, and no longer than it runs', async () => {
+it('rings for an active call, but not again after a restart if it was declined, and stops when the call ends', async () => {
   const { token } = (await signIn()).records.own;
-  const lookAgain = async () => {
-    await fetchActiveSessions();
-    return storedCall(token)?._STATUS;
-  };
   await control.post(`/sessions/${token}`);
-  await fetchActiveSessions();
-  await waitFor(() => expect(storedCall(token)?._STATUS).toBe('ringing'));
-  rejectCall(storedCall(token) ?? {});
+  await refreshActiveSessions();
+  await waitForRinging(token);
+  rejectCall(findStoredCall(token) ?? {});
   store.dispatch(restore({ Call: store.getState().Call }));
-  expect(await lookAgain()).toBe('rejected');
+  await refreshActiveSessions();
+  expect(getCallStatus(token)).toBe('rejected');
 
   await control.post(`/sessions/${token}`);
-  await fetchActiveSessions();
-  await waitFor(() => expect(storedCall(token)?._STATUS).toBe('ringing'));
+  await refreshActiveSessions();
+  await waitForRinging(token);
   await control.delete(`/sessions/${token}`);
-  expect(await lookAgain()).toBeUndefined();
+  await refreshActiveSessions();
+  expect(getCallStatus(token)).toBeUndefined();
 });
 
-it('lets a call ring at the first answer, though another look was begun meanwhile', async () => {
+it('rings after the first response, even if a second request is still in flight', async () => {
   const { token } = (await signIn()).records.own;
   await control.post(`/sessions/${token}`);
   await control.delete('/calls');
-  await control.fault({ path: '/api/sessions/accountactive', delay: 200 });
-  await control.fault({ path: '/api/sessions/accountactive', delay: 11_000 });
-  const first = fetchActiveSessions();
-  await waitFor(async () => expect(await control.calls('/api/sessions/accountactive')).toHaveLength(1));
-  void fetchActiveSessions().catch(() => {});
-  await first;
-  expect(storedCall(token)?._STATUS).toBe('ringing');
+  await control.fault({ path: activeSessionsPath, delay: 200 });
+  await control.fault({ path: activeSessionsPath, delay: 11_000 });
+  const firstRefresh = refreshActiveSessions();
+  await waitFor(async () => expect(await control.calls(activeSessionsPath)).toHaveLength(1));
+  void refreshActiveSessions().catch(() => {});
+  await firstRefresh;
+  expect(getCallStatus(token)).toBe('ringing');
 });
 
-it('follows a press to a call that is still on: it rings, or the way in is shown if it was declined', async () => {
+it('rings after a press on a link to an active call, and opens Home if the patient has declined the call', async () => {
   const { own, daughters } = (await signIn()).records;
   await control.post(`/sessions/${own.token}`);
-  expect([await openCallFromLink(daughters), storedCall(daughters.token)]).toEqual([undefined, undefined]);
-  expect([await openCallFromLink(own), storedCall(own.token)?._STATUS]).toEqual([undefined, 'ringing']);
-  rejectCall(storedCall(own.token) ?? {});
+  expect([await openCallFromLink(daughters), findStoredCall(daughters.token)]).toEqual([undefined, undefined]);
+  expect([await openCallFromLink(own), getCallStatus(own.token)]).toEqual([undefined, 'ringing']);
+  rejectCall(findStoredCall(own.token) ?? {});
   expect(await openCallFromLink(own)).toMatchObject({ params: { screen: 'Tabbed/Home' } });
 });

@@ -9,57 +9,75 @@ import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { findRecord } from '@/modules/accounts/details';
 
-import { isBeingJoined, letRing, noteAnswer, storedCall } from './ringing';
-import { getRunningSessions } from './service';
+import { findStoredCall, isBeingJoined, ringIfAllowed, stopAnsweredCall } from './ringing';
+import { getActiveSessions } from './service';
 import { Call } from './slice';
 
-/** So many milliseconds it may take until a call is on the list of those that run. */
-const listingTime = 3000;
+/** The back end's list of active sessions may not contain a call that is newer than this. */
+const listingDelayMs = 3000;
+/** `getAllActiveSessions` doesn't fetch a list again that is newer than this. */
+const listValiditySeconds = 5;
+const pollTimeoutMs = 60_000;
 
 /**
- * Fetches the account's online consultations that are under way into the store. A call that wasn't heard rings now: the
- * doctor may have rung while the app was closed, cut off or in another call, or before the patient record was known. One
- * that is no longer among them is over, though the word of its end was lost.
+ * Fetches the account's active sessions into the store. A session is one online consultation.
+ *
+ * This also finds changes that the socket has missed. A doctor may have called while the app was closed, disconnected or
+ * in another call, or before the account had the patient record. Such a call can ring now. If a stored call is no longer
+ * active, it is removed.
  */
-export async function fetchActiveSessions(): Promise<void> {
+export async function refreshActiveSessions(): Promise<void> {
+  // A rejection without a reason counts as an outage, so callers that retry continue until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  const isListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingTime;
-  const heard = store.getState().Call.calls.filter(isListed);
-  const running = await getRunningSessions();
-  const { activeSessionsList: former } = store.getState().Call;
-  store.dispatch(Call.updateActiveSessionsList(running));
-  for (const { token = '', channelid } of [...former, ...heard]) {
-    const isOver = !running.some((session) => session.channelid === channelid);
-    // One that is being joined ends by its own screen.
-    if (isOver && !isBeingJoined(storedCall(token))) store.dispatch(Call.resetCall(token, channelid));
+  const mustBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
+  const listedCalls = store.getState().Call.calls.filter(mustBeListed);
+  const activeSessions = await getActiveSessions();
+  const { activeSessionsList: previousSessions } = store.getState().Call;
+  store.dispatch(Call.updateActiveSessionsList(activeSessions));
+  for (const { token = '', channelid } of [...previousSessions, ...listedCalls]) {
+    const hasEnded = !activeSessions.some((session) => session.channelid === channelid);
+    // If the patient is in the call, the call's screen handles the end.
+    if (hasEnded && !isBeingJoined(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));
   }
-  await Promise.all(running.map(ringOnceKnown));
+  await Promise.all(activeSessions.map(ringAfterRecordIsFound));
 }
 
-/** The session may end while its patient record is looked for. */
-async function ringOnceKnown(session: CallRecord): Promise<void> {
+/** A call can only ring if the account has the patient record. A new record may have to be fetched first. */
+async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
   await findRecord(session.token);
-  const isOn = store.getState().Call.activeSessionsList.some(({ channelid }) => channelid === session.channelid);
-  if (!isOn) return;
-  if (session.call_confirm) noteAnswer(session);
-  await letRing(session);
+  const { activeSessionsList } = store.getState().Call;
+  const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
+  if (!isStillActive) return;
+  if (session.call_confirm) stopAnsweredCall(session);
+  await ringIfAllowed(session);
 }
 
-/** The same, unless the list is fresh. */
+/** Fetches the account's active sessions into the store, unless they were fetched in the last seconds. */
 export async function getAllActiveSessions(): Promise<void> {
-  if (utc_isOverXSeconds(store.getState().Call.sessionsListLastUpdated.all, 5)) await fetchActiveSessions();
+  const { all: lastUpdated } = store.getState().Call.sessionsListLastUpdated;
+  if (utc_isOverXSeconds(lastUpdated, listValiditySeconds)) await refreshActiveSessions();
 }
 
-/** For what tells of a call apart from the live connection, which may be cut, or not know the patient record yet. */
-export const pollForCall = () => retryWithTimeout(fetchActiveSessions, 60_000);
+/**
+ * Call this when something other than the socket announces a call, such as a notification. The socket may be
+ * disconnected, or the account may not have the patient record yet.
+ */
+export const pollForCall = () => retryWithTimeout(refreshActiveSessions, pollTimeoutMs);
 
-/** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
+/**
+ * Handles a press on a notification or link for a call. If the call is active but can't ring again, returns the route to
+ * Home, where the patient can join the call.
+ */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
-  await fetchActiveSessions();
+  await refreshActiveSessions();
   const { calls, activeSessionsList } = store.getState().Call;
-  const isOn = activeSessionsList.some((session) => session.token === token);
-  if (!isOn) showMessage({ message: 'This call has ended.', fallbackToRoot: true });
-  const isWaiting = isOn && !hasPendingOrActiveCall(calls);
-  return isWaiting ? { name: tabsFlowName, params: { screen: TabScreenNames.Home } } : undefined;
+  const isActive = activeSessionsList.some((session) => session.token === token);
+  if (!isActive) {
+    showMessage({ message: 'This call has ended.', fallbackToRoot: true });
+    return;
+  }
+  // The screen of a ringing or joined call is open, or opens now.
+  if (hasPendingOrActiveCall(calls)) return;
+  return { name: tabsFlowName, params: { screen: TabScreenNames.Home } };
 }

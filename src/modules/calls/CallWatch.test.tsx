@@ -13,31 +13,40 @@ import { getODBookings } from '@/modules/onDemand/service';
 
 import { CallWatch } from './CallWatch';
 
-/** Each asks for a doctor, and gives what has the doctor accept: that tells of the new patient's record. */
-const requests = {
-  async 'an insurer’s queue'() {
-    await hmoBook({ partnercode: 'zirarira', memberid: 'M5550150', usertag: 'zirarira-cardiology' });
-    const [request] = await getAppointmentRequests();
-    return () => control.post<{ token: string }>(`/appointments/${request?.requestid}/accept`);
-  },
-  async 'a consultation right now'() {
-    const id = await consultNow();
-    await control.post(`/payments/bill-${id}/pay`);
-    await getODBookings();
-    return async () => (await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`)).session[0];
-  },
-};
+type AcceptRequest = () => Promise<{ token: string }>;
 
-it.each(Object.entries(requests))('rings for who waits in %s, though nobody told of the record', async (_, ask) => {
-  store.dispatch(ActionCreators.System.SystemReset());
-  await signIn({ partnerhmo: { zirarira: ['M5550150'] } });
-  const accept = await ask();
-  const clock = installFakeClock();
-  // Neither a screen nor the live connection asks for anything here.
-  render(<CallWatch>{null}</CallWatch>, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
-  await waitFor(() => expect(store.getState().Call.sessionsListLastUpdated.all).toBeDefined());
-  const { token } = await accept();
-  await control.post(`/sessions/${token}`);
-  await clock.advance(15_000);
-  await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token, _STATUS: 'ringing' }]));
-});
+async function joinInsurerQueue(): Promise<AcceptRequest> {
+  await hmoBook({ partnercode: 'zirarira', memberid: 'M5550150', usertag: 'zirarira-cardiology' });
+  const [appointmentRequest] = await getAppointmentRequests();
+  return () => control.post<{ token: string }>(`/appointments/${appointmentRequest?.requestid}/accept`);
+}
+
+async function requestConsultationNow(): Promise<AcceptRequest> {
+  const id = await consultNow();
+  await control.post(`/payments/bill-${id}/pay`);
+  await getODBookings();
+  return async () => {
+    const booking = await control.post<{ session: [{ token: string }] }>(`/ondemand/${id}/accept`);
+    return booking.session[0];
+  };
+}
+
+it.each([
+  { description: 'a request in an insurer’s queue', sendRequest: joinInsurerQueue },
+  { description: 'a request for a consultation now', sendRequest: requestConsultationNow },
+])(
+  'rings after a doctor has accepted $description, although no event announces the new record',
+  async ({ sendRequest }) => {
+    store.dispatch(ActionCreators.System.SystemReset());
+    await signIn({ partnerhmo: { zirarira: ['M5550150'] } });
+    const acceptRequest = await sendRequest();
+    const clock = installFakeClock();
+    // There are no other screens and no socket, so only `CallWatch` can find the call.
+    render(<CallWatch>{null}</CallWatch>, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+    await waitFor(() => expect(store.getState().Call.sessionsListLastUpdated.all).toBeDefined());
+    const { token } = await acceptRequest();
+    await control.post(`/sessions/${token}`);
+    await clock.advance(15_000);
+    await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token, _STATUS: 'ringing' }]));
+  },
+);

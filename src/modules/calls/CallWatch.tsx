@@ -14,70 +14,80 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { isPending, selectBookings } from '@/modules/onDemand/bookings';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { fetchActiveSessions } from './CallService';
-import { callEventSchema, confirmation } from './events';
+import { refreshActiveSessions } from './CallService';
+import { callEventSchema, confirmationSchema } from './events';
 import { useRTCSelector } from './layer/contexts';
-import { endOldRings, letRing, noteAnswer } from './ringing';
-import { noteSessionEnd } from './service';
+import { rejectMissedCalls, ringIfAllowed, stopAnsweredCall } from './ringing';
+import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
 
-/** The back end's word that a patient record is joined. */
-const joined = objectOf({ token: id });
+/** The response to joining the socket room of a patient record, the patient's record at one doctor. */
+const joinResponseSchema = objectOf({ token: id });
 
-/** In milliseconds: what happens within this time leads to one look. */
-const pause = 200;
-
-const minute = 60_000;
+/** Several changes within this time cause only one refresh. */
+const refreshDelayMs = 200;
+const pollIntervalMs = 15_000;
+/** With a larger difference between the clocks of phone and server, a new call can seem too old to ring. */
+const maxClockDifferenceMs = 60_000;
 
 /**
- * Learns of each call, and of its end, from the live connection. Whenever one may have begun or ended unheard, it has the
- * running consultations looked through.
+ * Makes calls ring and stop ringing when the socket announces it. Some calls may begin or end without such an event, for
+ * example while the app is in the background. So after each change that could hide an event, this component also fetches
+ * the list of active sessions.
  */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
-  const isHere = useIsAppActive() && isSignedIn;
+  const canRefresh = useIsAppActive() && isSignedIn;
   const calls = useAppSelector((state) => state.Call.calls);
-  const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
-  // By a wrong clock a call seems old until the right time is known.
-  const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > minute);
-  const isCut = useAppSelector((state) => !state.Connection.hasInternet);
+  const hasNoVideoCall = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
+  const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > maxClockDifferenceMs);
+  const isSocketDisconnected = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const reading = useRead(fetchActiveSessions, [], { enabled: false });
-  const { refreshSilently, failure } = reading;
+  const sessionsQuery = useRead(refreshActiveSessions, [], { enabled: false });
+  const { refreshSilently, failure } = sessionsQuery;
   const timer = useTimer();
-  const look = useEffectEvent(() => timer.start(pause, () => isHere && refreshSilently()));
-  // After each change of one of them.
-  useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
-  useOnForeground(endOldRings);
+  const refreshSoon = useEffectEvent(() => {
+    timer.start(refreshDelayMs, () => {
+      if (canRefresh) void refreshSilently();
+    });
+  });
+  // Before each of these changes, the app may have missed an event or ignored a call.
+  useEffect(() => refreshSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
+  useOnForeground(rejectMissedCalls);
+
   useSocketEvent('requeststart', callEventSchema, (call) => {
-    if (call.start_date) void letRing(call, true);
-    look();
+    if (call.start_date) void ringIfAllowed(call, { isLive: true });
+    refreshSoon();
   });
-  useSocketEvent('confirmsession', confirmation, noteAnswer);
+  useSocketEvent('confirmsession', confirmationSchema, stopAnsweredCall);
   useSocketEvent('endsession', callEventSchema, ({ token, channelid }) => {
-    noteSessionEnd();
+    invalidateActiveSessions();
     if (token) store.dispatch(Call.resetCall(token, channelid));
-    look();
+    refreshSoon();
   });
-  // From here on the live connection tells of every call; one that began before is on the list.
-  useSocketEvent('status', joined, () => look());
-  // Without it nothing tells of a call, though the back end may answer.
-  useRetry(isHere && isCut && failure === undefined, () => look());
-  usePolling(reading, 15_000, useAwaitsDoctor() && isHere && isIdle);
+  // The socket only announces calls that begin after the join. Earlier ones are in the list of active sessions.
+  useSocketEvent('status', joinResponseSchema, () => refreshSoon());
+
+  // While the socket is disconnected, requests may still work. After a failed request, `useRead` retries automatically.
+  const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
+  useRetry(shouldRepeat, () => refreshSoon());
+
+  const isWaitingForDoctor = useIsWaitingForDoctor();
+  usePolling(sessionsQuery, pollIntervalMs, isWaitingForDoctor && canRefresh && hasNoVideoCall);
   return children;
 }
 
 /**
- * Whether a doctor may take on a new patient of this account now. That makes a patient record, and the doctor may ring for
- * it before the live connection knows of it.
+ * Whether a doctor may accept a new patient of this account today. The back end then creates a patient record, and the
+ * doctor may call before the socket has joined the room of this record.
  */
-function useAwaitsDoctor(): boolean {
+function useIsWaitingForDoctor(): boolean {
   const today = usePhilippineDay();
   return useAppSelector(({ EventsList, OnDemand }) => {
-    const isForToday = (day?: string) => !day || toPhil(day, calendarDateFormat) === today;
-    return (
-      EventsList.newRequests.some((one) => one.status === 'Pending' && isForToday(one.appointmentdate)) ||
-      selectBookings(OnDemand).some(isPending)
-    );
+    const hasRequestForToday = EventsList.newRequests.some(({ status, appointmentdate }) => {
+      const isForToday = !appointmentdate || toPhil(appointmentdate, calendarDateFormat) === today;
+      return status === 'Pending' && isForToday;
+    });
+    return hasRequestForToday || selectBookings(OnDemand).some(isPending);
   });
 }

@@ -7,18 +7,20 @@ import { SocketContext } from '@/modules/realtime/SocketContext';
 
 import { useWaitingRoom, WaitingRoomProvider } from './WaitingRoomProvider';
 
-it('tells of one queued consultation every five minutes, until it is replaced or served', async () => {
+it('reports every five minutes that the patient is waiting, until another appointment is added or the doctor is ready', async () => {
   const clock = installFakeClock();
-  const sent: string[] = [];
-  const live = { socket: { emit: (event: string, { token }: { token: string }) => sent.push(`${event} ${token}`) } };
+  const sentEvents: string[] = [];
+  const socket = {
+    emit: (eventName: string, { token }: { token: string }) => sentEvents.push(`${eventName} ${token}`),
+  };
   const store = legacy_createStore((_, { type }) => {
-    const today = { virtualconsult: true, status: type === 'serve' ? 'Serving' : 'Queued' };
-    return { EventsList: { now: { A: today, B: today }, future: {}, moveRequests: {} } };
+    const appointment = { virtualconsult: true, status: type === 'serve' ? 'Serving' : 'Queued' };
+    return { EventsList: { now: { A: appointment, B: appointment }, future: {}, moveRequests: {} } };
   });
   const { result } = renderHook(useWaitingRoom, {
     wrapper: ({ children }) => (
       <Provider store={store}>
-        <SocketContext value={live as never}>
+        <SocketContext value={{ socket } as never}>
           <WaitingRoomProvider>{children}</WaitingRoomProvider>
         </SocketContext>
       </Provider>
@@ -30,7 +32,7 @@ it('tells of one queued consultation every five minutes, until it is replaced or
   act(() => result.current.addAppointment({ token: 'B', pqeid: '2' }));
   act(() => void store.dispatch({ type: 'serve' }));
   await clock.advance(600_000);
-  expect(sent).toEqual([
+  expect(sentEvents).toEqual([
     'waitcall_enter A',
     'waitcall_enter A',
     'waitcall_exit A',

@@ -6,12 +6,13 @@ import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomi
 import type { LiveSocket } from '@/modules/realtime/LiveSocket';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
-type Waiting = { token: string; pqeid: string };
+/** `token` identifies the patient's record at one doctor, and `pqeid` the consultation. */
+type QueuedAppointment = { token: string; pqeid: string };
 
-const presencePause = 300_000;
+const presenceIntervalMs = 300_000;
 
 const WaitingRoomContext = createContext({
-  addAppointment: (_appointment?: Partial<Waiting>) => {},
+  addAppointment: (_appointment?: Partial<QueuedAppointment>) => {},
   removeAppointment: (_token?: string) => {},
 });
 
@@ -19,50 +20,69 @@ const WaitingRoomContext = createContext({
 export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
 /**
- * Tells the clinic that the patient waits for one online consultation, while it is queued and the app is in front. No
- * screen registers one yet.
+ * Tells the clinic that the patient is waiting for an online consultation, while the appointment is queued and the app is
+ * in the foreground. Only the appointment of the last `addAppointment` counts. No screen calls that function yet.
  */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();
-  const [waiting, setWaiting] = useState<Waiting>();
+  const [appointment, setAppointment] = useState<QueuedAppointment>();
   const isQueued = useAppSelector(({ EventsList }) => {
-    const today = waiting && selectUpcomingAppointments(EventsList, waiting.token).today;
+    if (!appointment) return false;
+    const { today } = selectUpcomingAppointments(EventsList, appointment.token);
     return Boolean(today?.virtualconsult) && today?.status === 'Queued';
   });
-  if (waiting && !isQueued) setWaiting(undefined);
-  useEffect(() => (socket && waiting ? keepPresent(socket, waiting) : undefined), [socket, waiting]);
+  if (appointment && !isQueued) setAppointment(undefined);
+  useEffect(() => {
+    if (!socket || !appointment) return undefined;
+    return sendPresence(socket, appointment);
+  }, [socket, appointment]);
 
   const actions = useMemo(
     () => ({
-      addAppointment({ token, pqeid }: Partial<Waiting> = {}) {
-        if (token && pqeid) setWaiting((was) => (was?.token === token && was.pqeid === pqeid ? was : { token, pqeid }));
+      addAppointment({ token, pqeid }: Partial<QueuedAppointment> = {}) {
+        if (!token || !pqeid) return;
+        setAppointment((previous) => {
+          // An equal appointment must stay the same object, or the presence would be sent again.
+          const isSame = previous?.token === token && previous.pqeid === pqeid;
+          return isSame ? previous : { token, pqeid };
+        });
       },
-      removeAppointment: (token?: string) => setWaiting((was) => (token && was?.token !== token ? was : undefined)),
+      removeAppointment(token?: string) {
+        setAppointment((previous) => {
+          const isOtherAppointment = token && previous?.token !== token;
+          return isOtherAppointment ? previous : undefined;
+        });
+      },
     }),
     [],
   );
   return <WaitingRoomContext value={actions}>{children}</WaitingRoomContext>;
 }
 
-function keepPresent(socket: LiveSocket, waiting: Waiting): () => void {
-  let repeat: ReturnType<typeof setInterval> | undefined;
-  const tell = (event: string) => {
+/** Tells the clinic regularly that the patient is present. The returned function tells it that the patient has left. */
+function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () => void {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const sendEvent = (eventName: 'waitcall_enter' | 'waitcall_exit') => {
     const now = new Date();
-    socket.emit(event, { ...waiting, user: 'patient', timestamp: now.getTime(), refId: now.toISOString() });
+    const timeFields = { timestamp: now.getTime(), refId: now.toISOString() };
+    socket.emit(eventName, { ...appointment, user: 'patient', ...timeFields });
   };
-  const enter = () => {
-    clearInterval(repeat);
-    tell('waitcall_enter');
-    repeat = setInterval(tell, presencePause, 'waitcall_enter');
+  const enterWaitingRoom = () => {
+    clearInterval(timer);
+    sendEvent('waitcall_enter');
+    timer = setInterval(() => sendEvent('waitcall_enter'), presenceIntervalMs);
   };
-  const exit = () => {
-    clearInterval(repeat);
-    tell('waitcall_exit');
+  const exitWaitingRoom = () => {
+    clearInterval(timer);
+    sendEvent('waitcall_exit');
   };
-  enter();
-  const subscription = AppState.addEventListener('change', (state) => (state === 'background' ? exit() : enter()));
+  enterWaitingRoom();
+  const subscription = AppState.addEventListener('change', (appState) => {
+    if (appState === 'background') exitWaitingRoom();
+    else enterWaitingRoom();
+  });
   return () => {
     subscription?.remove();
-    exit();
+    exitWaitingRoom();
   };
 }

@@ -1,15 +1,16 @@
-/** Stands for the patient record in a test call. */
+/** The token of the patient record in a test call. It doesn't belong to a real record. */
 export const DEFAULT_TEST_MODE_CHANNEL = 'TEST_TOKEN';
 
-/** Who is who in a call. */
+/** The user ids of doctor and patient, which are the same in every call. */
 export const doctorID = '100';
 export const patientID = '200';
 
+/** Where the patient has opened a call. */
 export const DirectionSources = {
   ActiveSessionBanner: 'ActiveSessionBanner',
   SessionBubble: 'SessionBubble',
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** From these, a route's parameters are the session's own record. */
+/** These sources pass all fields of the session as route params. The others only pass its ids. */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

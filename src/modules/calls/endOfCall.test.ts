@@ -6,52 +6,57 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
-import { fetchActiveSessions } from './CallService';
-import { letRing, storedCall } from './ringing';
-import { getRunningSessions } from './service';
+import { refreshActiveSessions } from './CallService';
+import { findStoredCall, ringIfAllowed } from './ringing';
+import { getActiveSessions } from './service';
 import { Call } from './slice';
+
+const getCallStatus = (token: string) => findStoredCall(token)?._STATUS;
 
 beforeEach(() => void store.dispatch(ActionCreators.System.SystemReset()));
 
 it.each([
-  [9, undefined],
-  [0, 'ringing'],
-])('after %d s a call that rings and isn’t on the list is %s', async (age, status) => {
-  const { token } = (await signIn()).records.own;
-  const rangAt = Date.now() - age * 1000;
-  store.dispatch(Call.incomingCall({ token, channelid: 'one', rangAt, _STATUS: 'ringing' }));
-  await fetchActiveSessions();
-  expect(storedCall(token)?._STATUS).toBe(status);
-});
+  { outcome: 'stops ringing', secondsSinceRing: 9, status: undefined },
+  { outcome: 'continues to ring', secondsSinceRing: 0, status: 'ringing' },
+])(
+  '$outcome after $secondsSinceRing seconds if the back end does not list the call',
+  async ({ secondsSinceRing, status }) => {
+    const { token } = (await signIn()).records.own;
+    const rangAt = Date.now() - secondsSinceRing * 1000;
+    store.dispatch(Call.incomingCall({ token, channelid: 'one', rangAt, _STATUS: 'ringing' }));
+    await refreshActiveSessions();
+    expect(getCallStatus(token)).toBe(status);
+  },
+);
 
-it('lets no call ring on that was answered on another phone while this one was cut off', async () => {
-  const { token } = (await signIn()).records.own;
-  await control.post(`/sessions/${token}`);
-  await fetchActiveSessions();
-  expect(storedCall(token)?._STATUS).toBe('ringing');
-  await control.post(`/sessions/${token}/elsewhere`);
-  await fetchActiveSessions();
-  expect(storedCall(token)?._STATUS).toBe('rejected');
-});
-
-it('lets the doctor ring again in a session that was answered before', async () => {
+it('stops ringing if the call was answered on another phone while this phone was offline', async () => {
   const { token } = (await signIn()).records.own;
   await control.post(`/sessions/${token}`);
+  await refreshActiveSessions();
+  expect(getCallStatus(token)).toBe('ringing');
   await control.post(`/sessions/${token}/elsewhere`);
-  const [session = {}] = await getRunningSessions();
-  await letRing(session, true);
-  await fetchActiveSessions();
-  expect(storedCall(token)?._STATUS).toBe('ringing');
+  await refreshActiveSessions();
+  expect(getCallStatus(token)).toBe('rejected');
 });
 
-it('lets no call ring that ends while its patient record is looked for', async () => {
+it('rings when the doctor calls again in a session that was already answered', async () => {
+  const { token } = (await signIn()).records.own;
+  await control.post(`/sessions/${token}`);
+  await control.post(`/sessions/${token}/elsewhere`);
+  const [session = {}] = await getActiveSessions();
+  await ringIfAllowed(session, { isLive: true });
+  await refreshActiveSessions();
+  expect(getCallStatus(token)).toBe('ringing');
+});
+
+it('does not ring if the call ends while its patient record is being fetched', async () => {
   const { token } = (await signIn()).records.own;
   store.dispatch(Account.removeToken(token));
   const { channelid } = await control.post<{ channelid: string }>(`/sessions/${token}`);
   await control.fault({ path: '/api/patient/account', delay: 300 });
-  const look = fetchActiveSessions();
+  const refresh = refreshActiveSessions();
   await waitFor(() => expect(store.getState().Call.activeSessionsList).toHaveLength(1));
   store.dispatch(Call.resetCall(token, channelid));
-  await look;
-  expect(storedCall(token)).toBeUndefined();
+  await refresh;
+  expect(findStoredCall(token)).toBeUndefined();
 });

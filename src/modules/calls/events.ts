@@ -1,40 +1,48 @@
 import { anything, type Infer, id, instant, listOf, objectOf, optional, text } from '@/core/schemas/schema';
 
-const names = { token: optional(id), channelid: optional(id) };
-const user = { userid: id, username: optional(text) };
+/** `token` identifies the patient's record at one doctor, and `channelid` the online consultation. */
+const callFields = { token: optional(id), channelid: optional(id) };
+const userFields = { userid: id, username: optional(text) };
 
 export const callEventSchema = objectOf({
-  ...names,
+  ...callFields,
   call_start: optional(instant),
   call_confirm: optional(instant),
   start_date: optional(instant),
   end_date: optional(instant),
 });
 
-export const userEvent = objectOf({ ...names, ...user });
-export type UserEvent = Infer<typeof userEvent>;
+export const userEventSchema = objectOf({ ...callFields, ...userFields });
+export type UserEvent = Infer<typeof userEventSchema>;
 
-export const confirmation = objectOf({
-  ...names,
+/** The doctor has confirmed that the patient may join. `rtcToken` is the patient's credential for the video room. */
+export const confirmationSchema = objectOf({
+  ...callFields,
   deviceid: optional(id),
   rtcToken: optional(text),
   sdk: optional(text),
   call_start: optional(instant),
 });
-export type Confirmation = Infer<typeof confirmation>;
+export type Confirmation = Infer<typeof confirmationSchema>;
 
-/** The answer to whatever was sent with this `refId`. */
-export const statusEvent = objectOf({
+/** The response to an event that the app has sent with the same `refId`. */
+export const statusEventSchema = objectOf({
   refId: optional(id),
   status: optional(anything),
-  result: optional(listOf(objectOf(user))),
+  result: optional(listOf(objectOf(userFields))),
 });
 
-type Names = { token?: string; channelid?: string };
+type CallIds = { token?: string; channelid?: string };
 
-/** One connection hears the events of all the account's calls: what an event names has to be this call's. */
-export const concerns = (event: Names, call: Names): boolean =>
-  (!event.token || event.token === call.token) && (!event.channelid || event.channelid === call.channelid);
+/**
+ * Whether an event belongs to this call. The socket receives the events of all calls of the account, and some events
+ * contain only one of the two ids.
+ */
+export function isEventOfCall(event: CallIds, call: CallIds): boolean {
+  const hasSameToken = !event.token || event.token === call.token;
+  const hasSameChannel = !event.channelid || event.channelid === call.channelid;
+  return hasSameToken && hasSameChannel;
+}
 
 export const userJoinedMessage = ({ username = '' }: UserEvent) => `${username} joined the call`;
 export const userLeftMessage = ({ username = '' }: UserEvent) => `${username} left the call`;

@@ -1,11 +1,12 @@
 /**
- * When a call rings on this phone, and when it stops:
+ * Decides when a doctor's call rings on this phone, and when it stops ringing:
  *
- * 1. Each time the doctor rings it rings once, unless the patient is in that consultation already, or joining it.
- * 2. What couldn't be heard, with the app closed or cut off or in another call, rings up to five minutes later.
- * 3. It stops when the patient answers, here or on another phone, or declines, and when the consultation ends.
- * 4. Without an answer it is declined after 45 seconds.
- * 5. Out of sight it only falls silent then, and rings anew at the return.
+ * 1. The call rings each time the doctor rings, unless the patient is already in this consultation or is joining it.
+ * 2. If the app was closed, disconnected or in another call, the call can still ring up to five minutes later.
+ * 3. The ringing stops when the patient answers on any phone, when the patient declines, and when the consultation ends.
+ * 4. After 45 seconds without an answer, the app declines the call.
+ * 5. While the app is in the background, it doesn't decline the call. After 45 seconds, only the sound stops. When the
+ *    patient returns to the app, the call rings again.
  */
 
 import { getCurrentTime } from '@/core/clock';
@@ -27,41 +28,54 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 import { ScreenNames } from './routeNames';
 import { Call } from './slice';
 
-/** In minutes. */
-const longestDelay = 5;
+/** A call that started earlier is a missed call and no longer rings. */
+const maxRingDelayMinutes = 5;
 
-const storedCalls = () => store.getState().Call.calls;
+const getStoredCalls = () => store.getState().Call.calls;
 
-export const storedCall = (token?: string) => storedCalls().find((call) => call.token === token);
+/** Returns the latest call of a patient record. The token identifies the patient's record at one doctor. */
+export const findStoredCall = (token?: string) => getStoredCalls().find((call) => call.token === token);
+
+type RingOptions = {
+  /** The doctor is ringing right now, so the call's start time isn't checked. The phone's clock may be wrong. */
+  isLive?: boolean;
+};
 
 /**
- * Lets a call ring if it may. `isNews`: the doctor rings at this moment, whatever the phone's clock says. Nothing waits
- * before it rings, so that a call that is told of twice rings once, and none that has ended meanwhile.
+ * Makes the call ring if the rules above allow it. The store is updated synchronously. So the call rings only once if
+ * the socket and a response announce it at the same time, and doesn't ring if it has ended in the meantime.
  */
-export async function letRing(call: CallRecord, isNews = false): Promise<void> {
+export async function ringIfAllowed(call: CallRecord, { isLive = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;
-  // What comes during a call rings after it.
-  if (!hasNoActiveCall() || !mayRing(call, isNews)) return;
+  // During another call, nothing rings. `CallWatch` checks for missed calls when that call has ended.
+  if (!hasNoActiveCall()) return;
+  if (!canRing(call, isLive)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
-  // The account holds the record, and its names and consent may come later than the call.
+  // The names of doctor and patient and the patient's consent may arrive later than the call, so don't wait for them.
   const params = { selectedToken: call.token, bypassConsent: true };
-  await enqueue('SESSIONS')({ name: ScreenNames.IncomingCall, params });
+  const enqueueCall = enqueue('SESSIONS');
+  await enqueueCall({ name: ScreenNames.IncomingCall, params });
 }
 
-function mayRing({ token, channelid, call_start, call_confirm, end_date }: CallRecord, isNews: boolean): boolean {
+function canRing(call: CallRecord, isLive: boolean): boolean {
+  const { token, channelid, call_start, call_confirm, end_date } = call;
   if (end_date || !call_start) return false;
-  const known = storedCall(token);
-  const former = known?.channelid === channelid ? known : undefined;
-  if (isBeingJoined(former)) return false;
-  const isUnheard = isSince(call_start, former?.call_start);
-  if (isNews) return isUnheard || StaleStatus.includes(former?._STATUS);
-  const delay = Math.abs(getCurrentTime().diff(toInstant(call_start), 'minute', true));
-  return isUnheard && isSince(call_start, call_confirm) && delay <= longestDelay;
+  const storedCall = findStoredCall(token);
+  const previousCall = storedCall?.channelid === channelid ? storedCall : undefined;
+  if (isBeingJoined(previousCall)) return false;
+  const isNewRing = isLater(call_start, previousCall?.call_start);
+  if (isLive) return isNewRing || StaleStatus.includes(previousCall?._STATUS);
+  const isUnanswered = isLater(call_start, call_confirm);
+  const minutesSinceStart = Math.abs(getCurrentTime().diff(toInstant(call_start), 'minute', true));
+  return isNewRing && isUnanswered && minutesSinceStart <= maxRingDelayMinutes;
 }
 
-export const isSince = (start?: string, time?: string) => !time || toInstant(start).isAfter(toInstant(time));
+/** Whether a time is later than a previous time. Also true if there is no previous time. */
+export const isLater = (time?: string, previousTime?: string) =>
+  !previousTime || toInstant(time).isAfter(toInstant(previousTime));
 
+/** Whether the patient is joining the call on this phone, or has joined it. */
 export const isBeingJoined = (call: CallRecord = {}) =>
   call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
 
@@ -70,35 +84,44 @@ export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
 }
 
 export function acceptCall(call: CallRecord): void {
-  // What waited while it rang would open over the call.
+  // Screens that were queued while the call was ringing would open above the call.
   for (const source of Priority) cleanQueue(source);
-  addCallToList(
-    { ...call, call_confirm: call.call_confirm || getCurrentTime().toISOString() },
-    CALL_CONSTANTS.ACCEPTED,
-  );
+  const call_confirm = call.call_confirm || getCurrentTime().toISOString();
+  addCallToList({ ...call, call_confirm }, CALL_CONSTANTS.ACCEPTED);
 }
 
-/** Also for one that was missed, or answered on another phone. */
+/** Stops the ringing of a call that was declined, missed, or answered on another phone. */
 export function rejectCall(call: CallRecord): void {
   addCallToList(call, CALL_CONSTANTS.REJECTED);
-  // Another call may wait for its screen.
-  if (!getRingingCalls(storedCalls()).length) cleanQueue('SESSIONS');
+  // If another call is ringing, the screen for incoming calls may still be in the queue.
+  const isAnyCallRinging = getRingingCalls(getStoredCalls()).length > 0;
+  if (!isAnyCallRinging) cleanQueue('SESSIONS');
 }
 
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
   calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
 
-/** The patient has answered, just now or at `call_confirm`. Where the call still rings, that was on another phone. */
-export function noteAnswer({ channelid, call_confirm }: CallRecord): void {
-  for (const call of getRingingCalls(storedCalls())) {
-    // The doctor may ring again for a consultation that was answered before.
-    const isFormer = isSince(call.call_start, call_confirm) || !isSince(call_confirm, call.call_confirm);
-    if (call.channelid === channelid && !(call_confirm && isFormer)) rejectCall(call);
+/**
+ * Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer.
+ * Without it, the patient has answered just now.
+ */
+export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRecord): void {
+  for (const ringingCall of getRingingCalls(getStoredCalls())) {
+    // The doctor may have rung again after the answer.
+    const isEarlierAnswer =
+      !!answeredAt && (isLater(ringingCall.call_start, answeredAt) || !isLater(answeredAt, ringingCall.call_confirm));
+    if (ringingCall.channelid === channelid && !isEarlierAnswer) rejectCall(ringingCall);
   }
 }
 
-/** A phone that slept has heard of no end: what began to ring long ago is a missed call. */
-export function endOldRings(): void {
-  const oldest = getTimestamp() - longestDelay * 60_000;
-  for (const call of getRingingCalls(storedCalls())) if ((call.rangAt ?? 0) < oldest) rejectCall(call);
+/**
+ * Stops the ringing of calls that started to ring too long ago. While the app was in the background, the phone may not
+ * have received the event that ended the call.
+ */
+export function rejectMissedCalls(): void {
+  const earliestRingTime = getTimestamp() - maxRingDelayMinutes * 60_000;
+  for (const call of getRingingCalls(getStoredCalls())) {
+    const { rangAt = 0 } = call;
+    if (rangAt < earliestRingTime) rejectCall(call);
+  }
 }

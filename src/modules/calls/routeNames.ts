@@ -7,6 +7,7 @@ export const ScreenNames = {
   ConferenceChat: 'Flow__Calls/ConferenceChat',
 } as const;
 
+/** `token` and `selectedToken` identify a patient record, the patient's record at one doctor. */
 declare global {
   interface RouteParams {
     [ScreenNames.IncomingCall]:
@@ -18,7 +19,7 @@ declare global {
       channel?: string;
       isReadOnly?: boolean;
       testMode?: boolean;
-      /** The call's screen has fetched the messages already. */
+      /** Whether the screen of the call has already fetched the chat's messages. */
       messageFetchSuccess?: boolean;
     };
   }

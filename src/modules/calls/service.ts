@@ -11,63 +11,78 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { ENDPOINTS } from './endpoints';
 import { callEventSchema } from './events';
-import { type SessionRecord, session, sessions, videoCredential } from './schemas';
+import { type SessionRecord, session, sessions, videoCredentialResponseSchema } from './schemas';
 import { Call } from './slice';
 
-/** The session that runs for a patient record; without a `channelid` there is none. */
-export function verifyCall(record: TokenObject): Promise<CallRecord> {
-  const address = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
-  return parseResponse('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false), callEventSchema);
+/** For `_get`: a new request doesn't cancel a previous one for the same URL. */
+const cancelDuplicates = false;
+
+/**
+ * Fetches the active session of a patient record, the patient's record at one doctor. If there is no active session, the
+ * result has no `channelid`.
+ */
+export function verifyCall(patientRecord: TokenObject): Promise<CallRecord> {
+  const url = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
+  const request = _get(url, patientRecord, {}, cancelDuplicates);
+  return parseResponse('SessionService/GET_ACTIVE_SESSION', request, callEventSchema);
 }
 
-const askAsSession = (endpoint: string, sessionToken: string) =>
-  _get(
-    endpoint + convertToParams({ t: Date.now() }),
-    undefined,
-    { headers: { Authorization: `Session ${sessionToken}` } },
-    false,
-  );
+/** Authorizes the request with the token of a session instead of the account's token. */
+function getWithSessionToken(endpoint: string, sessionToken: string) {
+  const url = endpoint + convertToParams({ t: Date.now() });
+  const headers = { Authorization: `Session ${sessionToken}` };
+  return _get(url, undefined, { headers }, cancelDuplicates);
+}
 
 /** @unused */
-export const getSessionDetails = (sessionToken: string) =>
-  parseResponse('SessionService/GET_SESSIONDETAILS', askAsSession(ENDPOINTS.sessionDetails, sessionToken), session);
+export function getSessionDetails(sessionToken: string) {
+  const request = getWithSessionToken(ENDPOINTS.sessionDetails, sessionToken);
+  return parseResponse('SessionService/GET_SESSIONDETAILS', request, session);
+}
 
 /** @unused */
-export const getPatientRTCToken = (sessionToken: string) =>
-  parseResponse(
-    'SessionService/GET_PATIENTRTCTOKEN',
-    askAsSession(ENDPOINTS.patientRTCToken, sessionToken),
-    videoCredential,
-  );
-
-/** These requests go side by side: a call would ring later if each new look began anew. */
-const running = createReadGuard({ latestWins: true });
-
-/** The account's online consultations that are under way. */
-export function getRunningSessions(): Promise<SessionRecord[]> {
-  const ask = () => _get(ENDPOINTS.activeSessions, undefined, {}, false).then(parseAs(sessions));
-  return withCrashReport('GET_ALL_ACTIVE_SESSIONS', running.read(ask));
+export function getPatientRTCToken(sessionToken: string) {
+  const request = getWithSessionToken(ENDPOINTS.patientRTCToken, sessionToken);
+  return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/** What was asked for before may still name the session. */
-export const noteSessionEnd = running.invalidate;
+/** The requests don't cancel each other, because that would delay the ringing of a call. */
+const activeSessionsGuard = createReadGuard({ latestWins: true });
 
-async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
-  return (await parseResponse('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record), sessions)).reverse();
+/** Fetches the active sessions of the account. */
+export function getActiveSessions(): Promise<SessionRecord[]> {
+  const fetchSessions = () => _get(ENDPOINTS.activeSessions, undefined, {}, cancelDuplicates).then(parseAs(sessions));
+  return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsGuard.read(fetchSessions));
 }
 
-/** Fetches all online consultations of a patient record into the store, the newest first. */
-export async function getAllSessions(record: TokenObject): Promise<void> {
-  store.dispatch(Call.updateSessionList(record.token, await sessionsOf(record)));
+/** Call this when a session has ended. The response to a request in flight may still contain that session. */
+export const invalidateActiveSessions = activeSessionsGuard.invalidate;
+
+/** Returns the newest session first. */
+async function fetchSessionsOfRecord(patientRecord: TokenObject): Promise<SessionRecord[]> {
+  const request = _get(ENDPOINTS.allSessions, patientRecord);
+  const oldestFirst = await parseResponse('GET_ALL_SESSIONS', request, sessions);
+  return oldestFirst.reverse();
 }
 
-/** Stores those of several records in one step. A record whose list doesn't come keeps the one it had. @unused */
-export async function getAllSessionsBatched(records: TokenObject[]): Promise<void> {
-  const now = toISOString();
-  const found: Record<string, SessionRecord[]> = {};
-  await forEachConcurrent(records, async (record) => {
-    found[record.token] = await sessionsOf(record);
+/** Fetches all sessions of a patient record into the store. */
+export async function getAllSessions(patientRecord: TokenObject): Promise<void> {
+  const sessionList = await fetchSessionsOfRecord(patientRecord);
+  store.dispatch(Call.updateSessionList(patientRecord.token, sessionList));
+}
+
+/**
+ * Fetches the sessions of several patient records, and saves them in the store together. If the request for a record
+ * fails, the store keeps the previous sessions of that record. @unused
+ */
+export async function getAllSessionsBatched(patientRecords: TokenObject[]): Promise<void> {
+  const startTime = toISOString();
+  const sessionsByToken: Record<string, SessionRecord[]> = {};
+  await forEachConcurrent(patientRecords, async (patientRecord) => {
+    sessionsByToken[patientRecord.token] = await fetchSessionsOfRecord(patientRecord);
   });
-  const times = Object.keys(found).map((token) => [token, now]);
-  if (times.length) store.dispatch(Call.updateSessionListMultiple(found, Object.fromEntries(times)));
+  const fetchedTokens = Object.keys(sessionsByToken);
+  if (!fetchedTokens.length) return;
+  const updateTimes = Object.fromEntries(fetchedTokens.map((token) => [token, startTime]));
+  store.dispatch(Call.updateSessionListMultiple(sessionsByToken, updateTimes));
 }

@@ -5,17 +5,19 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 
 import type { SessionRecord } from './schemas';
 
+/** The tokens in this state identify patient records. Each is the patient's record at one doctor. */
 export type CallState = {
+  /** The latest call of each patient record. */
   calls: CallRecord[];
-  /** The account's online consultations that are under way. */
+  /** The account's sessions that haven't ended. A session is one online consultation. */
   activeSessionsList: CallRecord[];
-  /** By token. */
+  /** All sessions, by token. */
   sessionsList: Record<string, SessionRecord[]>;
-  /** By token, and under "all" for those that are under way. */
+  /** When each list in `sessionsList` was fetched, by token. The key "all" is for `activeSessionsList`. */
   sessionsListLastUpdated: Record<string, string>;
-  /** By the id of the session's chat. */
+  /** Single sessions, by the channel of their chat. */
   sessionData: Record<string, SessionRecord>;
-  /** By token: the consultations on a health card, the newest first. */
+  /** Consultations that a health card pays for, by token. The newest is the first. */
   hmoConsults: Record<string, object[]>;
   hmoConsultsLastUpdated: Record<string, string>;
 };
@@ -31,7 +33,9 @@ const initialState: CallState = {
 };
 
 export const Call = {
+  /** Replaces the latest call of the patient record. */
   incomingCall: (payload: CallRecord) => ({ type: 'call/incoming_call', payload }) as const,
+  /** Removes a session that has ended. Without a `channelid`, removes all sessions of the patient record. */
   resetCall: (selectedToken: string, channelid?: string) =>
     ({ type: 'call/reset_call', selectedToken, channelid }) as const,
   updateActiveSessionsList: (payload: CallRecord[]) =>
@@ -50,27 +54,37 @@ export const Call = {
 };
 
 export const callReducer = createReducer<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
-  // No call outlives the app, but one that was declined doesn't ring at the next start.
+  // Closing the app ends all calls. Only declined calls are restored, so that they don't ring again.
   'store/RESTORE': (state, { saved }) => {
-    const former = { ...state, ...(saved.Call as CallState | undefined) };
-    return { ...former, calls: former.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED) };
+    const restoredState = { ...state, ...(saved.Call as CallState | undefined) };
+    const declinedCalls = restoredState.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED);
+    return { ...restoredState, calls: declinedCalls };
   },
   'call/incoming_call': (state, { payload }) => ({
     ...state,
     calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],
   }),
-  // It is over, and nobody can join it any more.
   'call/reset_call': (state, { selectedToken, channelid }) => {
-    const stays = (call: CallRecord) => call.token !== selectedToken || (!!channelid && call.channelid !== channelid);
+    const isOtherCall = (call: CallRecord) =>
+      call.token !== selectedToken || (!!channelid && call.channelid !== channelid);
     const { calls, activeSessionsList } = state;
-    if (calls.every(stays) && activeSessionsList.every(stays)) return state;
-    return { ...state, calls: calls.filter(stays), activeSessionsList: activeSessionsList.filter(stays) };
+    const isUnchanged = calls.every(isOtherCall) && activeSessionsList.every(isOtherCall);
+    if (isUnchanged) return state;
+    return {
+      ...state,
+      calls: calls.filter(isOtherCall),
+      activeSessionsList: activeSessionsList.filter(isOtherCall),
+    };
   },
-  'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload, lastUpdated }) => ({
-    ...state,
-    activeSessionsList: payload.length || state.activeSessionsList.length ? payload : state.activeSessionsList,
-    sessionsListLastUpdated: { ...state.sessionsListLastUpdated, all: lastUpdated },
-  }),
+  'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload: activeSessions, lastUpdated }) => {
+    // An empty list stays the same array, so that components that select it don't render again.
+    const isStillEmpty = !activeSessions.length && !state.activeSessionsList.length;
+    return {
+      ...state,
+      activeSessionsList: isStillEmpty ? state.activeSessionsList : activeSessions,
+      sessionsListLastUpdated: { ...state.sessionsListLastUpdated, all: lastUpdated },
+    };
+  },
   'call/UPDATE_SESSIONS_LIST': (state, { token, payload, lastUpdated }) => ({
     ...state,
     sessionsList: { ...state.sessionsList, [token]: payload },
@@ -93,7 +107,8 @@ export const callReducer = createReducer<CallState, ActionsOf<typeof Call> | Res
   }),
   'call/UPDATE_SESSION_DATA': (state, { payload }) => {
     if (!payload.token || !payload.channelid) return state;
-    const key = channelIDCreator.session(payload.token, payload.channelid);
-    return { ...state, sessionData: { ...state.sessionData, [key]: { ...state.sessionData[key], ...payload } } };
+    const channel = channelIDCreator.session(payload.token, payload.channelid);
+    const updatedSession = { ...state.sessionData[channel], ...payload };
+    return { ...state, sessionData: { ...state.sessionData, [channel]: updatedSession } };
   },
 });

@@ -4,14 +4,18 @@ import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 /**
- * For what promises a doctor's call: runs the task once the patient is in that call. `isPromised` tells whether it is
- * the one, by its patient record.
+ * Runs the task when the patient has joined a call. For screens that tell the patient to wait for a doctor's call.
+ * `isExpectedCall` gets the token of the call's patient record, and returns whether the screen waits for this call.
  */
-export function useOnCallConnected(isPromised: (token: string, state: RootState) => boolean, task: () => void): void {
-  const isInCall = useAppSelector((state) =>
-    state.Call.calls.some(
-      ({ token, _STATUS }) => !!token && _STATUS === CALL_CONSTANTS.CONNECTED && isPromised(token, state),
-    ),
+export function useOnCallConnected(
+  isExpectedCall: (token: string, state: RootState) => boolean,
+  task: () => void,
+): void {
+  const hasJoinedCall = useAppSelector((state) =>
+    state.Call.calls.some(({ token, _STATUS }) => {
+      if (!token || _STATUS !== CALL_CONSTANTS.CONNECTED) return false;
+      return isExpectedCall(token, state);
+    }),
   );
-  useOnBecomingTrue(isInCall, task);
+  useOnBecomingTrue(hasJoinedCall, task);
 }

@@ -8,111 +8,126 @@ import { store } from '@/core/store/store';
 
 import type { SocketHandler } from './events';
 
-/** Remembers a server of the older version. A sign-out forgets it, and the next connection notes it again. */
+/** Saves whether the server needs the older client. A sign-out deletes this setting, and the next connection saves it. */
 const settingKey = 'hasOlderSocketServer';
 
 /**
- * The live connection, for a Socket.IO server of version 2 as well as for a newer one. Each takes a client of its own.
- * The newer client hears when it has reached an older server; the older one can't tell a newer server from a dead line,
- * so the newer one takes over from it after any failure. Listeners stay.
+ * A socket that reconnects automatically. Works with servers of Socket.IO version 2 and with newer ones, which need
+ * different client packages.
+ *
+ * The newer client reports when the server is too old for it, so the older client takes over. The older client can't
+ * tell a newer server from a lost connection, so the newer client takes over after each failed attempt. Listeners stay
+ * registered when the client changes.
  */
 export class LiveSocket {
-  private readonly listeners: [event: string, listener: SocketHandler][] = [];
-  private isOlder = Boolean(store.getState().System.settings[settingKey]);
+  private readonly listeners: [eventName: string, listener: SocketHandler][] = [];
+  private usesOlderClient = Boolean(store.getState().System.settings[settingKey]);
   private client = this.createClient();
-  private tell?: (status: SocketStatus) => void;
-  private stopTrying?: () => void;
+  private onStatusChange?: (status: SocketStatus) => void;
+  private stopRetrying?: () => void;
 
   get connected(): boolean {
     return this.client.connected;
   }
 
-  /** Comes back after each loss, and tells of every change, until it is disconnected. */
-  connect(tell: (status: SocketStatus) => void): void {
-    this.tell = tell;
+  /** Connects, and reconnects after each lost connection until `disconnect` is called. */
+  connect(onStatusChange: (status: SocketStatus) => void): void {
+    this.onStatusChange = onStatusChange;
     this.client.connect();
   }
 
   disconnect(): void {
-    this.tell = undefined;
-    // What waited for a connection goes with the client: it must not go out under the next account.
-    this.renewClient();
+    this.onStatusChange = undefined;
+    // The client may still buffer events. A new client doesn't have them, so they aren't sent for the next account.
+    this.replaceClient();
   }
 
-  emit(event: string, payload: object): void {
-    this.client.emit(event, payload);
+  emit(eventName: string, payload: object): void {
+    this.client.emit(eventName, payload);
   }
 
-  on(event: string, listener: SocketHandler): void {
-    this.listeners.push([event, listener]);
-    this.client.on(event, listener);
+  on(eventName: string, listener: SocketHandler): void {
+    this.listeners.push([eventName, listener]);
+    this.client.on(eventName, listener);
   }
 
-  once(event: string, listener: SocketHandler): void {
-    const hear: SocketHandler = (payload) => {
-      this.off(event, hear);
+  once(eventName: string, listener: SocketHandler): void {
+    const handleFirstEvent: SocketHandler = (payload) => {
+      this.off(eventName, handleFirstEvent);
       listener(payload);
     };
-    this.on(event, hear);
+    this.on(eventName, handleFirstEvent);
   }
 
-  off(event: string, listener: SocketHandler): void {
-    const index = this.listeners.findIndex((one) => one[0] === event && one[1] === listener);
+  off(eventName: string, listener: SocketHandler): void {
+    const index = this.listeners.findIndex(
+      ([registeredName, registeredListener]) => registeredName === eventName && registeredListener === listener,
+    );
     if (index >= 0) this.listeners.splice(index, 1);
-    this.client.off(event, listener);
+    this.client.off(eventName, listener);
   }
 
   private createClient(): Socket {
-    const create: typeof io = this.isOlder ? require('socket.io-client-v2') : io;
-    const client = create(appConfig.baseURL, { transports: ['websocket'], autoConnect: false, forceNew: true });
+    const createSocket: typeof io = this.usesOlderClient ? require('socket.io-client-v2') : io;
+    const client = createSocket(appConfig.baseURL, { transports: ['websocket'], autoConnect: false, forceNew: true });
     client.on('connect', () => {
-      this.stopTryingNow();
-      store.dispatch(System.updateSettings(settingKey, this.isOlder || undefined));
-      this.tell?.('connected');
+      this.cancelRetries();
+      store.dispatch(System.updateSettings(settingKey, this.usesOlderClient || undefined));
+      this.onStatusChange?.('connected');
     });
-    client.on('disconnect', () => this.onLost());
-    client.on('connect_error', (failure) => {
-      // The older client tells of some failures by a plain text.
-      if (!String(failure).includes('v2.x')) return this.onFailure();
-      this.changeOver();
+    client.on('disconnect', () => this.handleDisconnect());
+    client.on('connect_error', (error) => {
+      // The newer client reports an older server with this text. The older client's errors can be plain strings.
+      const isOlderServer = String(error).includes('v2.x');
+      if (!isOlderServer) {
+        this.handleFailedAttempt();
+        return;
+      }
+      this.switchClient();
       this.client.connect();
     });
-    // The older client's word for a server that refuses it.
-    client.on('error' as string, () => client.connected || this.onFailure());
-    client.io.on('reconnect_attempt', () => this.tell?.('reconnecting'));
-    for (const [event, listener] of this.listeners) client.on(event, listener);
+    // The older client emits this event when the server rejects the connection.
+    client.on('error' as string, () => {
+      if (!client.connected) this.handleFailedAttempt();
+    });
+    client.io.on('reconnect_attempt', () => this.onStatusChange?.('reconnecting'));
+    for (const [eventName, listener] of this.listeners) client.on(eventName, listener);
     return client;
   }
 
-  private onFailure() {
-    if (this.isOlder) this.changeOver();
-    this.onLost();
+  private handleFailedAttempt() {
+    if (this.usesOlderClient) this.switchClient();
+    this.handleDisconnect();
   }
 
-  private onLost() {
-    this.tell?.('disconnected');
-    // The client comes back by itself from a lost line, but not once the server has ended or refused the connection.
-    // The older one doesn't tell, and takes no harm from one more call.
-    const connect = () => void (this.client.active || this.client.connect());
-    if (!this.client.active) this.stopTrying ??= retryWithBackoff(connect);
+  private handleDisconnect() {
+    this.onStatusChange?.('disconnected');
+    // After a lost connection, the client reconnects automatically. It is `active` until then. After the server has
+    // ended or rejected the connection, the client doesn't reconnect. The older client has no `active` property, but
+    // an unnecessary `connect` does no harm.
+    if (this.client.active) return;
+    this.stopRetrying ??= retryWithBackoff(() => {
+      if (!this.client.active) this.client.connect();
+    });
   }
 
-  private changeOver() {
+  /** Changes between the older and the newer client. Events that wait for a connection are kept. */
+  private switchClient() {
     const { sendBuffer } = this.client;
-    this.isOlder = !this.isOlder;
-    this.renewClient();
+    this.usesOlderClient = !this.usesOlderClient;
+    this.replaceClient();
     this.client.sendBuffer = sendBuffer;
   }
 
-  private renewClient() {
-    this.stopTryingNow();
+  private replaceClient() {
+    this.cancelRetries();
     this.client.off();
     this.client.disconnect();
     this.client = this.createClient();
   }
 
-  private stopTryingNow() {
-    this.stopTrying?.();
-    this.stopTrying = undefined;
+  private cancelRetries() {
+    this.stopRetrying?.();
+    this.stopRetrying = undefined;
   }
 }

@@ -9,33 +9,40 @@ import type { ServerEvent } from './events';
 import type { LiveSocket } from './LiveSocket';
 import type { StatsMonitor } from './StatsMonitor';
 
-export type SocketValue = { socket: LiveSocket | null; pingMonitor: StatsMonitor | null };
+type SocketContextValue = { socket: LiveSocket | null; pingMonitor: StatsMonitor | null };
 
-export const SocketContext = createContext<SocketValue>({ socket: null, pingMonitor: null });
+export const SocketContext = createContext<SocketContextValue>({ socket: null, pingMonitor: null });
 
-export const useSocket = (): SocketValue => useContext(SocketContext);
+export const useSocket = (): SocketContextValue => useContext(SocketContext);
 
-/** Hears an event for as long as the component is there. One of another shape is left out. */
+/**
+ * Calls the listener for each event with this name while the component is mounted. Events whose payload doesn't match
+ * the schema are ignored.
+ */
 export function useSocketEvent<Payload>(
-  event: ServerEvent,
-  shape: Schema<Payload>,
-  listener: (heard: Payload) => void,
+  eventName: ServerEvent,
+  schema: Schema<Payload>,
+  listener: (payload: Payload) => void,
 ) {
   const { socket } = useSocket();
-  const hear = useEffectEvent((given: unknown) => {
-    const payload = parseWith(shape, given);
+  const parseAndHandle = useEffectEvent((rawPayload: unknown) => {
+    const payload = parseWith(schema, rawPayload);
     if (payload !== undefined) listener(payload);
   });
   useEffect(() => {
-    const handler = (given: unknown) => hear(given);
-    socket?.on(event, handler);
-    return () => void socket?.off(event, handler);
-  }, [socket, event]);
+    const socketHandler = (rawPayload: unknown) => parseAndHandle(rawPayload);
+    socket?.on(eventName, socketHandler);
+    return () => {
+      socket?.off(eventName, socketHandler);
+    };
+  }, [socket, eventName]);
 }
 
-/** Runs the task each time the live connection is back: what was sent meanwhile hasn't come. */
-export const useOnReconnect = (task: () => void): void =>
-  useOnBecomingTrue(
-    useAppSelector((state) => state.Connection.socketConnection === 'connected'),
-    task,
-  );
+/**
+ * Runs the task each time the socket reconnects. Use this to fetch data again, because the back end doesn't repeat the
+ * events that it has sent in the meantime.
+ */
+export function useOnReconnect(task: () => void): void {
+  const isConnected = useAppSelector((state) => state.Connection.socketConnection === 'connected');
+  useOnBecomingTrue(isConnected, task);
+}

@@ -7,21 +7,25 @@ import { LiveSocket } from './LiveSocket';
 import { SocketContext } from './SocketContext';
 import { StatsMonitor } from './StatsMonitor';
 
-function createSocket() {
+function createContextValue() {
   const socket = new LiveSocket();
   return { socket, pingMonitor: new StatsMonitor(socket) };
 }
 
-/** Holds the app's one live connection, for as long as somebody is signed in. */
+/** Provides the app's only socket. It is connected while the patient is signed in. */
 export function SocketProvider({ children }: { children: ReactNode }) {
-  const [value] = useState(createSocket);
-  const { socket, pingMonitor } = value;
-  const accountJWT = useAppSelector((state) => state.Account.accessToken);
-  const validTokens = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const [contextValue] = useState(createContextValue);
+  const { socket, pingMonitor } = contextValue;
+  const accessToken = useAppSelector((state) => state.Account.accessToken);
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
 
-  useEffect(() => (accountJWT ? connect(socket, pingMonitor) : undefined), [socket, pingMonitor, accountJWT]);
+  useEffect(() => {
+    if (!accessToken) return undefined;
+    return connect(socket, pingMonitor);
+  }, [socket, pingMonitor, accessToken]);
 
-  useEffect(() => joinValidTokens(socket, validTokens), [socket, validTokens]);
+  // The account can get new patient records while the socket is connected.
+  useEffect(() => joinValidTokens(socket, patientRecords), [socket, patientRecords]);
 
-  return <SocketContext value={value}>{children}</SocketContext>;
+  return <SocketContext value={contextValue}>{children}</SocketContext>;
 }

@@ -5,43 +5,54 @@ import { uuid } from '@/core/uuid';
 
 import { USER } from './events';
 
-type Side = 'server' | 'doctor';
-type SideStatus = LatencyRecord & { user: Side; latency: number };
-type ConnectionData = Record<Side, SideStatus>;
-type Emitter = { readonly connected: boolean; emit(event: string, payload: object): unknown };
+/** Who responds to the pings of this phone. */
+type Responder = 'server' | 'doctor';
+type ResponderStatus = LatencyRecord & { user: Responder; latency: number };
+type ResponderStatuses = Record<Responder, ResponderStatus>;
+type PingSocket = { readonly connected: boolean; emit(eventName: string, payload: object): unknown };
 
-/** A side that hasn't answered for so many milliseconds is offline. */
-const responseTolerance = 5 * _updateInterval;
+/** Later responses are ignored. Without a response for this long, the server or the doctor counts as offline. */
+const responseTimeoutMs = 5 * _updateInterval;
 
-const doctorsPing = objectOf({ user: oneOf('doctor') });
-const pong = objectOf({ refId: text, ponguser: oneOf('server', 'doctor'), timestamp: number });
+const doctorPingSchema = objectOf({ user: oneOf('doctor') });
+const pongSchema = objectOf({ refId: text, ponguser: oneOf('server', 'doctor'), timestamp: number });
 
-function latencyQuality(user: Side | 'other', latency: number, online: boolean): LatencyRecord['latencyStatus'] {
-  const good = user === 'server' ? 100 : 200;
-  if (!online || latency >= 2 * good) return 'BAD';
-  return latency < good ? 'GOOD' : 'MODERATE';
+/** A latency below the limit is good. Below twice the limit, it is moderate. */
+const goodServerLatencyMs = 100;
+const goodDoctorLatencyMs = 200;
+
+type LatencyOptions = { latency: number; online: boolean; goodLatencyMs: number };
+
+function getLatencyStatus({ latency, online, goodLatencyMs }: LatencyOptions): LatencyRecord['latencyStatus'] {
+  if (!online || latency >= 2 * goodLatencyMs) return 'BAD';
+  return latency < goodLatencyMs ? 'GOOD' : 'MODERATE';
 }
 
-/** Measures how quickly the server and the doctor answer, and lets the doctor measure the patient. */
+/**
+ * Measures the latency to the server and to the doctor with pings. Also responds to the doctor's pings, so that the
+ * doctor can measure the latency to the patient.
+ */
 export class StatsMonitor {
+  /** The responses to this phone's pings contain this id. */
   readonly refId = uuid();
-  private readonly socket: Emitter;
-  private readonly stats = {
-    server: { latency: _initialLatency, lastResponse: 0 },
-    doctor: { latency: _initialLatency, lastResponse: 0 },
+  private readonly socket: PingSocket;
+  private readonly lastPongs = {
+    server: { latency: _initialLatency, receivedAt: 0 },
+    doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /** By token. */
-  private readonly connectionData = new Map<string, ConnectionData>();
-  private readonly connectionStatus = new Map<string, LatencyRecord>();
-  private newStatListener?: (status: LatencyRecord) => void;
-  private connDataUpd?: (sides: ConnectionData) => void;
+  /** The statuses at the previous ping, by the token of the patient record. */
+  private readonly previousStatuses = new Map<string, ResponderStatuses>();
+  /** The overall statuses that the listener has received, by the token of the patient record. */
+  private readonly reportedStatuses = new Map<string, LatencyRecord>();
+  private onOverallStatus?: (overallStatus: LatencyRecord) => void;
+  private onResponderStatuses?: (statuses: ResponderStatuses) => void;
   private timer?: ReturnType<typeof setInterval>;
 
-  constructor(socket: Emitter) {
+  constructor(socket: PingSocket) {
     this.socket = socket;
   }
 
-  /** Pings for one patient record at a time. */
+  /** Sends pings for this patient record, and stops those for the previous one. */
   start(token: string): void {
     clearInterval(this.timer);
     this.timer = setInterval(() => this.ping(token), _updateInterval);
@@ -50,53 +61,77 @@ export class StatsMonitor {
 
   stop(): void {
     clearInterval(this.timer);
-    this.newStatListener = undefined;
-    this.connDataUpd = undefined;
+    this.onOverallStatus = undefined;
+    this.onResponderStatuses = undefined;
   }
 
-  /** The first hears changes of the whole, the second both sides at every ping. One that isn't given stays. */
-  onNewStat(newStatListener = this.newStatListener, connDataUpd = this.connDataUpd): void {
-    this.newStatListener = newStatListener;
-    this.connDataUpd = connDataUpd;
+  /**
+   * Sets the listeners. The first gets the overall status when it or one of the two statuses has changed. The second
+   * gets the statuses of server and doctor at each ping. A missing argument keeps the previous listener.
+   */
+  onNewStat(onOverallStatus = this.onOverallStatus, onResponderStatuses = this.onResponderStatuses): void {
+    this.onOverallStatus = onOverallStatus;
+    this.onResponderStatuses = onResponderStatuses;
   }
 
   onPing = (payload: unknown): void => {
-    const ping = doctorsPing(payload);
-    if (ping) this.socket.emit('tokenpong', { ...ping, ponguser: USER, appVersion: appVersions.internalVersion });
+    const doctorPing = doctorPingSchema(payload);
+    if (!doctorPing) return;
+    // The schema keeps all fields of the ping. The doctor recognizes the response by them.
+    this.socket.emit('tokenpong', { ...doctorPing, ponguser: USER, appVersion: appVersions.internalVersion });
   };
 
   onPong = (payload: unknown): void => {
-    const answer = pong(payload);
-    if (answer?.refId !== this.refId) return;
-    const latency = (Date.now() - answer.timestamp) / 2;
-    if (latency <= responseTolerance) this.stats[answer.ponguser] = { latency, lastResponse: Date.now() };
+    const pong = pongSchema(payload);
+    if (pong?.refId !== this.refId) return;
+    const roundTripMs = Date.now() - pong.timestamp;
+    const latency = roundTripMs / 2;
+    if (latency <= responseTimeoutMs) this.lastPongs[pong.ponguser] = { latency, receivedAt: Date.now() };
   };
 
   private ping(token: string): void {
-    const ping = { token, user: 'patient', appVersion: appVersions.internalVersion, refId: this.refId };
-    // Stored up until the connection is back, it would measure the cut.
-    if (this.socket.connected) this.socket.emit('tokenping', { ...ping, timestamp: Date.now() });
-
-    const before = this.connectionData.get(token);
-    const [server, doctor] = [this.statusOf('server'), this.statusOf('doctor')];
-    this.connectionData.set(token, { server, doctor });
-    this.connDataUpd?.({ server, doctor });
-
-    const online = server.online && doctor.online;
-    const whole = { online, latencyStatus: latencyQuality('other', Math.max(server.latency, doctor.latency), online) };
-    const reported = this.connectionStatus.get(token) ?? { online: false, latencyStatus: 'BAD' };
-    const isNew = differs(whole, reported) || differs(server, before?.server) || differs(doctor, before?.doctor);
-    if (!isNew || !this.newStatListener) return;
-    this.connectionStatus.set(token, whole);
-    this.newStatListener(whole);
+    // While the socket is disconnected, the client would buffer the ping. The latency would then include the time until
+    // the reconnect.
+    if (this.socket.connected) {
+      this.socket.emit('tokenping', {
+        token,
+        user: 'patient',
+        appVersion: appVersions.internalVersion,
+        refId: this.refId,
+        timestamp: Date.now(),
+      });
+    }
+    this.updateStatuses(token);
   }
 
-  private statusOf(user: Side): SideStatus {
-    const { latency, lastResponse } = this.stats[user];
-    const online = Date.now() - lastResponse <= responseTolerance;
-    return { user, online, latency, latencyStatus: latencyQuality(user, latency, online) };
+  private updateStatuses(token: string): void {
+    const previousStatuses = this.previousStatuses.get(token);
+    const server = this.getStatus('server');
+    const doctor = this.getStatus('doctor');
+    this.previousStatuses.set(token, { server, doctor });
+    this.onResponderStatuses?.({ server, doctor });
+
+    const online = server.online && doctor.online;
+    const latency = Math.max(server.latency, doctor.latency);
+    const latencyStatus = getLatencyStatus({ latency, online, goodLatencyMs: goodDoctorLatencyMs });
+    const overallStatus = { online, latencyStatus };
+    const reportedStatus = this.reportedStatuses.get(token) ?? { online: false, latencyStatus: 'BAD' };
+    const hasNewStatus =
+      hasChanged(overallStatus, reportedStatus) ||
+      hasChanged(server, previousStatuses?.server) ||
+      hasChanged(doctor, previousStatuses?.doctor);
+    if (!hasNewStatus || !this.onOverallStatus) return;
+    this.reportedStatuses.set(token, overallStatus);
+    this.onOverallStatus(overallStatus);
+  }
+
+  private getStatus(user: Responder): ResponderStatus {
+    const { latency, receivedAt } = this.lastPongs[user];
+    const online = Date.now() - receivedAt <= responseTimeoutMs;
+    const goodLatencyMs = user === 'server' ? goodServerLatencyMs : goodDoctorLatencyMs;
+    return { user, online, latency, latencyStatus: getLatencyStatus({ latency, online, goodLatencyMs }) };
   }
 }
 
-const differs = (one: LatencyRecord, other?: LatencyRecord) =>
-  one.online !== other?.online || one.latencyStatus !== other.latencyStatus;
+const hasChanged = (status: LatencyRecord, previousStatus?: LatencyRecord) =>
+  status.online !== previousStatus?.online || status.latencyStatus !== previousStatus.latencyStatus;

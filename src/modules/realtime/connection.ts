@@ -13,85 +13,103 @@ import { socketHandlers } from './handlers';
 import type { LiveSocket } from './LiveSocket';
 import type { StatsMonitor } from './StatsMonitor';
 
-/** In milliseconds: only the last of a burst reaches the store. */
-const statusPause = 100;
-const timestampPause = 2000;
+/** The socket's status can change several times in a row. Only a status that lasts this long is saved in the store. */
+const statusDelayMs = 100;
+/** After a connect, many timestamps arrive at once. They are saved together when no more have arrived for this long. */
+const timestampsDelayMs = 2000;
 
-const joined = objectOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
+/** Times of the last message, by the token of the patient record. */
+type MessageTimestamps = Record<string, string | number>;
 
-function join(socket: LiveSocket, event: 'join' | 'joinaccount', token?: string | null): void {
-  // The client would store it up, and send it beside the joins of the next connection.
-  if (socket.connected) socket.emit(event, { token, user: USER, appVersion: appVersions.internalVersion });
+/** The response to a join. `status` is false if the back end has rejected the join. */
+const joinResponseSchema = objectOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
+
+/** Joins the room of the account or of a patient record. The back end sends events only to the members of their room. */
+function joinRoom(socket: LiveSocket, eventName: 'join' | 'joinaccount', token?: string | null): void {
+  // While the socket is disconnected, the client would buffer this event. After the reconnect, the room would be joined
+  // twice, because `connect` joins all rooms then.
+  if (!socket.connected) return;
+  socket.emit(eventName, { token, user: USER, appVersion: appVersions.internalVersion });
 }
 
-export function joinValidTokens(socket: LiveSocket, records: TokenObject[]): void {
-  for (const { accesstoken } of records) join(socket, 'join', accesstoken);
+/** Joins the rooms of these patient records. Each is the patient's record at one doctor. */
+export function joinValidTokens(socket: LiveSocket, patientRecords: TokenObject[]): void {
+  for (const { accesstoken } of patientRecords) joinRoom(socket, 'join', accesstoken);
 }
 
-function updateSocketStatus(value: SocketStatus): void {
-  if (store.getState().Connection.socketConnection === value) return;
-  store.dispatch(Connection.updateStatus({ target: 'socketConnection', value }));
+function saveSocketStatus(status: SocketStatus): void {
+  if (store.getState().Connection.socketConnection === status) return;
+  store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: status }));
 }
 
-function saveTimestamps(announced: Record<string, string | number>): void {
-  const { lastTimestamp } = store.getState().Chat;
-  if (Object.entries(announced).every(([token, time]) => lastTimestamp[token] === time)) return;
-  store.dispatch(Chat.updateLastTimestampMultiple({ ...announced }));
+function saveTimestamps(timestamps: MessageTimestamps): void {
+  const { lastTimestamp: savedTimestamps } = store.getState().Chat;
+  const isUnchanged = Object.entries(timestamps).every(([token, timestamp]) => savedTimestamps[token] === timestamp);
+  if (!isUnchanged) store.dispatch(Chat.updateLastTimestampMultiple({ ...timestamps }));
 }
 
-/** Connects, with all that the app hears wherever the patient is, and gives the function that ends both. */
+/**
+ * Connects the socket, and registers the handlers of all events that the app handles on every screen. The returned
+ * function removes the handlers and disconnects the socket.
+ */
 export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => void {
-  const announced: Record<string, string | number> = {};
-  let statusReport: ReturnType<typeof setTimeout> | undefined;
-  let timestampSave: ReturnType<typeof setTimeout> | undefined;
+  const timestamps: MessageTimestamps = {};
+  let statusTimer: ReturnType<typeof setTimeout> | undefined;
+  let timestampsTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const report = (status: SocketStatus) => {
-    clearTimeout(statusReport);
-    clearTimeout(timestampSave);
-    statusReport = setTimeout(updateSocketStatus, statusPause, status);
+  const saveStatusSoon = (status: SocketStatus) => {
+    clearTimeout(statusTimer);
+    // The back end sends the timestamps again after each connect.
+    clearTimeout(timestampsTimer);
+    statusTimer = setTimeout(() => saveSocketStatus(status), statusDelayMs);
   };
 
-  const own: Record<string, SocketHandler> = {
-    status(payload) {
-      const room = joined(payload);
-      if (!room?.status || !room.token || !room.lastMessageTimestamp) return;
-      announced[room.token] = room.lastMessageTimestamp;
-      clearTimeout(timestampSave);
-      timestampSave = setTimeout(saveTimestamps, timestampPause, announced);
-    },
-    tokenping: pingMonitor.onPing,
-    tokenpong: pingMonitor.onPong,
+  const handleJoinResponse: SocketHandler = (payload) => {
+    const response = joinResponseSchema(payload);
+    if (!response?.status || !response.token || !response.lastMessageTimestamp) return;
+    timestamps[response.token] = response.lastMessageTimestamp;
+    clearTimeout(timestampsTimer);
+    timestampsTimer = setTimeout(() => saveTimestamps(timestamps), timestampsDelayMs);
   };
-  const ofFeatures = Object.entries(socketHandlers).map(([event, load]) => [event, guarded(event, load)] as const);
-  const handlers = [...Object.entries(own), ...ofFeatures];
 
-  for (const [event, handler] of handlers) socket.on(event, handler);
+  const handlers: [eventName: string, handler: SocketHandler][] = [
+    ['status', handleJoinResponse],
+    ['tokenping', pingMonitor.onPing],
+    ['tokenpong', pingMonitor.onPong],
+  ];
+  for (const [eventName, loadHandler] of Object.entries(socketHandlers)) {
+    handlers.push([eventName, createSafeHandler(eventName, loadHandler)]);
+  }
+
+  for (const [eventName, handler] of handlers) socket.on(eventName, handler);
   socket.connect((status) => {
-    report(status);
+    saveStatusSoon(status);
     if (status !== 'connected') return;
+    // Checks for a newer version of the app. If that fails, the next connect checks again.
     getVersionFromStore().catch(() => {});
-    join(socket, 'joinaccount', GetAccessToken());
+    joinRoom(socket, 'joinaccount', GetAccessToken());
     joinValidTokens(socket, getValidAccountTokens());
   });
 
   return () => {
-    for (const [event, handler] of handlers) socket.off(event, handler);
+    for (const [eventName, handler] of handlers) socket.off(eventName, handler);
     socket.disconnect();
-    clearTimeout(statusReport);
-    clearTimeout(timestampSave);
+    clearTimeout(statusTimer);
+    clearTimeout(timestampsTimer);
     pingMonitor.stop();
-    // Whoever has signed out isn't offline.
-    updateSocketStatus('connected');
+    // Otherwise, the app would show that it is offline after a sign-out.
+    saveSocketStatus('connected');
   };
 }
 
-/** One event that goes wrong costs neither the app nor the event's other listeners. */
-const guarded =
-  (event: string, load: () => SocketHandler): SocketHandler =>
-  async (payload) => {
+/** Creates a handler that logs errors instead of throwing them, so that the other listeners of the event still run. */
+function createSafeHandler(eventName: string, loadHandler: () => SocketHandler): SocketHandler {
+  return async (payload) => {
     try {
-      await load()(payload);
-    } catch (failure) {
-      logCrash('SOCKET', event)(failure);
+      const handleEvent = loadHandler();
+      await handleEvent(payload);
+    } catch (error) {
+      logCrash('SOCKET', eventName)(error);
     }
   };
+}

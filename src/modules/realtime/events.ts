@@ -1,9 +1,11 @@
-/** The patient's code in joins and calls. */
+/** The patient's user id in the events of the socket and in calls. */
 export const USER = '200';
 
-type OnDemandStep = 'accept' | 'reject' | 'forapproval' | 'payment' | 'cancel' | 'autocancel' | 'paymentexpire';
+/** What can happen to a request for a consultation with an available doctor. */
+type OnDemandBookingChange =
+  'accept' | 'reject' | 'forapproval' | 'payment' | 'cancel' | 'autocancel' | 'paymentexpire';
 
-/** What the back end sends that the app acts on. */
+/** The events from the back end that the app handles. */
 export type ServerEvent =
   | 'status'
   | 'tokenping'
@@ -19,7 +21,7 @@ export type ServerEvent =
   | 'userleave'
   | 'new-survey'
   | 'new-order-survey'
-  | `odbooking-${OnDemandStep}`;
+  | `odbooking-${OnDemandBookingChange}`;
 
-/** Gets what came over the wire, and reads it by its own shape. */
+/** The payload isn't checked yet, so each handler parses it with a schema. */
 export type SocketHandler = (payload: unknown) => unknown;

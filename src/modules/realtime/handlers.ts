@@ -1,6 +1,9 @@
 import type { ServerEvent, SocketHandler } from './events';
 
-/** What the app does with an event wherever the patient is. One line each; the code loads with the first event. */
+/**
+ * Returns the handlers of events that the app handles on every screen. Events that only matter on an open screen are
+ * handled there, with `useSocketEvent`. The code of a handler is loaded when its first event arrives.
+ */
 export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> = {
   'room message': () => require('@/modules/messaging/live/socketHandlers').onRoomMessage,
   'order message': () => require('@/modules/messaging/live/socketHandlers').onOrderMessage,

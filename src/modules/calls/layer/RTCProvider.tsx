@@ -2,54 +2,66 @@ import { type ReactNode, useEffect, useState } from 'react';
 
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { callEventSchema, concerns, statusEvent, userEvent } from '../events';
-import { services } from '../services/services';
-import { CallLayer } from './CallLayer';
+import { callEventSchema, isEventOfCall, statusEventSchema, userEventSchema } from '../events';
+import { loadVideoService } from '../videoServices/videoServices';
 import { RTCContext, useRTCActions, useRTCSelector } from './contexts';
 import type { Room, ServiceName } from './state';
+import { VideoCall } from './VideoCall';
 
-/** Holds the call for the whole app. Its value never changes, so a call draws nothing here again. */
+/** Provides the video call to the whole app. The context value never changes, so a call doesn't render the app again. */
 export function RTCProvider({ children }: { children: ReactNode }) {
-  const [layer] = useState(() => new CallLayer());
-  useEffect(() => () => layer.reset(), [layer]);
+  const [videoCall] = useState(() => new VideoCall());
+  useEffect(() => () => videoCall.reset(), [videoCall]);
   return (
-    <RTCContext value={layer}>
-      <Services />
+    <RTCContext value={videoCall}>
+      <VideoServices />
       {children}
     </RTCContext>
   );
 }
 
-function Services() {
+/** Renders the provider of each video service from its first call on. During a call, also renders the connection. */
+function VideoServices() {
   const room = useRTCSelector((state) => state.room);
-  // A service is set up at its first call, and stays so.
-  const [used, setUsed] = useState<ServiceName[]>([]);
-  if (room && !used.includes(room.sdk)) setUsed([...used, room.sdk]);
+  const [usedServices, setUsedServices] = useState<ServiceName[]>([]);
+  if (room && !usedServices.includes(room.sdk)) setUsedServices([...usedServices, room.sdk]);
 
-  return used.map((name) => {
-    const { Provider } = services[name]();
-    return <Provider key={name}>{room?.sdk === name && <Connection key={room.accessToken} room={room} />}</Provider>;
+  return usedServices.map((serviceName) => {
+    const { Provider } = loadVideoService[serviceName]();
+    const isInUse = room?.sdk === serviceName;
+    return <Provider key={serviceName}>{isInUse && <Connection key={room.accessToken} room={room} />}</Provider>;
   });
 }
 
-/** There for the length of one call. */
+/** Connects one call to its video service, and updates the call when the socket reports changes. */
 function Connection({ room }: { room: Room }) {
-  const layer = useRTCActions();
-  const { Adapter } = services[room.sdk]();
+  const videoCall = useRTCActions();
+  const { Adapter } = loadVideoService[room.sdk]();
 
   useEffect(() => {
-    // After this pass, in which the service's provider may have yet to set it up.
-    const start = setTimeout(() => layer.value.connectionState === 'CONNECTING' && layer.adapter?.connect(room));
-    return () => clearTimeout(start);
-  }, [layer, room]);
+    // The service's provider may initialize the service in an effect, and effects of parents run after this one.
+    const timer = setTimeout(() => {
+      if (videoCall.value.connectionState === 'CONNECTING') videoCall.adapter?.connect(room);
+    });
+    return () => clearTimeout(timer);
+  }, [videoCall, room]);
 
-  useSocketEvent('endsession', callEventSchema, (ended) => ended.token && concerns(ended, room) && layer.disconnect());
-  useSocketEvent('userjoined', userEvent, (user) => concerns(user, room) && layer.userJoined(user));
-  useSocketEvent('userleave', userEvent, (user) => concerns(user, room) && layer.participantDisconnected(user.userid));
-  useSocketEvent('status', statusEvent, ({ refId, result }) => refId === 'userlist-request' && layer.setUsers(result));
-
-  const [attach] = useState(() => (adapter: CallLayer['adapter']) => {
-    layer.adapter = adapter;
+  useSocketEvent('endsession', callEventSchema, (session) => {
+    if (session.token && isEventOfCall(session, room)) videoCall.disconnect();
   });
-  return <Adapter ctx={layer} ref={attach} />;
+  useSocketEvent('userjoined', userEventSchema, (user) => {
+    if (isEventOfCall(user, room)) videoCall.addParticipant(user);
+  });
+  useSocketEvent('userleave', userEventSchema, (user) => {
+    if (isEventOfCall(user, room)) videoCall.participantDisconnected(user.userid);
+  });
+  useSocketEvent('status', statusEventSchema, ({ refId, result }) => {
+    if (refId === 'userlist-request') videoCall.setParticipants(result);
+  });
+
+  // A ref callback has to stay the same function, or React calls it in each render.
+  const [setAdapter] = useState(() => (adapter: VideoCall['adapter']) => {
+    videoCall.adapter = adapter;
+  });
+  return <Adapter videoCall={videoCall} ref={setAdapter} />;
 }

@@ -2,12 +2,12 @@ import { type Context, createContext, useContext } from 'react';
 
 import { type ContextStore, createContextSelector } from '@/core/contextStore';
 
-import { CallLayer } from './CallLayer';
 import type { RTCState } from './state';
+import { VideoCall } from './VideoCall';
 
-export const RTCContext = createContext(new CallLayer());
+export const RTCContext = createContext(new VideoCall());
 
-export const useRTCActions = (): CallLayer => useContext(RTCContext);
+export const useRTCActions = (): VideoCall => useContext(RTCContext);
 
-/** Draws its component again only when the selected part of the call's state is another one. */
+/** Selects a part of the video call's state. The component only renders again when this part changes. */
 export const useRTCSelector = createContextSelector(RTCContext as unknown as Context<ContextStore<RTCState>>);

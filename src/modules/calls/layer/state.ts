@@ -3,6 +3,7 @@ import type { TrackIdentifier } from '@/platform/call/twilio.types';
 
 import { doctorID, patientID } from '../constants';
 
+/** The services that can transmit the video of a call. */
 export type ServiceName = 'twilio' | 'zoom';
 
 type ParticipantInfo = {
@@ -13,41 +14,49 @@ type ParticipantInfo = {
   sender?: 'patient' | 'doctor';
 };
 
-/** What the video service knows of a participant. */
+/** What the video service reports about the video and audio of a participant. */
 export type Media = {
   hasVideo?: boolean;
   hasAudio?: boolean;
   isSpeaking?: boolean;
-  /** Twilio's names for the tracks. */
+  /** Only with Twilio. */
   videoTrack?: TrackIdentifier;
+  /** Only with Twilio. */
   audioTrackSid?: string;
-  /** Zoom's names for the person. */
+  /** Only with Zoom: Zoom's own id of the participant. */
   userId?: string;
+  /** Only with Zoom. */
   userName?: string;
+  /** Only with Zoom: whether the participant shares a screen. */
   sharing?: boolean;
 };
 
+/** The keys of the records in this state are user ids. */
 export type RTCState = {
   connectionState: 'CONNECTING' | 'CONNECTED' | 'DISCONNECTING' | 'DISCONNECTED';
-  /** What the service is given. There is none between calls and in a test call. */
+  /** Missing if there is no call, and in a test call. */
   room?: Room;
   testMode: boolean;
-  /** The back end has let the patient into the call, and so into its chat. */
+  /** Whether the back end has accepted the patient in the call. Only then can the patient use the chat of the call. */
   isRoomSocketJoined: boolean;
   isCameraFrontFacing: boolean;
   isAudioEnabled: boolean;
   isVideoEnabled: boolean;
-  /** 2 leaves the way of the sound to the phone, 0 is the earpiece, 1 the loudspeaker. */
+  /** One of `audioOutputs`. */
   isSpeakerphone: number;
-  /** The doctor, the patient, then the others. */
+  /** User ids: first the doctor, then the patient, then all others. */
   participantsOrder: string[];
   participantInfo: Record<string, ParticipantInfo>;
   media: Record<string, Media>;
-  /** From 0 to 5, by participant. */
+  /** From 0 for no connection to 5 for the best quality. */
   networkQuality: Record<string, number>;
 };
 
+/** A room of a video service, with the patient's credential and name for it. */
 export type Room = { sdk: ServiceName; token: string; channelid: string; accessToken: string; userName: string };
+
+/** With `automatic`, the phone chooses the earpiece, the loudspeaker or a headset. */
+export const audioOutputs = { earpiece: 0, loudspeaker: 1, automatic: 2 } as const;
 
 export const initialState: RTCState = {
   connectionState: 'DISCONNECTED',
@@ -56,16 +65,18 @@ export const initialState: RTCState = {
   isCameraFrontFacing: true,
   isAudioEnabled: true,
   isVideoEnabled: true,
-  isSpeakerphone: 2,
+  isSpeakerphone: audioOutputs.automatic,
   participantsOrder: [],
   participantInfo: { testDoctor: DummyDoctorAvatar },
   media: {},
   networkQuality: {},
 };
 
-export const fixParticipantsList = (list: string[]): string[] => [...new Set([doctorID, patientID, ...list])];
+/** Moves doctor and patient to the start of the list, adds them if they are missing, and removes duplicates. */
+export const fixParticipantsList = (userIds: string[]): string[] => [...new Set([doctorID, patientID, ...userIds])];
 
+/** Whether others than doctor and patient are in the call. */
 export const hasOtherParticipants = (state: RTCState): boolean => state.participantsOrder.length > 2;
 
-/** Whether the buttons of camera and sound have anything to act on. */
-export const canSteer = (state: RTCState): boolean => state.connectionState === 'CONNECTED' || state.testMode;
+/** Whether the buttons for camera and sound are enabled. */
+export const canControlDevices = (state: RTCState): boolean => state.connectionState === 'CONNECTED' || state.testMode;

@@ -9,7 +9,7 @@ import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
 
 import { useConferenceChat } from './useConferenceChat';
 
-/** The chat of a call, over the call. */
+/** The chat of a call. The call continues below this screen. */
 export function ConferenceChatScreen({ route }: ScreenProps<'Flow__Calls/ConferenceChat'>) {
   const { ready, title, chat, toolbar } = useConferenceChat(route.params);
   return (

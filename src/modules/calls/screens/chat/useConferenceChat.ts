@@ -10,53 +10,60 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
 import { useRTCSelector } from '../../layer/contexts';
-import { useCallRecord } from '../useCallRecord';
-import { useSending } from './useSending';
+import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
+import { useSessionMessageSending } from './useSessionMessageSending';
 
-const setUpPause = 500;
+const openingDelayMs = 500;
 
+/** Returns the props for the chat of a call. In a test call, the chat works without the back end. */
 export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceChat']) {
   const { channel: channelid = '', testMode = false, messageFetchSuccess } = params;
   const token = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
-  const record = useCallRecord(token, testMode);
+  const patientRecord = useRequiredPatientRecord(token, { isTestCall: testMode });
   const channel = channelIDCreator.session(token, channelid);
-  const people = useDoctorAndPatient(token);
-  const profiles = useProfiles(people);
+  const doctorAndPatient = useDoctorAndPatient(token);
+  const profiles = useChatProfiles(doctorAndPatient);
   useMarkAsRead(channel);
-  const isSetUp = useHasElapsed(setUpPause);
-  const isFetched = testMode || Boolean(messageFetchSuccess);
+  const hasOpened = useHasElapsed(openingDelayMs);
+  const hasMessages = testMode || Boolean(messageFetchSuccess);
   const { hasFetched, list } = useNewestPage(
-    { type: 'session', token: record, channel: channelid },
-    { enabled: isSetUp && !isFetched, isLive: !testMode },
+    { type: 'session', token: patientRecord, channel: channelid },
+    { enabled: hasOpened && !hasMessages, isLive: !testMode },
   );
+  const chatItems = useChatItems(channel);
+  const sendingProps = useSessionMessageSending({
+    patientRecord,
+    token,
+    channelid,
+    username: doctorAndPatient.patient?.name,
+  });
 
   return {
-    ready: isFetched ? isSetUp : hasFetched,
+    ready: hasMessages ? hasOpened : hasFetched,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
-    chat: {
-      ...{ token, profiles, chatItems: useChatItems(channel) },
-      list: testMode ? undefined : list,
-    },
-    toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: people.patient?.name }) },
+    chat: { token, profiles, chatItems, list: testMode ? undefined : list },
+    toolbar: { tokenObject: patientRecord, ...sendingProps },
   };
 }
 
-/** Whoever else is in the call is known by the back end's id. */
-function useProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
-  const participants = useRTCSelector((state) =>
+/**
+ * Returns the names and pictures of the people in the chat. The keys are "doctor", "patient", and the user ids of the
+ * call's participants.
+ */
+function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPatient>) {
+  const participantInfo = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,
   );
   return useMemo(() => {
-    const others = Object.entries(participants ?? {}).filter(([id]) => id !== patientID);
+    const participantProfiles: Record<string, ReturnType<typeof userMaker>> = {};
+    for (const [id, { name, avatar }] of Object.entries(participantInfo ?? {})) {
+      const pictureUrl = typeof avatar === 'string' ? avatar : null;
+      if (id !== patientID) participantProfiles[id] = userMaker({ id, name, avatar: pictureUrl });
+    }
     return {
-      ...Object.fromEntries(
-        others.map(([id, { name, avatar }]) => [
-          id,
-          userMaker({ id, name, avatar: typeof avatar === 'string' ? avatar : null }),
-        ]),
-      ),
+      ...participantProfiles,
       doctor: userMaker(doctor),
       patient: { ...toPatientPersona(userMaker(patient)), hideName: true },
     };
-  }, [participants, doctor, patient]);
+  }, [participantInfo, doctor, patient]);
 }

@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** What the call's screen hands to its header and footer. */
+/** The functions and data that the screen of a call provides to its header and footer. */
 export const ConferenceRoomActions = createContext<{
   endCall(): void;
   goToChatScreen(): void;

@@ -10,14 +10,14 @@ import { store } from '@/core/store/store';
 
 import { DEFAULT_TEST_MODE_CHANNEL, SourceFromParams } from '../../constants';
 import { useRTCActions } from '../../layer/contexts';
-import { storedCall } from '../../ringing';
+import { findStoredCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 import { Call } from '../../slice';
-import { useCallRecord } from '../useCallRecord';
-import { useNoRestart } from '../useNoRestart';
+import { usePreventRestart } from '../usePreventRestart';
+import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
+import { CallPermissionsDenied } from './CallPermissionsDenied';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
 import { Consultation } from './Consultation';
-import { DoctorIsCalling } from './DoctorIsCalling';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 import { WalkthroughConductor } from './walkthrough/WalkthroughConductor';
@@ -25,45 +25,49 @@ import { WalkthroughConductor } from './walkthrough/WalkthroughConductor';
 type Params = RouteParams[typeof ScreenNames.Conference];
 
 export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls/Conference'>) {
-  useNoRestart();
-  const session = `${params.token} ${params.channelid}`;
-  const [first] = useState(session);
+  usePreventRestart();
+  // When the patient answers the next call, the open screen gets the params of that call.
+  const sessionKey = `${params.token} ${params.channelid}`;
+  const [firstSessionKey] = useState(sessionKey);
   return (
     <Dialog label="Consultation" style={styles.fill}>
       {params.testMode ? (
-        <PermissionsCameraAndMic deniedComponent={<DoctorIsCalling />}>
+        <PermissionsCameraAndMic deniedComponent={<CallPermissionsDenied />}>
           <TestCall />
         </PermissionsCameraAndMic>
       ) : (
-        <Session key={session} {...params} followsAnother={session !== first} />
+        <Session key={sessionKey} params={params} hasPreviousSession={sessionKey !== firstSessionKey} />
       )}
     </Dialog>
   );
 }
 
-function Session({ token = '', directionSource, followsAnother, ...params }: Params & { followsAnother: boolean }) {
+/** Shows the call of an active session. If the session has ended, its chat replaces this screen. */
+function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSession: boolean }) {
+  const { token = '', directionSource, end_date } = params;
   const ownScreen = useOwnScreen();
-  const [channelid = ''] = useState(() => params.channelid || storedCall(token)?.channelid);
-  const record = useCallRecord(token, false, Boolean(channelid));
+  const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
+  const patientRecord = useRequiredPatientRecord(token, { hasSession: Boolean(channelid) });
 
-  const isFinished = Boolean(record && params.end_date) && SourceFromParams.includes(directionSource);
+  const hasEnded = Boolean(patientRecord && end_date) && SourceFromParams.includes(directionSource);
   useEffect(() => {
-    if (!isFinished) return;
-    store.dispatch(Call.updateSessionData({ ...storedCall(token), token, channelid }));
+    if (!hasEnded) return;
+    store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));
     ownScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
-  }, [isFinished, ownScreen, token, channelid, directionSource]);
+  }, [hasEnded, ownScreen, token, channelid, directionSource]);
 
-  if (!record || isFinished) return null;
-  return <Consultation record={record} channelid={channelid} followsAnother={followsAnother} />;
+  if (!patientRecord || hasEnded) return null;
+  return <Consultation patientRecord={patientRecord} channelid={channelid} hasPreviousSession={hasPreviousSession} />;
 }
 
+/** Lets the patient try the buttons of a call, without a doctor. */
 function TestCall() {
   const navigation = useNavigation();
-  const layer = useRTCActions();
+  const videoCall = useRTCActions();
   useEffect(() => {
-    layer.startTest();
-    return () => layer.reset();
-  }, [layer]);
+    videoCall.startTest();
+    return () => videoCall.reset();
+  }, [videoCall]);
 
   const token = DEFAULT_TEST_MODE_CHANNEL;
   const endCall = () => navigation.goBack();

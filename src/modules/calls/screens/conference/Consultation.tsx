@@ -7,53 +7,61 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 
 import { useRTCSelector } from '../../layer/contexts';
 import type { RTCState } from '../../layer/state';
+import { CallPermissionsDenied } from './CallPermissionsDenied';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
-import { DoctorIsCalling } from './DoctorIsCalling';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
-import { hasFailed, type Progress } from './Signalling';
+import { type CallProgress, hasFailed } from './Signalling';
 import { type ConsultationProps, useConference } from './useConference';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
+/** A call with a doctor: the video, and above it the progress or an error. */
 export function Consultation(props: ConsultationProps) {
-  const { progress, roomActions, start, retry, exit } = useConference(props);
+  const { progress, roomActions, startCall, retry, exit } = useConference(props);
   const connectionState = useRTCSelector((state) => state.connectionState);
   const isDisconnecting = progress.isEnding || connectionState === 'DISCONNECTING';
-  const isFailure = hasFailed(progress);
-  const message = !isFailure && messageOf(progress, connectionState);
+  const isErrorVisible = hasFailed(progress);
+  const isVideoVisible = !isDisconnecting && !isErrorVisible;
+  const progressMessage = isErrorVisible ? undefined : getProgressMessage(progress, connectionState);
 
   return (
-    <PermissionsCameraAndMic deniedComponent={<DoctorIsCalling token={props.record.token} />} onGranted={start}>
-      {!isDisconnecting && !isFailure && (
+    <PermissionsCameraAndMic
+      deniedComponent={<CallPermissionsDenied token={props.patientRecord.token} />}
+      onGranted={startCall}
+    >
+      {isVideoVisible && (
         <ConferenceRoomActions value={roomActions}>
           <VideoRTCComponent />
         </ConferenceRoomActions>
       )}
-      {message ? (
-        <View style={styles.message}>
+      {progressMessage ? (
+        <View style={styles.progress}>
           <ActivityLoaderScreen>
-            <Text role="status" xClass={['Paragraph1', 'white']} style={styles.words}>
-              {message}
+            <Text role="status" xClass={['Paragraph1', 'white']} style={styles.progressText}>
+              {progressMessage}
             </Text>
           </ActivityLoaderScreen>
         </View>
       ) : null}
-      {isFailure && <Failure {...progress} onRetry={retry} onExit={exit} />}
+      {isErrorVisible && <CallError progress={progress} onRetry={retry} onExit={exit} />}
     </PermissionsCameraAndMic>
   );
 }
 
-function messageOf(progress: Progress, connectionState: RTCState['connectionState']): string | undefined {
+function getProgressMessage(progress: CallProgress, connectionState: RTCState['connectionState']): string | undefined {
   if (progress.isEnding) return 'Session has ended';
   if (connectionState === 'DISCONNECTING') return 'Disconnecting';
   if (progress.verificationState === 'UNVERIFIED') return 'Verifying...';
-  if (connectionState === 'CONNECTED') return;
+  if (connectionState === 'CONNECTED') return undefined;
   if (!progress.isRoomSocketJoined) return 'Connecting...';
   return progress.isConfirmed ? 'Joining...' : `Waiting for doctor... (${progress.requestAcceptRetryCount})`;
 }
 
-function Failure({ verificationState, errorDetails, onRetry, onExit }: Progress & { onRetry(): void; onExit(): void }) {
+type CallErrorProps = { progress: CallProgress; onRetry(): void; onExit(): void };
+
+function CallError({ progress: { verificationState, errorDetails }, onRetry, onExit }: CallErrorProps) {
+  const canRetry = verificationState === 'FAILED' && !errorDetails;
   return (
-    <View style={styles.failure}>
+    <View style={styles.error}>
       <Text role="heading" xClass={['Title1', 'white', 'textCenter']}>
         Sorry, something went wrong
       </Text>
@@ -61,9 +69,7 @@ function Failure({ verificationState, errorDetails, onRetry, onExit }: Progress 
         {errorDetails || `Error Code: ${verificationState}`}
       </Text>
       <View style={styles.buttons}>
-        {verificationState === 'FAILED' && !errorDetails && (
-          <Button xClass="btn004Unselected" title="Retry" onPress={onRetry} />
-        )}
+        {canRetry && <Button xClass="btn004Unselected" title="Retry" onPress={onRetry} />}
         <Button xClass="btn004Blue" title={errorDetails ? 'Exit' : 'Go back home'} onPress={onExit} />
       </View>
     </View>
@@ -71,10 +77,10 @@ function Failure({ verificationState, errorDetails, onRetry, onExit }: Progress 
 }
 
 const styles = StyleSheet.create({
-  // It fills the screen, and the buttons beneath have to stay usable.
-  message: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  words: { marginTop: 10 },
-  failure: {
+  // The progress covers the video, but the buttons below it must still react to touches.
+  progress: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  progressText: { marginTop: 10 },
+  error: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',

@@ -5,7 +5,7 @@ import { screen } from '@testing-library/react';
 
 import { openSettings } from '@/platform/device/permissions';
 
-import { acceptCall, letRing, storedCall } from '../../ringing';
+import { acceptCall, findStoredCall, ringIfAllowed } from '../../ringing';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 
 jest.mock('@/platform/device/permissions', () => ({
@@ -14,23 +14,23 @@ jest.mock('@/platform/device/permissions', () => ({
   openSettings: jest.fn(),
 }));
 
-it('starts no call without the microphone, and leads to the settings', async () => {
-  const start = jest.fn();
-  openComponent(() => <PermissionsCameraAndMic onGranted={start}>The call</PermissionsCameraAndMic>);
+it('shows a button for the settings instead of the call if access to the microphone is denied', async () => {
+  const startCall = jest.fn();
+  openComponent(() => <PermissionsCameraAndMic onGranted={startCall}>The call</PermissionsCameraAndMic>);
   await screen.findByText(/enable camera and microphone/);
   await press('Open Settings');
 
   expect(openSettings).toHaveBeenCalled();
-  expect(start).not.toHaveBeenCalled();
+  expect(startCall).not.toHaveBeenCalled();
   expect(screen.queryByText('The call')).toBeNull();
 });
 
-it('lets the doctor ring again for a call that can’t be joined without them', async () => {
+it('rings when the doctor calls again after the patient could not join without the microphone', async () => {
   const { token } = (await signIn()).records.own;
   const call = { token, channelid: 'one', call_start: new Date().toISOString() };
   acceptCall(call);
   openRoute('Flow__Calls/Conference', call);
   await screen.findByText(/is trying to call you/);
-  await letRing(call, true);
-  expect(storedCall(token)?._STATUS).toBe('ringing');
+  await ringIfAllowed(call, { isLive: true });
+  expect(findStoredCall(token)?._STATUS).toBe('ringing');
 });

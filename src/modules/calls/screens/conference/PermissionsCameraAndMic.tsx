@@ -15,31 +15,33 @@ import { BackButton } from '@/core/screen/BackButton';
 import { openSettings } from '@/platform/device/permissions';
 
 type Props = {
-  /** In place of the plain request to open the settings. */
+  /** Shown if the patient denies access. By default, this is a message with a button for the phone's settings. */
   deniedComponent?: ReactNode;
   onGranted?: () => void;
   children: ReactNode;
 };
 
-/** Shows the call once camera and microphone may be used. After a refusal it looks again at each return to the app. */
-export function PermissionsCameraAndMic({ deniedComponent = <Refusal />, onGranted, children }: Props) {
+/**
+ * Requests access to camera and microphone, and renders its children once both are granted. If the patient denies
+ * access, checks again each time the app returns to the foreground.
+ */
+export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [status, setStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
-  const deny = useEffectEvent(() => setStatus((known) => (known === 'GRANTED' ? known : 'DENIED')));
   useEffect(() => {
-    getCameraAndMicPermissions().then(
-      () => setStatus('GRANTED'),
-      () => deny(),
-    );
+    // The check below may have found in the meantime that access is granted.
+    const handleDenied = () => setStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
+    getCameraAndMicPermissions().then(() => setStatus('GRANTED'), handleDenied);
   }, []);
   useOnForeground(async () => {
-    if (await getCameraAndMicPermissionsStatusBool().catch(() => false)) setStatus('GRANTED');
+    const isGranted = await getCameraAndMicPermissionsStatusBool().catch(() => false);
+    if (isGranted) setStatus('GRANTED');
   });
 
-  const begin = useEffectEvent(() => onGranted?.());
+  const handleGranted = useEffectEvent(() => onGranted?.());
   useEffect(() => {
     if (status !== 'GRANTED') return;
-    begin();
-    // For a headset; the call doesn't wait for the answer.
+    handleGranted();
+    // Bluetooth is only needed for headsets, so the call doesn't wait for this permission.
     getBluetoothPermission().catch(() => {});
   }, [status]);
 
@@ -47,15 +49,15 @@ export function PermissionsCameraAndMic({ deniedComponent = <Refusal />, onGrant
   return status === 'GRANTED' ? children : deniedComponent;
 }
 
-const Refusal = () => (
+const PermissionsDenied = () => (
   <View style={styles.page}>
-    <Text xClass={['dark', 'textCenter']} style={styles.reason}>
+    <Text xClass={['dark', 'textCenter']} style={styles.explanation}>
       Please go to your settings and enable camera and microphone for teleconsultations.
     </Text>
     <Button xClass="btn004Blue" title="Open Settings" onPress={openSettings} />
     <BackButton
       customButton={(goBack) => (
-        <Touchable onPress={goBack} style={styles.back}>
+        <Touchable onPress={goBack} style={styles.backButton}>
           <Text xClass="Button2">Go Back</Text>
         </Touchable>
       )}
@@ -65,6 +67,6 @@ const Refusal = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  reason: { maxWidth: '70%', marginBottom: 20 },
-  back: { marginTop: 10, paddingVertical: 20 },
+  explanation: { maxWidth: '70%', marginBottom: 20 },
+  backButton: { marginTop: 10, paddingVertical: 20 },
 });

@@ -18,285 +18,416 @@ import type { LiveSocket } from '@/modules/realtime/LiveSocket';
 import { isZoomAllowed } from '@/platform/call/zoom';
 
 import { doctorID, patientID } from '../../constants';
-import * as events from '../../events';
-import type { CallLayer, RTCCallbacks } from '../../layer/CallLayer';
-import { addCallToList, isSince, storedCall } from '../../ringing';
+import {
+  type Confirmation,
+  callEventSchema,
+  confirmationSchema,
+  isEventOfCall,
+  statusEventSchema,
+  userEventSchema,
+  userJoinedMessage,
+  userLeftMessage,
+} from '../../events';
+import type { RTCCallbacks, VideoCall } from '../../layer/VideoCall';
+import { addCallToList, findStoredCall, isLater } from '../../ringing';
 import { verifyCall } from '../../service';
 import { Call } from '../../slice';
 
-export type Progress = {
+export type CallProgress = {
+  /**
+   * Whether the back end has confirmed that the session is active. MISMATCH means that another session is active, and
+   * NOMATCH that none is. FAILED means that the request failed, or that joining the call failed later.
+   */
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
+  /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
+  /** Whether the doctor has confirmed that the patient may join the video. */
   isConfirmed?: boolean;
+  /** The number of requests to join. */
   requestAcceptRetryCount: number;
   errorDetails?: string;
   messageFetchSuccess?: boolean;
-  /** When the doctor began, by the back end's word. */
+  /** When the doctor started the call. */
   callStart?: string;
+  /** Whether the patient is leaving the call. */
   isEnding?: boolean;
 };
 
-type Setting = { socket: LiveSocket | null; layer: CallLayer; record: TokenObject; channelid: string; goBack(): void };
+type Options = {
+  socket: LiveSocket | null;
+  videoCall: VideoCall;
+  /** The patient's record at the doctor. */
+  patientRecord: TokenObject;
+  channelid: string;
+  /** Closes the screen of the call. */
+  goBack(): void;
+};
 
-export const hasFailed = ({ verificationState }: Progress): boolean =>
-  !['UNVERIFIED', 'VERIFIED_ACTIVE'].includes(verificationState);
+export const hasFailed = ({ verificationState }: CallProgress): boolean =>
+  verificationState !== 'UNVERIFIED' && verificationState !== 'VERIFIED_ACTIVE';
 
-const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
+const initialProgress: CallProgress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
-/** In milliseconds. A single check may take ten seconds until it fails, and a second one has to begin within `verify`. */
-const pauses = { verify: 13_000, chat: 5000, poll: 2000, join: 1000, retry: 1500 };
-const mostRequests = 30;
+/** The first request can take 10 seconds until it times out. This leaves enough time to start a second one. */
+const verificationTimeoutMs = 13_000;
+const chatTimeoutMs = 5000;
+const joinRequestIntervalMs = 2000;
+const maxJoinRequests = 30;
+const videoJoinDelayMs = 1000;
+const retryDelayMs = 1500;
+
+/** The screen stays open for this long after the end of a call, and shows that the call has ended. */
+const closeDelaysMs = { withVideo: 3000, whileJoining: 500, beforeJoining: 0, afterVideoDisconnect: 1000 };
+
+/** Identifies the back end's responses to the requests to join. */
+const joinRequestId = 'patientConnect';
+/** The statuses of these responses. All other statuses are errors. */
+const acceptedStatuses = [2, -6];
+const sessionEndedStatus = -3;
+const temporaryErrorStatus = -4;
 
 const isTooOldForZoom = thisPhone.name === 'android' && thisPhone.version < 28;
-const tooOldForZoom = 'This call needs Android 9 or newer. Please send your clinic a message.';
+const tooOldForZoomText = 'This call needs Android 9 or newer. Please send your clinic a message.';
 
-/** A room that ends for one of these reasons ends normally. */
-const exemptions = ['Room completed'];
+/** The video service disconnects with this reason when the doctor has ended the call. */
+const roomCompletedReason = 'Room completed';
 
-/** The patient's way through one session: asks to be let in until the doctor confirms, joins the video, and leaves. */
-export class Signalling extends ObservableValue<Progress> {
-  private readonly setting: Setting;
-  private readonly call: { token: string; channelid: string };
-  /** The steps follow one another, so one timer serves them all. */
-  private timer?: ReturnType<typeof setTimeout>;
-  private readonly hearing: [event: string, listener: (given: unknown) => void][] = [];
-  /** Grows with every stop: what was asked before it is no longer wanted. */
-  private attempt = 0;
+/**
+ * Joins and leaves one session, which is one online consultation:
+ *
+ * 1. Verifies with the back end that the session is active, and fetches its chat.
+ * 2. Sends requests to join through the socket, until the doctor confirms.
+ * 3. Connects the video call.
+ * 4. Leaves the session when the patient or the doctor ends it, when an error occurs, or when the screen closes.
+ */
+export class Signalling extends ObservableValue<CallProgress> {
+  private readonly socket: LiveSocket | null;
+  private readonly videoCall: VideoCall;
+  private readonly patientRecord: TokenObject;
+  private readonly goBack: () => void;
+  private readonly callIds: { token: string; channelid: string };
+  /** The timer of the next step. There is never more than one. */
+  private stepTimer?: ReturnType<typeof setTimeout>;
+  private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
+  /** Increases when an attempt to join stops. Async steps compare it, and don't continue after their attempt. */
+  private attemptNumber = 0;
   private lastSocketError?: number;
+  /** Whether the screen of the call has closed. */
   private isClosed = false;
 
-  constructor(setting: Setting) {
-    super(unverified);
-    this.setting = setting;
-    this.call = { token: setting.record.token, channelid: setting.channelid };
+  constructor({ socket, videoCall, patientRecord, channelid, goBack }: Options) {
+    super(initialProgress);
+    this.socket = socket;
+    this.videoCall = videoCall;
+    this.patientRecord = patientRecord;
+    this.goBack = goBack;
+    this.callIds = { token: patientRecord.token, channelid };
   }
 
-  private update(change: Partial<Progress>) {
-    this.set({ ...this.value, ...change });
+  private update(changes: Partial<CallProgress>) {
+    this.set({ ...this.value, ...changes });
   }
 
-  private after(pause: number, step: () => void) {
-    clearTimeout(this.timer);
-    if (!this.isClosed) this.timer = setTimeout(step, pause);
+  private scheduleStep(delayMs: number, step: () => void) {
+    clearTimeout(this.stepTimer);
+    if (!this.isClosed) this.stepTimer = setTimeout(step, delayMs);
   }
 
-  private stop() {
-    this.attempt += 1;
-    clearTimeout(this.timer);
-    for (const [event, listener] of this.hearing.splice(0)) this.setting.socket?.off(event, listener);
+  private stopAttempt() {
+    this.attemptNumber += 1;
+    clearTimeout(this.stepTimer);
+    for (const [eventName, listener] of this.socketListeners.splice(0)) this.socket?.off(eventName, listener);
   }
 
   async verify() {
-    const { attempt } = this;
-    const active = await retryWithTimeout(() => verifyCall(this.setting.record), pauses.verify).catch(() => undefined);
-    if (attempt !== this.attempt) return;
-    if (!active) return this.showFailure();
-    if (active.channelid !== this.call.channelid) {
-      this.forget();
-      return this.update({ verificationState: active.channelid ? 'MISMATCH' : 'NOMATCH' });
+    const { attemptNumber } = this;
+    const isStopped = () => attemptNumber !== this.attemptNumber;
+    const fetchActiveSession = () => verifyCall(this.patientRecord);
+    const activeSession = await retryWithTimeout(fetchActiveSession, verificationTimeoutMs).catch(() => undefined);
+    if (isStopped()) return;
+    if (!activeSession) {
+      this.showFailure();
+      return;
+    }
+    if (activeSession.channelid !== this.callIds.channelid) {
+      this.removeStoredCall();
+      this.update({ verificationState: activeSession.channelid ? 'MISMATCH' : 'NOMATCH' });
+      return;
     }
     this.update({ verificationState: 'VERIFIED_ACTIVE' });
     await this.fetchChat();
-    if (attempt !== this.attempt) return;
-    this.listen();
-    this.note(CALL_CONSTANTS.CONNECTING);
-    this.poll();
+    if (isStopped()) return;
+    this.addSocketListeners();
+    this.saveCallStatus(CALL_CONSTANTS.CONNECTING);
+    this.requestToJoinUntilConfirmed();
   }
 
-  /** The call goes on without it. */
+  /** Fetches the messages of the session's chat. If that fails or takes too long, the call continues without them. */
   private async fetchChat() {
-    const { record: token, channelid: channel } = this.setting;
-    const chat = getMessages({ type: 'session', token, channel }, { ignoreUnreadCount: true });
-    const noted = chat.then(() => this.update({ messageFetchSuccess: true })).catch(() => {});
-    await Promise.race([noted, wait(pauses.chat)]);
+    const chat = { type: 'session', token: this.patientRecord, channel: this.callIds.channelid } as const;
+    const request = getMessages(chat, { ignoreUnreadCount: true })
+      .then(() => this.update({ messageFetchSuccess: true }))
+      .catch(() => {});
+    await Promise.race([request, wait(chatTimeoutMs)]);
   }
 
-  private listen() {
-    const on = <Heard extends object>(event: string, shape: Schema<Heard>, hear: (heard: Heard) => unknown) => {
-      const listener = (given: unknown) => {
-        const heard = parseWith(shape, given);
-        if (heard && events.concerns(heard, this.call)) hear(heard);
-      };
-      this.hearing.push([event, listener]);
-      this.setting.socket?.on(event, listener);
-    };
-    on('status', events.statusEvent, ({ refId, status }) => refId === 'patientConnect' && this.onAnswer(status));
-    on('confirmsession', events.confirmation, (confirmation) => this.onConfirmation(confirmation));
-    on('requeststart', events.callEventSchema, () => this.poll());
-    on('endsession', events.callEventSchema, ({ token }) => token && this.endCall({ isOver: true }));
-    on('userjoined', events.userEvent, (user) => this.writeInChat(events.userJoinedMessage(user)));
-    on('userleave', events.userEvent, (user) =>
-      user.userid === patientID ? this.askAgain() : this.writeInChat(events.userLeftMessage(user)),
+  private addSocketListeners() {
+    this.addSocketListener('status', statusEventSchema, ({ refId, status }) => {
+      if (refId === joinRequestId) this.handleJoinResponse(status);
+    });
+    this.addSocketListener('confirmsession', confirmationSchema, (confirmation) =>
+      this.handleConfirmation(confirmation),
     );
+    this.addSocketListener('requeststart', callEventSchema, () => this.requestToJoinUntilConfirmed());
+    this.addSocketListener('endsession', callEventSchema, ({ token }) => {
+      if (token) this.endCall({ hasSessionEnded: true });
+    });
+    this.addSocketListener('userjoined', userEventSchema, (user) => this.addSystemMessage(userJoinedMessage(user)));
+    this.addSocketListener('userleave', userEventSchema, (user) => {
+      if (user.userid === patientID) this.requestToJoinAgain();
+      else this.addSystemMessage(userLeftMessage(user));
+    });
   }
 
-  private poll() {
-    const { isConfirmed, requestAcceptRetryCount: count } = this.value;
+  /** Adds a listener that only gets the events of this call. */
+  private addSocketListener<Payload extends object>(
+    eventName: string,
+    schema: Schema<Payload>,
+    handleEvent: (payload: Payload) => void,
+  ) {
+    const listener = (rawPayload: unknown) => {
+      const payload = parseWith(schema, rawPayload);
+      if (payload && isEventOfCall(payload, this.callIds)) handleEvent(payload);
+    };
+    this.socketListeners.push([eventName, listener]);
+    this.socket?.on(eventName, listener);
+  }
+
+  private requestToJoinUntilConfirmed() {
+    const { isConfirmed, requestAcceptRetryCount: requestCount } = this.value;
     if (isConfirmed) return;
-    if (count >= mostRequests)
-      return this.fail(this.lastSocketError ? `SKT_${this.lastSocketError}` : 'Please try again later.');
-    this.update({ requestAcceptRetryCount: count + 1 });
-    this.after(pauses.poll, () => this.poll());
-    this.askToJoin();
+    if (requestCount >= maxJoinRequests) {
+      this.fail(this.lastSocketError ? `SKT_${this.lastSocketError}` : 'Please try again later.');
+      return;
+    }
+    this.update({ requestAcceptRetryCount: requestCount + 1 });
+    this.scheduleStep(joinRequestIntervalMs, () => this.requestToJoinUntilConfirmed());
+    this.requestToJoin();
   }
 
-  /** The back end takes the patient for gone. Only the waiting counts towards the limit. */
-  private askAgain() {
-    if (this.value.isConfirmed) this.askToJoin();
-    else this.poll();
+  /** Call this when the back end reports that the patient has left the call, although the patient hasn't. */
+  private requestToJoinAgain() {
+    // After the doctor's confirmation, the number of requests is no longer limited.
+    if (this.value.isConfirmed) this.requestToJoin();
+    else this.requestToJoinUntilConfirmed();
   }
 
-  private askToJoin() {
-    // The client would store them up while it is cut off, and send them when the patient may have left.
-    if (!this.setting.socket?.connected) return;
+  private requestToJoin() {
+    // While the socket is disconnected, the client would buffer the request. The patient may have left the call by the
+    // time the socket reconnects.
+    if (!this.socket?.connected) return;
     const sdk_options = isZoomAllowed() ? ['twilio', 'zoom'] : ['twilio'];
-    this.tell('requestaccept', { refId: 'patientConnect', sender: 'patient', sdk_options });
+    this.sendEvent('requestaccept', { refId: joinRequestId, sender: 'patient', sdk_options });
   }
 
-  private onAnswer(status: unknown) {
-    if ([2, -6].includes(Number(status))) {
+  private handleJoinResponse(status: unknown) {
+    if (acceptedStatuses.includes(Number(status))) {
       this.update({ isRoomSocketJoined: true });
-      this.setting.layer.updateStateDetails(true);
-    } else if (status === -3) this.endCall({ isOver: true });
-    else if (status === -4) this.lastSocketError = status;
-    else this.fail(`SKT_${status || ''}`);
+      this.videoCall.updateStateDetails({ isRoomSocketJoined: true });
+    } else if (status === sessionEndedStatus) {
+      this.endCall({ hasSessionEnded: true });
+    } else if (status === temporaryErrorStatus) {
+      // The next request may succeed.
+      this.lastSocketError = status;
+    } else {
+      this.fail(`SKT_${status || ''}`);
+    }
   }
 
-  private onConfirmation({ deviceid, rtcToken = '', sdk, call_start }: events.Confirmation) {
-    const own = store.getState().System.uuid;
-    // Another phone of the account has taken the call.
-    if (deviceid && own && deviceid !== own) return this.endCall();
+  private handleConfirmation({ deviceid, rtcToken = '', sdk, call_start }: Confirmation) {
+    const { uuid: ownDeviceId } = store.getState().System;
+    const isForOtherPhone = deviceid && ownDeviceId && deviceid !== ownDeviceId;
+    if (isForOtherPhone) {
+      // The patient has answered the call on another phone.
+      this.endCall();
+      return;
+    }
     if (call_start) this.update({ callStart: call_start });
-    if (!this.value.isRoomSocketJoined || deviceid !== own || this.value.isConfirmed) return;
+    const { isRoomSocketJoined, isConfirmed } = this.value;
+    const canJoin = isRoomSocketJoined && deviceid === ownDeviceId && !isConfirmed;
+    if (!canJoin) return;
     this.update({ isConfirmed: true });
-    this.after(pauses.join, () => this.join(sdk || 'twilio', rtcToken));
+    this.scheduleStep(videoJoinDelayMs, () => this.joinVideo(sdk || 'twilio', rtcToken));
   }
 
-  private join(sdk: string, accessToken: string) {
-    if (sdk === 'zoom' && isTooOldForZoom) return this.fail(tooOldForZoom);
-    if (sdk !== 'twilio' && !(sdk === 'zoom' && isZoomAllowed())) return this.fail(`RTC_${sdk}`);
-    const { doctor, patient } = this.users();
-    this.setting.layer.connect({
-      room: { ...this.call, sdk, accessToken, userName: patient.name || patientID },
+  private joinVideo(sdk: string, accessToken: string) {
+    if (sdk === 'zoom' && isTooOldForZoom) {
+      this.fail(tooOldForZoomText);
+      return;
+    }
+    const isSupported = sdk === 'twilio' || (sdk === 'zoom' && isZoomAllowed());
+    if (!isSupported) {
+      this.fail(`RTC_${sdk}`);
+      return;
+    }
+    const { doctor, patient } = this.getDoctorAndPatient();
+    this.videoCall.connect({
+      room: { ...this.callIds, sdk, accessToken, userName: patient.name || patientID },
       participantInfo: { [patientID]: patient, [doctorID]: doctor },
       rtcCallbacks: this.rtcCallbacks,
     });
-    this.setting.socket?.emit('userlist', { ...this.call, refId: 'userlist-request' });
+    // `RTCProvider` handles the response, which contains all participants of the call.
+    this.socket?.emit('userlist', { ...this.callIds, refId: 'userlist-request' });
   }
 
   private readonly rtcCallbacks: RTCCallbacks = {
-    onConnectSuccess: () => this.note(CALL_CONSTANTS.CONNECTED),
+    onConnectSuccess: () => this.saveCallStatus(CALL_CONSTANTS.CONNECTED),
     onConnectError: (error = '') => this.fail(`RTC_${error}`),
-    onDisconnect: (reason) => {
-      if (this.isClosed || (this.value.errorDetails && !this.value.isEnding)) return;
-      if (reason && !exemptions.includes(reason) && !this.value.isEnding) return this.fail(`RTC_${reason}`);
-      // The back end's own word of the end is lost while the live connection is cut.
-      if (reason && exemptions.includes(reason)) this.forget();
-      this.leave();
-      this.after(1000, this.setting.goBack);
-    },
+    onDisconnect: (reason) => this.handleVideoDisconnect(reason),
   };
 
+  private handleVideoDisconnect(reason?: string) {
+    const { isEnding, errorDetails } = this.value;
+    const isShowingError = errorDetails && !isEnding;
+    if (this.isClosed || isShowingError) return;
+    const hasDoctorEnded = reason === roomCompletedReason;
+    const isError = reason && !hasDoctorEnded;
+    if (isError && !isEnding) {
+      this.fail(`RTC_${reason}`);
+      return;
+    }
+    // The socket may have missed the event that ends the session.
+    if (hasDoctorEnded) this.removeStoredCall();
+    this.leave();
+    this.scheduleStep(closeDelaysMs.afterVideoDisconnect, this.goBack);
+  }
+
   private showFailure(errorDetails?: string) {
-    // The doctor's next try has to ring over it.
-    if (this.ownRecord()) this.note(CALL_CONSTANTS.ENDED);
+    // Only an ended call can ring again when the doctor calls again.
+    if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED);
     this.update({ verificationState: 'FAILED', errorDetails });
   }
 
   private fail(errorDetails: string) {
     if (this.value.isEnding) return;
-    this.stop();
+    this.stopAttempt();
     this.showFailure(errorDetails);
-    this.tell('leavesession');
-    this.releaseLayer();
+    this.sendEvent('leavesession');
+    this.endVideoCall();
   }
 
   retry = () => {
-    this.stop();
-    this.tell('leavesession');
+    this.stopAttempt();
+    this.sendEvent('leavesession');
     this.lastSocketError = undefined;
-    this.set(unverified);
-    this.verifyLater();
+    this.set(initialProgress);
+    this.verifySoon();
   };
 
-  verifyLater() {
-    this.after(pauses.retry, () => this.verify());
+  /** Gives the back end time to end the previous attempt or session. */
+  verifySoon() {
+    this.scheduleStep(retryDelayMs, () => this.verify());
   }
 
-  /** `isOver`: the session itself has ended, not only the patient's part in it. */
-  endCall({ isOver = false } = {}) {
+  /** Leaves the call and closes its screen. `hasSessionEnded` is false if only the patient leaves the session. */
+  endCall({ hasSessionEnded = false } = {}) {
     if (this.value.isEnding) return;
-    const { connectionState } = this.setting.layer.value;
-    const wasUnderWay = this.value.requestAcceptRetryCount > 0 || hasPendingOrActiveCall([this.ownRecord() ?? {}]);
-    const isLive = connectionState === 'CONNECTED' || connectionState === 'CONNECTING';
-    if (isOver) this.forget();
+    const closeDelayMs = this.getCloseDelayMs();
+    if (hasSessionEnded) this.removeStoredCall();
     this.leave();
-    this.after(isLive ? 3000 : wasUnderWay ? 500 : 0, this.setting.goBack);
+    this.scheduleStep(closeDelayMs, this.goBack);
   }
 
-  /** The screen goes away. */
+  private getCloseDelayMs(): number {
+    const { connectionState } = this.videoCall.value;
+    if (connectionState === 'CONNECTED' || connectionState === 'CONNECTING') return closeDelaysMs.withVideo;
+    const storedCall = this.getStoredCall() ?? {};
+    const isJoining = this.value.requestAcceptRetryCount > 0 || hasPendingOrActiveCall([storedCall]);
+    return isJoining ? closeDelaysMs.whileJoining : closeDelaysMs.beforeJoining;
+  }
+
+  /** Call this when the screen of the call closes. */
   close() {
     this.isClosed = true;
     this.leave();
-    this.stop();
+    this.stopAttempt();
   }
 
   private leave() {
     if (this.value.isEnding) return;
-    this.stop();
+    this.stopAttempt();
     this.update({ isEnding: true });
-    this.tell('leavesession');
-    // The record of a session that has ended stays away, or the cards would offer a way back into it.
-    if (this.ownRecord()) this.note(CALL_CONSTANTS.ENDED, this.lastRung());
-    this.releaseLayer();
+    this.sendEvent('leavesession');
+    // If the session has ended, its call is no longer in the store. Adding it again would offer the patient to return to
+    // the session.
+    if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED, this.findLaterRing());
+    this.endVideoCall();
   }
 
-  private releaseLayer() {
-    const { layer } = this.setting;
-    if (layer.value.room) layer.disconnect();
-    else layer.reset();
+  private endVideoCall() {
+    if (this.videoCall.value.room) this.videoCall.disconnect();
+    else this.videoCall.reset();
   }
 
-  private ownRecord() {
-    const known = storedCall(this.call.token);
-    return known?.channelid === this.call.channelid ? known : undefined;
+  /** Returns the call that the store contains for this session. */
+  private getStoredCall(): CallRecord | undefined {
+    const storedCall = findStoredCall(this.callIds.token);
+    return storedCall?.channelid === this.callIds.channelid ? storedCall : undefined;
   }
 
-  private note(status: CallStatus, heard?: CallRecord) {
-    const known = this.ownRecord();
-    // The way back into a session is offered once its call was answered.
-    const call_confirm = known?.call_confirm || getCurrentTime().toISOString();
-    addCallToList({ ...known, ...heard, ...this.call, call_confirm }, status);
+  private saveCallStatus(status: CallStatus, sessionUpdate?: CallRecord) {
+    const storedCall = this.getStoredCall();
+    // The patient may have joined from Home instead of answering the ringing call. Then there is no answer time yet.
+    const call_confirm = storedCall?.call_confirm || getCurrentTime().toISOString();
+    addCallToList({ ...storedCall, ...sessionUpdate, ...this.callIds, call_confirm }, status);
   }
 
-  /** The session as the doctor rang for it during the call: that was heard, and doesn't ring after it. */
-  private lastRung() {
-    const { call_start: known } = this.ownRecord() ?? {};
-    const { activeSessionsList } = store.getState().Call;
-    return activeSessionsList.find((it) => it.channelid === this.call.channelid && isSince(it.call_start, known));
+  /**
+   * If the doctor has rung again during the call, returns the session with the time of that ring. This time is saved with
+   * the ended call, so that the phone doesn't ring for it after the call.
+   */
+  private findLaterRing(): CallRecord | undefined {
+    const savedStart = this.getStoredCall()?.call_start;
+    return store
+      .getState()
+      .Call.activeSessionsList.find(
+        ({ channelid, call_start }) => channelid === this.callIds.channelid && isLater(call_start, savedStart),
+      );
   }
 
-  private forget() {
-    store.dispatch(Call.resetCall(this.call.token, this.call.channelid));
+  private removeStoredCall() {
+    store.dispatch(Call.resetCall(this.callIds.token, this.callIds.channelid));
   }
 
-  /** The patient by the plain name: what tells it from a namesake's is only for this account. */
-  private users() {
+  private getDoctorAndPatient() {
     const { data, doctors, patients } = store.getState().DoctorPatientsList;
-    const details = data[this.call.token];
-    const patient = { ...patients[details?.patient ?? ''], displayname: undefined };
-    return { doctor: userMaker(doctors[details?.doctor ?? '']), patient: userMaker(patient) };
+    const recordDetails = data[this.callIds.token];
+    const doctor = doctors[recordDetails?.doctor ?? ''];
+    // The display name can contain more than the name, to distinguish two patients of this account with the same name.
+    // The doctor gets the plain name.
+    const patient = { ...patients[recordDetails?.patient ?? ''], displayname: undefined };
+    return { doctor: userMaker(doctor), patient: userMaker(patient) };
   }
 
-  private tell(event: 'requestaccept' | 'leavesession', fields?: object) {
+  private sendEvent(eventName: 'requestaccept' | 'leavesession', fields?: object) {
     const { Account, System } = store.getState();
     if (!Account.accessToken) return;
-    const own = { userid: patientID, username: this.users().patient.name, deviceid: System.uuid };
-    this.setting.socket?.emit(event, { ...this.call, ...own, ...fields, appVersion: appVersions.internalVersion });
+    const { patient } = this.getDoctorAndPatient();
+    this.socket?.emit(eventName, {
+      ...this.callIds,
+      userid: patientID,
+      username: patient.name,
+      deviceid: System.uuid,
+      ...fields,
+      appVersion: appVersions.internalVersion,
+    });
   }
 
-  private writeInChat(msg: string) {
-    const line = { id: uuid(), date: getCurrentTime().toISOString(), msg, sender: 'system', msgtype: 'system' };
-    updateOrAddMessage(line, channelIDCreator.session(this.call.token, this.call.channelid), true);
+  private addSystemMessage(msg: string) {
+    const date = getCurrentTime().toISOString();
+    const message = { id: uuid(), date, msg, sender: 'system', msgtype: 'system' };
+    const channel = channelIDCreator.session(this.callIds.token, this.callIds.channelid);
+    const ignoreUnreadCount = true;
+    updateOrAddMessage(message, channel, ignoreUnreadCount);
   }
 }

@@ -8,9 +8,10 @@ import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { CallRecord } from '@/core/navigation/callRecord';
 
-import { CallSign } from '../CallSign';
-import { type Caller, useCallers } from './useCallers';
+import { CallIcon } from '../CallIcon';
+import { type CallAvatar, useCallAvatars } from './useCallAvatars';
 
+/** Shown when several doctors call at once. */
 export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onRejectAll(): void }) {
   return (
     <ScrollView contentContainerStyle={styles.page}>
@@ -26,28 +27,34 @@ export function CallList({ calls, onRejectAll }: { calls: CallRecord[]; onReject
 }
 
 function CallCard({ token }: { token?: string }) {
-  const { doctorAvatar, patientAvatar } = useCallers(token);
+  const { doctorAvatar, patientAvatar } = useCallAvatars(token);
   return (
     <View style={styles.card}>
-      <Person {...doctorAvatar} sign={<CallSign size={36} color={Theme.Colors.brand.primary} />}>
+      <PersonRow {...doctorAvatar} icon={<CallIcon size={36} color={Theme.Colors.brand.primary} />}>
         <DoctorAvatar avatar_url={doctorAvatar.avatar} style={styles.picture} />
-      </Person>
-      <Person {...patientAvatar} sign={<CallSign size={36} endsCall />}>
+      </PersonRow>
+      <PersonRow {...patientAvatar} icon={<CallIcon size={36} isHangUp />}>
         <ColorAvatar avatarUser={patientAvatar} />
-      </Person>
+      </PersonRow>
     </View>
   );
 }
 
-function Person({ name, subtitle, sign, children }: Caller & { sign: ReactNode; children: ReactNode }) {
+type PersonRowProps = CallAvatar & {
+  icon: ReactNode;
+  /** The person's picture. */
+  children: ReactNode;
+};
+
+function PersonRow({ name, subtitle, icon, children }: PersonRowProps) {
   return (
     <View style={styles.row}>
       {children}
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass="Title2">{name}</Text>
         <Text xClass={['Body3', 'gray600']}>{subtitle}</Text>
       </View>
-      {sign}
+      {icon}
     </View>
   );
 }
@@ -57,5 +64,5 @@ const styles = StyleSheet.create({
   card: { gap: 16, padding: 16, borderRadius: 15, backgroundColor: 'white' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 40, height: 40 },
-  words: { flex: 1 },
+  texts: { flex: 1 },
 });

@@ -7,35 +7,39 @@ import { Dialog } from '@/components/modal/Dialog';
 import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
 import type { ScreenProps } from '@/core/navigation/Route';
 
-import { useNoRestart } from '../useNoRestart';
+import { usePreventRestart } from '../usePreventRestart';
 import { CallList } from './CallList';
 import { SingleCall } from './SingleCall';
 import { TestCall } from './TestCall';
-import { useCallers } from './useCallers';
-import { useRinging, useRingingCalls } from './useRinging';
+import { useCallAvatars } from './useCallAvatars';
+import { useIncomingCalls, useRingingCalls } from './useIncomingCalls';
 
 export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Calls/IncomingCall'>) {
-  useNoRestart();
-  // A real call finds its screen open already, and takes the test's place.
-  const [isTest, setIsTest] = useState(Boolean(params?.testMode));
-  if (useRingingCalls().length && isTest) setIsTest(false);
+  usePreventRestart();
+  const [isTestCall, setIsTestCall] = useState(Boolean(params?.testMode));
+  const ringingCalls = useRingingCalls();
+  // A real call replaces the test call, because this screen can only be open once.
+  if (ringingCalls.length && isTestCall) setIsTestCall(false);
   return (
     <Dialog style={styles.screen}>
-      <SafeAreaView style={styles.content}>{isTest ? <TestCall /> : <Calls source={params?._SOURCE} />}</SafeAreaView>
+      <SafeAreaView style={styles.content}>
+        {isTestCall ? <TestCall /> : <IncomingCalls queueSource={params?._SOURCE} />}
+      </SafeAreaView>
     </Dialog>
   );
 }
 
-function Calls({ source }: { source?: QueuedRouteSource | '' }) {
-  const { calls, answer, rejectAll } = useRinging(source);
-  const [first, second] = calls;
-  if (!first) return <ActivityIndicator showLogo={false} color="white" />;
-  if (second) return <CallList calls={calls} onRejectAll={rejectAll} />;
-  return <Call token={first.token} onAnswer={answer} onDecline={rejectAll} />;
+function IncomingCalls({ queueSource }: { queueSource?: QueuedRouteSource | '' }) {
+  const { calls, answer, rejectAll } = useIncomingCalls(queueSource);
+  const [firstCall] = calls;
+  if (!firstCall) return <ActivityIndicator showLogo={false} color="white" />;
+  if (calls.length > 1) return <CallList calls={calls} onRejectAll={rejectAll} />;
+  return <DoctorCall token={firstCall.token} onAnswer={answer} onDecline={rejectAll} />;
 }
 
-function Call({ token, ...actions }: { token?: string; onAnswer(): void; onDecline(): void }) {
-  return <SingleCall doctor={useCallers(token).doctorAvatar} {...actions} />;
+function DoctorCall({ token, onAnswer, onDecline }: { token?: string; onAnswer(): void; onDecline(): void }) {
+  const { doctorAvatar } = useCallAvatars(token);
+  return <SingleCall doctor={doctorAvatar} onAnswer={onAnswer} onDecline={onDecline} />;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1 }, content: { flex: 1, justifyContent: 'center' } });

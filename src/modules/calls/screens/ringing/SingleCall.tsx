@@ -7,40 +7,49 @@ import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { Language } from '@/texts/Language';
 
-import { CallSign } from '../CallSign';
-import type { Caller } from './useCallers';
+import { CallIcon } from '../CallIcon';
+import type { CallAvatar } from './useCallAvatars';
 import { Vibrating } from './Vibrating';
 
-type Props = { doctor: Caller; label?: string; onAnswer(): void; onDecline(): void };
+type Props = {
+  doctor: CallAvatar;
+  /** Shown above the doctor. */
+  label?: string;
+  onAnswer(): void;
+  onDecline(): void;
+};
 
+/** Shows the doctor who calls, and the buttons to answer or decline. */
 export function SingleCall({ doctor, label, onAnswer, onDecline }: Props) {
+  const declineText = Language.get('txt899');
+  const answerText = Language.get('txt900');
   return (
     <View style={styles.page}>
       <Text xClass={['Body1', 'white', 'textCenter']}>{label}</Text>
-      <View style={styles.caller}>
+      <View style={styles.doctor}>
         <DoctorAvatar noBorder avatar_url={doctor.avatar} style={styles.picture} />
         <Text role="heading" xClass={['_headerBold', 'white', 'textCenter']}>
           {doctor.name}
         </Text>
         <Text xClass={['Body1', 'white']}>is calling...</Text>
       </View>
-      <View style={styles.choices}>
-        <Choice title={Language.get('txt899')} onPress={onDecline}>
-          <CallSign size={68} endsCall />
-        </Choice>
-        <Choice title={Language.get('txt900')} onPress={onAnswer}>
+      <View style={styles.buttons}>
+        <CallButton title={declineText} onPress={onDecline}>
+          <CallIcon size={68} isHangUp />
+        </CallButton>
+        <CallButton title={answerText} onPress={onAnswer}>
           <Vibrating>
-            <CallSign size={68} color={Theme.Colors.brand.mountainGreen} />
+            <CallIcon size={68} color={Theme.Colors.brand.mountainGreen} />
           </Vibrating>
-        </Choice>
+        </CallButton>
       </View>
     </View>
   );
 }
 
-function Choice({ title, onPress, children }: { title: string; onPress(): void; children: ReactNode }) {
+function CallButton({ title, onPress, children }: { title: string; onPress(): void; children: ReactNode }) {
   return (
-    <Touchable onPress={onPress} style={styles.choice}>
+    <Touchable onPress={onPress} style={styles.button}>
       {children}
       <Text xClass={['Body1', 'white']}>{title}</Text>
     </Touchable>
@@ -49,8 +58,8 @@ function Choice({ title, onPress, children }: { title: string; onPress(): void; 
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingHorizontal: 20, paddingTop: 30, paddingBottom: 60 },
-  caller: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  doctor: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
   picture: { width: 150, height: 150, marginBottom: 16 },
-  choices: { flexDirection: 'row', justifyContent: 'space-around' },
-  choice: { alignItems: 'center', gap: 10 },
+  buttons: { flexDirection: 'row', justifyContent: 'space-around' },
+  button: { alignItems: 'center', gap: 10 },
 });

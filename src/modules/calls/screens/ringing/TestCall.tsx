@@ -11,32 +11,33 @@ import { DummyDoctorAvatar } from '@/core/navigation/testCall';
 
 import { ScreenNames } from '../../routeNames';
 import { SingleCall } from './SingleCall';
-import { useRingtone } from './useRinging';
+import { useRingtone } from './useIncomingCalls';
 
-/** Explains the test, then rings as a doctor's call does. Nothing is sent or stored. */
+/** Explains the test call, and then rings like a call from a doctor. Sends and saves nothing. */
 export function TestCall() {
   const navigation = useNavigation();
-  const [isStarted, setIsStarted] = useState(false);
+  const [isRinging, setIsRinging] = useState(false);
   const decline = () => openTab();
   const answer = () => navigateOrReplace(navigation, ScreenNames.Conference, { testMode: true });
-  useRingtone(isStarted, decline);
+  useRingtone({ isRinging, onTimeout: decline });
 
-  if (isStarted)
+  if (isRinging) {
     return <SingleCall doctor={DummyDoctorAvatar} label="This is a test call" onAnswer={answer} onDecline={decline} />;
+  }
   return (
     <View style={styles.page}>
       <Text role="heading" xClass={['_displayBold', 'white', 'textCenter']}>
         Hi!
       </Text>
-      <Text xClass={paragraph}>This is just a test call.</Text>
-      <Text xClass={paragraph}>Don't worry, you're not calling anyone.</Text>
-      <Text xClass={paragraph}>
+      <Text xClass={paragraphClasses}>This is just a test call.</Text>
+      <Text xClass={paragraphClasses}>Don't worry, you're not calling anyone.</Text>
+      <Text xClass={paragraphClasses}>
         On the consultation day, the doctor will call you through the{' '}
-        <Text xClass={[...paragraph, 'bold']}>Tessaline</Text> app.
+        <Text xClass={[...paragraphClasses, 'bold']}>Tessaline</Text> app.
       </Text>
       <View style={styles.buttons}>
-        <Button xClass="primary" title="Start The Test" onPress={() => setIsStarted(true)} />
-        <Touchable onPress={() => navigation.goBack()} style={styles.link}>
+        <Button xClass="primary" title="Start The Test" onPress={() => setIsRinging(true)} />
+        <Touchable onPress={() => navigation.goBack()} style={styles.backButton}>
           <Text xClass={['Button2', 'white']}>Go back</Text>
         </Touchable>
       </View>
@@ -44,10 +45,10 @@ export function TestCall() {
   );
 }
 
-const paragraph = ['Paragraph1', 'white', 'textCenter'] as const;
+const paragraphClasses = ['Paragraph1', 'white', 'textCenter'] as const;
 
 const styles = StyleSheet.create({
   page: { gap: 16, padding: 30 },
   buttons: { marginTop: 24 },
-  link: { alignItems: 'center', padding: 20 },
+  backButton: { alignItems: 'center', padding: 20 },
 });

@@ -3,19 +3,27 @@ import { Animated, Easing } from 'react-native';
 
 import { useNativeDriver } from '@/platform/motion';
 
-const shake = {
+/** The rotation during one cycle of the animation: the first third shakes, and the rest is a pause. */
+const shakeRotation = {
   inputRange: [0, 0.06, 0.12, 0.18, 0.24, 0.3, 0.36, 1],
   outputRange: [0, -14, 14, -14, 14, -8, 0, 0].map((degrees) => `${degrees}deg`),
 };
+const cycleDurationMs = 1500;
 
-/** Shakes its child, rests, and shakes it again. */
+/** Shakes its children again and again, with a pause in between. */
 export function Vibrating({ children }: { children: ReactNode }) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const round = { toValue: 1, duration: 1500, easing: Easing.linear, useNativeDriver };
-    const motion = Animated.loop(Animated.timing(progress, round));
-    motion.start();
-    return () => motion.stop();
+    const cycle = Animated.timing(progress, {
+      toValue: 1,
+      duration: cycleDurationMs,
+      easing: Easing.linear,
+      useNativeDriver,
+    });
+    const animation = Animated.loop(cycle);
+    animation.start();
+    return () => animation.stop();
   }, [progress]);
-  return <Animated.View style={{ transform: [{ rotate: progress.interpolate(shake) }] }}>{children}</Animated.View>;
+  const rotate = progress.interpolate(shakeRotation);
+  return <Animated.View style={{ transform: [{ rotate }] }}>{children}</Animated.View>;
 }

@@ -8,67 +8,99 @@ import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 
 import { useRTCSelector } from '../../../layer/contexts';
 import { hasOtherParticipants } from '../../../layer/state';
-import { services, type VideoProps } from '../../../services/services';
+import { loadVideoService, type VideoProps } from '../../../videoServices/videoServices';
 
 const { crimson, carrotOrange, mountainGreen, gray100, gray900 } = Theme.Colors.brand;
 
+/** The aspect ratio of each participant's video. */
 const aspectRatio = 1.8;
+const maxAvatarSize = 150;
 
-/** By the quality of the participant's network. */
-const dotColors = ['white', crimson, crimson, carrotOrange, mountainGreen, mountainGreen];
+/** The colours for the levels of `networkQuality`. */
+const networkQualityColors = ['white', crimson, crimson, carrotOrange, mountainGreen, mountainGreen];
 
-export function ParticipantVideo(props: Omit<VideoProps, 'media'>) {
-  const sdk = useRTCSelector((state) => state.room?.sdk);
-  const media = useRTCSelector((state) => state.media[props.identity]);
-  if (!sdk) return null;
-  const { Video } = services[sdk]();
-  return <Video {...props} media={media} />;
+/** The video of a participant, shown by the video service of the call. */
+export function ParticipantVideo({ identity, layout, style }: Omit<VideoProps, 'media'>) {
+  const serviceName = useRTCSelector((state) => state.room?.sdk);
+  const media = useRTCSelector((state) => state.media[identity]);
+  if (!serviceName) return null;
+  const { Video } = loadVideoService[serviceName]();
+  return <Video identity={identity} layout={layout} style={style} media={media} />;
 }
 
-type Props = { identity: string; isFirst: boolean; containerStyle: ViewStyle };
+type Props = {
+  /** The participant's user id. */
+  identity: string;
+  /** The first participant has a larger avatar. */
+  isFirst: boolean;
+  containerStyle: ViewStyle;
+};
 
+/** Shows a participant's video, or the avatar if there is no video, together with the name. */
 export function ParticipantView({ identity, isFirst, containerStyle }: Props) {
-  const info = useRTCSelector((state) => state.participantInfo[identity]);
+  const participantInfo = useRTCSelector((state) => state.participantInfo[identity]);
   const media = useRTCSelector((state) => state.media[identity]);
   const isInGrid = useRTCSelector(hasOtherParticipants);
-  const tag = { identity, name: info?.name || media?.userName || identity, hasAudio: Boolean(media?.hasAudio) };
-  const isSmall = isInGrid && !isFirst;
-  const { width } = useWindowDimensions();
+  const name = participantInfo?.name || media?.userName || identity;
+  const hasAudio = Boolean(media?.hasAudio);
+  const hasSpeakingBorder = isInGrid && hasAudio && Boolean(media?.isSpeaking);
 
-  return (
-    <View style={[styles.tile, containerStyle]}>
-      {media?.hasVideo ? (
+  const renderContent = () => {
+    if (media?.hasVideo) {
+      return (
         <>
-          <ParticipantVideo identity={identity} place={isInGrid ? 'grid' : 'single'} style={StyleSheet.absoluteFill} />
-          <View style={styles.overVideo}>
-            <ParticipantQuickInfo {...tag} type="dark" />
+          <ParticipantVideo identity={identity} layout={isInGrid ? 'grid' : 'single'} style={StyleSheet.absoluteFill} />
+          <View style={styles.labelAboveVideo}>
+            <ParticipantQuickInfo identity={identity} name={name} hasAudio={hasAudio} type="dark" />
           </View>
         </>
-      ) : info ? (
-        <>
-          <ColorAvatar
-            avatarUser={{ name: info.name, profile_url: info.avatar }}
-            size={isSmall ? 55 : Math.min(150, (0.75 * width) / aspectRatio)}
-            textStyle={{ fontSize: isSmall ? 16 : 32 }}
-          />
-          <ParticipantQuickInfo {...tag} type="white" />
-        </>
-      ) : (
-        <ActivityIndicator showLogo={false} />
-      )}
-      {isInGrid && media?.hasAudio && media.isSpeaking ? <View style={styles.speaking} /> : null}
+      );
+    }
+    if (!participantInfo) return <ActivityIndicator showLogo={false} />;
+    return (
+      <>
+        <ParticipantAvatar
+          name={participantInfo.name}
+          pictureUrl={participantInfo.avatar}
+          isSmall={isInGrid && !isFirst}
+        />
+        <ParticipantQuickInfo identity={identity} name={name} hasAudio={hasAudio} type="white" />
+      </>
+    );
+  };
+
+  return (
+    <View style={[styles.participant, containerStyle]}>
+      {renderContent()}
+      {hasSpeakingBorder && <View style={styles.speakingBorder} />}
     </View>
   );
 }
 
-type TagProps = { identity: string; name: string; hasAudio: boolean; type: 'white' | 'dark' };
+type AvatarProps = { name?: string; pictureUrl?: string | number | null; isSmall: boolean };
 
-function ParticipantQuickInfo({ identity, name, hasAudio, type }: TagProps) {
-  const level = useRTCSelector((state) => state.networkQuality[identity] ?? 0);
+function ParticipantAvatar({ name, pictureUrl, isSmall }: AvatarProps) {
+  const { width: windowWidth } = useWindowDimensions();
+  // The avatar takes three quarters of the height that a video has in a portrait window.
+  const largeSize = Math.min(maxAvatarSize, (0.75 * windowWidth) / aspectRatio);
+  return (
+    <ColorAvatar
+      avatarUser={{ name, profile_url: pictureUrl }}
+      size={isSmall ? 55 : largeSize}
+      textStyle={{ fontSize: isSmall ? 16 : 32 }}
+    />
+  );
+}
+
+type QuickInfoProps = { identity: string; name: string; hasAudio: boolean; type: 'white' | 'dark' };
+
+/** Shows the participant's network quality, name, and whether the microphone is off. */
+function ParticipantQuickInfo({ identity, name, hasAudio, type }: QuickInfoProps) {
+  const networkQuality = useRTCSelector((state) => state.networkQuality[identity] ?? 0);
   const color = type === 'white' ? gray900 : 'white';
   return (
-    <View style={[styles.tag, styles[type]]}>
-      <View style={[styles.dot, { backgroundColor: dotColors[level] }]} />
+    <View style={[styles.label, styles[type]]}>
+      <View style={[styles.networkQuality, { backgroundColor: networkQualityColors[networkQuality] }]} />
       <Text numberOfLines={1} allowFontScaling={false} xClass={['Label1', 'bold', 'flexShrink']} style={{ color }}>
         {name}
       </Text>
@@ -82,7 +114,7 @@ function ParticipantQuickInfo({ identity, name, hasAudio, type }: TagProps) {
 }
 
 const styles = StyleSheet.create({
-  tile: {
+  participant: {
     aspectRatio,
     alignItems: 'center',
     justifyContent: 'center',
@@ -90,9 +122,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: gray100,
   },
-  overVideo: { position: 'absolute', top: 10, left: 10, right: 10, flexDirection: 'row' },
-  speaking: { ...StyleSheet.absoluteFill, borderWidth: 3, borderColor: mountainGreen },
-  tag: {
+  labelAboveVideo: { position: 'absolute', top: 10, left: 10, right: 10, flexDirection: 'row' },
+  speakingBorder: { ...StyleSheet.absoluteFill, borderWidth: 3, borderColor: mountainGreen },
+  label: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
@@ -103,5 +135,5 @@ const styles = StyleSheet.create({
   },
   white: { backgroundColor: 'white' },
   dark: { backgroundColor: 'rgba(33, 33, 33, 0.5)' },
-  dot: { width: 8, height: 8, borderRadius: 4 },
+  networkQuality: { width: 8, height: 8, borderRadius: 4 },
 });

@@ -3,43 +3,46 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../layer/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/** The doctor alone, or with three and more everybody in two rows. */
+/** In a window that is wider than this, the videos fill its height. */
+const minWideAspectRatio = 1.6;
+
+/**
+ * Shows the doctor in a call between doctor and patient. In a call with more participants, shows all of them in two
+ * rows. The first row has the doctor, and in a landscape window also the patient.
+ */
 export function RemoteParticipants() {
-  const order = useRTCSelector((state) => state.participantsOrder);
+  const userIds = useRTCSelector((state) => state.participantsOrder);
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
-  const isGrid = order.length > 2;
-  const inFirstRow = isGrid && isLandscape ? 2 : 1;
-  const rows = isGrid ? [order.slice(0, inFirstRow), order.slice(inFirstRow)] : [order.slice(0, 1)];
-  const fillsHeight = isLandscape && (!isGrid || width / height > 1.6);
+  const hasTwoRows = userIds.length > 2;
+  const firstRowLength = hasTwoRows && isLandscape ? 2 : 1;
+  const firstRow = userIds.slice(0, firstRowLength);
+  const secondRow = userIds.slice(firstRowLength);
+  const doVideosFillHeight = isLandscape && (!hasTwoRows || width / height > minWideAspectRatio);
 
-  const sizeIn = (row: string[], isFirst: boolean): ViewStyle => {
-    if (fillsHeight) return { height: '100%' };
-    const columns = isFirst ? row.length : isLandscape ? Math.max(3, row.length) : 2;
-    return { width: `${100 / columns}%` };
+  const renderRow = (rowUserIds: string[], columnCount: number) => {
+    const videoStyle: ViewStyle = doVideosFillHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
+    return (
+      <View style={[styles.row, doVideosFillHeight ? styles.fullHeightRow : styles.wrappingRow]}>
+        {rowUserIds.map((userId) => (
+          <ParticipantView key={userId} identity={userId} isFirst={userId === userIds[0]} containerStyle={videoStyle} />
+        ))}
+      </View>
+    );
   };
 
+  const secondRowColumns = isLandscape ? Math.max(3, secondRow.length) : 2;
   return (
-    <View style={styles.tiles}>
-      {rows.map((row, place) => (
-        <View key={place ? 'second' : 'first'} style={[styles.row, fillsHeight ? styles.share : styles.wraps]}>
-          {row.map((identity) => (
-            <ParticipantView
-              key={identity}
-              identity={identity}
-              isFirst={identity === order[0]}
-              containerStyle={sizeIn(row, place === 0)}
-            />
-          ))}
-        </View>
-      ))}
+    <View style={styles.rows}>
+      {renderRow(firstRow, firstRow.length)}
+      {hasTwoRows && renderRow(secondRow, secondRowColumns)}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  tiles: { flex: 1, justifyContent: 'center', paddingVertical: 20 },
+  rows: { flex: 1, justifyContent: 'center', paddingVertical: 20 },
   row: { flexDirection: 'row', justifyContent: 'center' },
-  share: { flex: 1 },
-  wraps: { flexWrap: 'wrap' },
+  fullHeightRow: { flex: 1 },
+  wrappingRow: { flexWrap: 'wrap' },
 });

@@ -9,33 +9,34 @@ import { Viewfinder } from '@/platform/pictures/Viewfinder';
 import { patientID } from '../../../constants';
 import { useRTCSelector } from '../../../layer/contexts';
 import { hasOtherParticipants } from '../../../layer/state';
-import { FooterV2 } from '../chrome/FooterV2';
-import { Header } from '../chrome/Header';
+import { FooterV2 } from '../controls/FooterV2';
+import { Header } from '../controls/Header';
 import { TooltipTarget } from '../walkthrough/Tooltip';
 import { ParticipantVideo } from './ParticipantView';
 import { RemoteParticipants } from './RemoteParticipants';
 
-/** The call between its header and its buttons. */
+/** The videos of a call, between its header and its buttons. */
 export function VideoRTCComponent() {
   const testMode = useRTCSelector((state) => state.testMode);
   const isVideoEnabled = useRTCSelector((state) => state.isVideoEnabled);
   const isConnected = useRTCSelector((state) => state.connectionState === 'CONNECTED');
-  // Among three or more, the patient has a tile like the others.
-  const isInGrid = useRTCSelector(hasOtherParticipants);
+  // With more than two participants, `RemoteParticipants` also shows the patient.
+  const isPatientInGrid = useRTCSelector(hasOtherParticipants);
+  const isThumbnailVisible = isConnected && isVideoEnabled && !isPatientInGrid;
   useEffect(() => Keyboard.dismiss(), []);
 
   return (
     <View style={styles.screen}>
       <Header />
-      <View style={styles.stage}>
+      <View style={styles.videos}>
         {isConnected && <RemoteParticipants />}
         {testMode && <Text xClass={['_titleBold', 'white', 'textCenter']}>This is a test call</Text>}
         {testMode && isVideoEnabled && <LocalViewDebug />}
-        {isConnected && isVideoEnabled && !isInGrid && (
-          <View style={styles.ownLayer}>
+        {isThumbnailVisible && (
+          <View style={styles.thumbnailArea}>
             <SnapArea>
-              <View style={styles.smallVideo}>
-                <ParticipantVideo identity={patientID} place="thumbnail" style={StyleSheet.absoluteFill} />
+              <View style={styles.thumbnail}>
+                <ParticipantVideo identity={patientID} layout="thumbnail" style={StyleSheet.absoluteFill} />
               </View>
             </SnapArea>
           </View>
@@ -46,13 +47,14 @@ export function VideoRTCComponent() {
   );
 }
 
+/** The patient's video in a test call, directly from the camera. */
 function LocalViewDebug() {
-  const isFront = useRTCSelector((state) => state.isCameraFrontFacing);
+  const isFrontCamera = useRTCSelector((state) => state.isCameraFrontFacing);
   return (
-    <View style={styles.corner}>
+    <View style={styles.testThumbnail}>
       <TooltipTarget id="videocall__camera">
-        <View style={styles.smallVideo}>
-          <Viewfinder facing={isFront ? 'front' : 'back'} />
+        <View style={styles.thumbnail}>
+          <Viewfinder facing={isFrontCamera ? 'front' : 'back'} />
         </View>
       </TooltipTarget>
     </View>
@@ -61,10 +63,11 @@ function LocalViewDebug() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Theme.Colors.brand.gray900 },
-  stage: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
-  ownLayer: { ...StyleSheet.absoluteFill, padding: 20, pointerEvents: 'box-none' },
-  corner: { position: 'absolute', right: 20, bottom: 20 },
-  smallVideo: {
+  videos: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
+  // The patient can move the thumbnail within this area.
+  thumbnailArea: { ...StyleSheet.absoluteFill, padding: 20, pointerEvents: 'box-none' },
+  testThumbnail: { position: 'absolute', right: 20, bottom: 20 },
+  thumbnail: {
     width: 90,
     height: 150,
     borderRadius: 10,

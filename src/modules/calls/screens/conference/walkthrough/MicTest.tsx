@@ -6,64 +6,69 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useVoiceRecorder } from '@/platform/call/voice';
 
+/** The texts of each phase, and the phase that follows when the patient presses. */
 const phases = {
   idle: {
     heading: 'Tap here to record your voice',
-    line: 'The 5-second recorded audio should play after you stop recording. Make sure to increase your volume!',
-    next: 'recording',
+    instructions:
+      'The 5-second recorded audio should play after you stop recording. Make sure to increase your volume!',
+    nextPhase: 'recording',
   },
-  recording: { heading: 'Recording...', line: 'Press again to stop', next: 'playing' },
-  playing: { heading: 'Playing...', line: 'Press to stop', next: 'idle' },
+  recording: { heading: 'Recording...', instructions: 'Press again to stop', nextPhase: 'playing' },
+  playing: { heading: 'Playing...', instructions: 'Press to stop', nextPhase: 'idle' },
 } as const;
 
-const longestRecording = 5000;
-const pauseBeforePlaying = 800;
+const maxRecordingMs = 5000;
+const playbackDelayMs = 800;
 
 /** Records the patient's voice and plays it back. */
 export function MicTest() {
-  const voice = useVoiceRecorder();
+  const voiceRecorder = useVoiceRecorder();
   const [phase, setPhase] = useState<keyof typeof phases>('idle');
-  const [hasFailed, setHasFailed] = useState(false);
+  const [hasPlaybackFailed, setHasPlaybackFailed] = useState(false);
 
   useEffect(() => {
     if (phase !== 'recording') return;
-    voice.record();
-    const limit = setTimeout(() => setPhase('playing'), longestRecording);
+    voiceRecorder.record();
+    const timer = setTimeout(() => setPhase('playing'), maxRecordingMs);
     return () => {
-      clearTimeout(limit);
-      voice.stopRecording();
+      clearTimeout(timer);
+      voiceRecorder.stopRecording();
     };
-  }, [phase, voice]);
+  }, [phase, voiceRecorder]);
 
   useEffect(() => {
     if (phase !== 'playing') return;
-    let isWanted = true;
-    const start = setTimeout(async () => {
-      await voice.play().catch(() => isWanted && setHasFailed(true));
-      if (isWanted) setPhase('idle');
-    }, pauseBeforePlaying);
-    return () => {
-      isWanted = false;
-      clearTimeout(start);
-      voice.stopPlaying();
+    let isStopped = false;
+    const playRecording = async () => {
+      await voiceRecorder.play().catch(() => {
+        if (!isStopped) setHasPlaybackFailed(true);
+      });
+      if (!isStopped) setPhase('idle');
     };
-  }, [phase, voice]);
+    const timer = setTimeout(playRecording, playbackDelayMs);
+    return () => {
+      isStopped = true;
+      clearTimeout(timer);
+      voiceRecorder.stopPlaying();
+    };
+  }, [phase, voiceRecorder]);
 
-  const { heading, line, next } = phases[phase];
+  const { heading, instructions, nextPhase } = phases[phase];
   return (
     <>
-      <Touchable onPress={() => setPhase(next)} style={styles.area}>
-        <View style={styles.words}>
-          <Text xClass={['bold', 'small', 'whiteColor']} style={phase === 'idle' && styles.apart}>
+      <Touchable onPress={() => setPhase(nextPhase)} style={styles.area}>
+        <View style={styles.texts}>
+          <Text xClass={['bold', 'small', 'whiteColor']} style={phase === 'idle' && styles.idleHeading}>
             {heading}
           </Text>
-          <Text xClass={['whiteColor', 'tiny']}>{line}</Text>
+          <Text xClass={['whiteColor', 'tiny']}>{instructions}</Text>
         </View>
         {phase === 'recording' && <ActivityIndicator showLogo={false} size="small" color="white" />}
-        {phase === 'playing' && <View style={styles.stop} />}
+        {phase === 'playing' && <View style={styles.stopIcon} />}
       </Touchable>
-      {hasFailed && (
-        <Text role="alert" xClass={['whiteColor', 'tiny']} style={styles.failure}>
+      {hasPlaybackFailed && (
+        <Text role="alert" xClass={['whiteColor', 'tiny']} style={styles.error}>
           Could not play back the recorded audio.
         </Text>
       )}
@@ -81,8 +86,8 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     borderColor: 'rgba(255, 255, 255, 0.3)',
   },
-  words: { flex: 1 },
-  apart: { marginBottom: 10 },
-  stop: { width: 20, height: 20, backgroundColor: 'white' },
-  failure: { marginTop: 10 },
+  texts: { flex: 1 },
+  idleHeading: { marginBottom: 10 },
+  stopIcon: { width: 20, height: 20, backgroundColor: 'white' },
+  error: { marginTop: 10 },
 });

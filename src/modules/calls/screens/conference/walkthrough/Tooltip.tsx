@@ -5,87 +5,120 @@ import { Dialog } from '@/components/modal/Dialog';
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Theme } from '@/components/theme/Theme';
 
+/** The controls of a call that a tip explains. */
 export type TargetID = `videocall__${'networkQuality' | 'microphone' | 'audioOutput' | 'camera'}`;
 
-type Box = ComponentRef<typeof View>;
+type ViewElement = ComponentRef<typeof View>;
 type Frame = { x: number; y: number; width: number; height: number };
 
-export type Targets = Map<TargetID, { view: Box; copy: ReactNode }>;
+/** `content` is what the control renders. */
+export type Targets = Map<TargetID, { element: ViewElement; content: ReactNode }>;
 
-/** The controls that a tip can point at, and the one that it points at now. Only a test call has them. */
-export const TooltipContext = createContext<{ targets: Targets; shown?: TargetID } | null>(null);
+/** The controls on the screen, and the one that the visible tip explains. Only available in a test call. */
+export const TooltipContext = createContext<{ targets: Targets; activeTarget?: TargetID } | null>(null);
 
-type TargetProps = { id: TargetID; spotStyle?: StyleProp<ViewStyle>; children: ReactNode };
+type TargetProps = {
+  id: TargetID;
+  /** The style of the control while its tip is visible. */
+  highlightStyle?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
-/** While its tip is shown, the control is drawn above the dimmed screen, and only keeps its place here. */
-export function TooltipTarget({ id, spotStyle, children }: TargetProps) {
+/**
+ * Wraps a control, so that a tip can explain it. While the tip is visible, `TooltipBubbleView` renders the control above
+ * the dimmed screen. Meanwhile, this component is an empty space of the same size.
+ */
+export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   const tooltip = useContext(TooltipContext);
   const [size, setSize] = useState<{ width: number; height: number }>();
   if (!tooltip) return children;
-  const register = (view: Box | null) => {
-    if (view) tooltip.targets.set(id, { view, copy: <View style={spotStyle}>{children}</View> });
-    else tooltip.targets.delete(id);
+  const { targets, activeTarget } = tooltip;
+  const registerTarget = (element: ViewElement | null) => {
+    if (element) targets.set(id, { element, content: <View style={highlightStyle}>{children}</View> });
+    else targets.delete(id);
   };
-  const isShown = tooltip.shown === id && size;
+  const isHighlighted = activeTarget === id && size !== undefined;
   return (
     <View
-      ref={register}
+      ref={registerTarget}
+      // Without this, Android may remove the view, and then it can't be measured.
       collapsable={false}
       onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
-      style={isShown ? size : undefined}
+      style={isHighlighted ? size : undefined}
     >
-      {isShown ? null : children}
+      {isHighlighted ? null : children}
     </View>
   );
 }
 
-const gap = 24;
+/** The distance between a control and its tip. */
+const tipDistance = 24;
 
-const measure = (view?: Box | null) =>
-  new Promise<Frame>((resolve) => view?.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })));
+const measureElement = (element?: ViewElement | null) =>
+  new Promise<Frame>((resolve) => {
+    element?.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
+  });
 
-/** Dims the screen and draws the tip beside its control, on the side with more room; without a control in the middle. */
+/** The position is relative to the dimmed area. */
+type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
+
+/**
+ * Dims the screen and shows a tip. If the tip explains a control, it is above or below the control, where there is more
+ * space. Otherwise, it is in the middle of the screen.
+ */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const tooltip = useContext(TooltipContext);
-  const area = useRef<Box>(null);
-  const [layouts, setLayouts] = useState(0);
-  const [spot, setSpot] = useState<Frame & { id: TargetID; copy: ReactNode; roomBelow: number }>();
+  const areaRef = useRef<ViewElement>(null);
+  const [layoutCount, setLayoutCount] = useState(0);
+  const [measuredTarget, setMeasuredTarget] = useState<HighlightedTarget>();
 
-  const { shown, targets } = tooltip ?? {};
-  // A new layout moves the control.
+  const { activeTarget, targets } = tooltip ?? {};
+  // A new layout, for example after a rotation, changes the position of the control. So it is measured again.
   useEffect(() => {
-    const target = shown && targets?.get(shown);
-    if (!shown || !target) return;
-    void Promise.all([measure(area.current), measure(target.view)]).then(([outer, inner]) => {
-      const y = inner.y - outer.y;
-      setSpot({
-        ...inner,
-        id: shown,
-        copy: target.copy,
-        x: inner.x - outer.x,
-        y,
-        roomBelow: outer.height - y - inner.height,
-      });
+    const target = activeTarget && targets?.get(activeTarget);
+    if (!activeTarget || !target) return;
+    const measurements = Promise.all([measureElement(areaRef.current), measureElement(target.element)]);
+    void measurements.then(([areaFrame, targetFrame]) => {
+      const x = targetFrame.x - areaFrame.x;
+      const y = targetFrame.y - areaFrame.y;
+      const { width, height } = targetFrame;
+      const spaceBelow = areaFrame.height - y - height;
+      setMeasuredTarget({ id: activeTarget, content: target.content, x, y, width, height, spaceBelow });
     });
-  }, [shown, targets, layouts]);
+  }, [activeTarget, targets, layoutCount]);
 
-  const at = spot?.id === shown ? spot : undefined;
-  const place =
-    at && (at.y > at.roomBelow ? { bottom: at.roomBelow + at.height + gap } : { top: at.y + at.height + gap });
+  const highlightedTarget = measuredTarget?.id === activeTarget ? measuredTarget : undefined;
+  const isTipVisible = highlightedTarget || !activeTarget;
   return (
-    <Dialog label="Tips" style={styles.cover}>
-      <View ref={area} collapsable={false} onLayout={() => setLayouts((count) => count + 1)} style={styles.area}>
-        {at && <View style={[styles.spot, { left: at.x, top: at.y }]}>{at.copy}</View>}
-        {(at || !shown) && <LiveRegion style={[styles.bubble, place && [styles.placed, place]]}>{children}</LiveRegion>}
+    <Dialog label="Tips" style={styles.dimmedScreen}>
+      <View ref={areaRef} collapsable={false} onLayout={() => setLayoutCount((count) => count + 1)} style={styles.area}>
+        {highlightedTarget && (
+          <View style={[styles.target, { left: highlightedTarget.x, top: highlightedTarget.y }]}>
+            {highlightedTarget.content}
+          </View>
+        )}
+        {isTipVisible && (
+          <LiveRegion
+            style={[styles.tip, highlightedTarget && [styles.tipAtTarget, getTipPosition(highlightedTarget)]]}
+          >
+            {children}
+          </LiveRegion>
+        )}
       </View>
     </Dialog>
   );
 }
 
+function getTipPosition({ y: spaceAbove, height, spaceBelow }: HighlightedTarget): ViewStyle {
+  const isAboveTarget = spaceAbove > spaceBelow;
+  if (isAboveTarget) return { bottom: spaceBelow + height + tipDistance };
+  return { top: spaceAbove + height + tipDistance };
+}
+
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
+  dimmedScreen: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
   area: { flex: 1, justifyContent: 'center' },
-  spot: { position: 'absolute' },
-  bubble: { marginHorizontal: 20, padding: 20, borderRadius: 15, backgroundColor: Theme.Colors.brand.primary },
-  placed: { position: 'absolute', left: 0, right: 0 },
+  target: { position: 'absolute' },
+  tip: { marginHorizontal: 20, padding: 20, borderRadius: 15, backgroundColor: Theme.Colors.brand.primary },
+  tipAtTarget: { position: 'absolute', left: 0, right: 0 },
 });

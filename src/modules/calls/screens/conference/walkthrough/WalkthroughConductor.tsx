@@ -10,9 +10,16 @@ import { useTimeout } from '@/core/hooks/timers';
 import { MicTest } from './MicTest';
 import { type TargetID, type Targets, TooltipBubbleView, TooltipContext } from './Tooltip';
 
-type Step = { target?: TargetID; title: string; text: string; Extra?: ComponentType };
+type Tip = {
+  /** The control that the tip explains. */
+  target?: TargetID;
+  title: string;
+  text: string;
+  /** Rendered below the text. */
+  Extra?: ComponentType;
+};
 
-const steps: Step[] = [
+const tips: Tip[] = [
   {
     target: 'videocall__networkQuality',
     title: 'Check your connection',
@@ -40,39 +47,44 @@ const steps: Step[] = [
   },
 ];
 
-/** Milliseconds for the controls to find their places, and then for the first tip. */
-const settlingTime = 800;
+/** The first tip is shown after this time, when the controls have their final positions. */
+const firstTipDelayMs = 800;
 
-/** Leads through the controls of the test call, one tip after the other. */
+/** Explains the controls of a test call with several tips, which the patient sees one after the other. */
 export function WalkthroughConductor({ children }: { children: ReactNode }) {
   const [targets] = useState<Targets>(() => new Map());
-  const [current, setCurrent] = useState(-1);
-  useTimeout(settlingTime, () => setCurrent(0));
-  const step = steps[current];
-  const tooltip = useMemo(() => ({ targets, shown: step?.target }), [targets, step]);
+  const [isLoading, setIsLoading] = useState(true);
+  useTimeout(firstTipDelayMs, () => setIsLoading(false));
+  const [tipIndex, setTipIndex] = useState(0);
+  const closeTips = () => setTipIndex(tips.length);
+  // There is no tip while the controls are loading, and after the last tip.
+  const tip = isLoading ? undefined : tips[tipIndex];
+  const isFirstTip = tipIndex === 0;
+  const isLastTip = tipIndex === tips.length - 1;
+  const tooltip = useMemo(() => ({ targets, activeTarget: tip?.target }), [targets, tip]);
 
   return (
     <TooltipContext value={tooltip}>
       {children}
-      {current < 0 && (
-        <View style={styles.waiting}>
+      {isLoading && (
+        <View style={styles.loading}>
           <ActivityLoaderScreen>
-            <Text xClass="white" style={styles.waitingWords}>
+            <Text xClass="white" style={styles.loadingText}>
               Loading tips...
             </Text>
           </ActivityLoaderScreen>
         </View>
       )}
-      {step && (
+      {tip && (
         <TooltipBubbleView>
           <Text role="heading" xClass={['_subheadMedium', 'whiteColor', 'mb10']}>
-            {step.title}
+            {tip.title}
           </Text>
-          <Text xClass={['_bodyRegular', 'whiteColor']}>{step.text}</Text>
-          {step.Extra && <step.Extra />}
+          <Text xClass={['_bodyRegular', 'whiteColor']}>{tip.text}</Text>
+          {tip.Extra && <tip.Extra />}
           <View style={styles.buttons}>
-            {current === 0 && <Pill title="Skip" isPlain onPress={() => setCurrent(steps.length)} />}
-            <Pill title={step === steps.at(-1) ? 'Ok' : 'Next'} onPress={() => setCurrent(current + 1)} />
+            {isFirstTip && <TipButton title="Skip" onPress={closeTips} />}
+            <TipButton title={isLastTip ? 'Ok' : 'Next'} hasBorder onPress={() => setTipIndex(tipIndex + 1)} />
           </View>
         </TooltipBubbleView>
       )}
@@ -80,18 +92,18 @@ export function WalkthroughConductor({ children }: { children: ReactNode }) {
   );
 }
 
-function Pill({ title, isPlain, onPress }: { title: string; isPlain?: boolean; onPress(): void }) {
+function TipButton({ title, hasBorder, onPress }: { title: string; hasBorder?: boolean; onPress(): void }) {
   return (
-    <Touchable onPress={onPress} style={[styles.pill, !isPlain && styles.framed]}>
+    <Touchable onPress={onPress} style={[styles.button, hasBorder && styles.border]}>
       <Text xClass={['textCenter', 'Label1', 'whiteColor']}>{title}</Text>
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  waiting: { ...StyleSheet.absoluteFill, backgroundColor: Theme.Colors.brand.scrim },
-  waitingWords: { marginTop: 10 },
+  loading: { ...StyleSheet.absoluteFill, backgroundColor: Theme.Colors.brand.scrim },
+  loadingText: { marginTop: 10 },
   buttons: { flexDirection: 'row', marginTop: 20 },
-  pill: { flex: 1, minWidth: 100, height: 40, justifyContent: 'center', borderRadius: 30 },
-  framed: { borderWidth: 1, borderColor: 'white' },
+  button: { flex: 1, minWidth: 100, height: 40, justifyContent: 'center', borderRadius: 30 },
+  border: { borderWidth: 1, borderColor: 'white' },
 });

@@ -14,31 +14,37 @@ import { Language } from '@/texts/Language';
 
 import { addCallToList } from '../../ringing';
 
-/** Asks for camera and microphone after a refusal. A test call has no patient record. */
-export function DoctorIsCalling({ token }: { token?: string }) {
+/**
+ * Shown instead of a call if the patient has denied access to the camera or the microphone. The token identifies the
+ * patient's record at the doctor. It is missing in a test call.
+ */
+export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);
-  const answered = useAppSelector(({ Call }) =>
+  const answeredCall = useAppSelector(({ Call }) =>
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
   useEffect(() => {
-    // Nobody joins it like this, and the doctor's next try has to ring.
-    if (answered) addCallToList(answered, CALL_CONSTANTS.ENDED);
-  }, [answered]);
-  // Without its title, which the sentence has.
-  const name = doctor?.name;
+    // The patient can't join this call. Only an ended call can ring again when the doctor calls again.
+    if (answeredCall) addCallToList(answeredCall, CALL_CONSTANTS.ENDED);
+  }, [answeredCall]);
+  const doctorIsCallingText = doctor?.name
+    ? Language.get('txt903', { strings: [doctor.name] })
+    : `${DummyDoctorAvatar.name} is trying to call you`;
+  const permissionsNeededText = Language.get('txt904');
+  const openSettingsText = Language.get('txt905');
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.panel}>
-        <View style={styles.close}>
+        <View style={styles.closeButton}>
           <BackButton button="close" />
         </View>
         <Text role="heading" xClass={['Title1', 'textCenter']}>
-          {name ? Language.get('txt903', { strings: [name] }) : `${DummyDoctorAvatar.name} is trying to call you`}
+          {doctorIsCallingText}
         </Text>
-        <Text xClass={['Body1', 'gray400', 'textCenter']} style={styles.reason}>
-          {Language.get('txt904')}
+        <Text xClass={['Body1', 'gray400', 'textCenter']} style={styles.explanation}>
+          {permissionsNeededText}
         </Text>
-        <Button xClass="btn004Blue" title={Language.get('txt905')} onPress={openSettings} />
+        <Button xClass="btn004Blue" title={openSettingsText} onPress={openSettings} />
       </View>
     </SafeAreaView>
   );
@@ -47,6 +53,6 @@ export function DoctorIsCalling({ token }: { token?: string }) {
 const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'center' },
   panel: { alignItems: 'center', margin: 20, padding: 20, paddingTop: 0, borderRadius: 15, backgroundColor: 'white' },
-  close: { alignSelf: 'flex-end' },
-  reason: { marginTop: 5, marginBottom: 10 },
+  closeButton: { alignSelf: 'flex-end' },
+  explanation: { marginTop: 5, marginBottom: 10 },
 });

@@ -3,15 +3,18 @@ import { useEffect } from 'react';
 import { logCrash } from '@/core/logging/logging';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
-export type Caller = { name?: string; avatar?: string | number | null; subtitle?: string };
+export type CallAvatar = { name?: string; avatar?: string | number | null; subtitle?: string };
 
-/** Who calls whom. */
-export function useCallers(token?: string): { doctorAvatar: Caller; patientAvatar: Caller } {
+/**
+ * Returns the names and pictures of the doctor who calls and of the patient. The token identifies the patient's record at
+ * this doctor.
+ */
+export function useCallAvatars(token?: string): { doctorAvatar: CallAvatar; patientAvatar: CallAvatar } {
   const { doctor, patient } = useDoctorAndPatient(token);
-  const isUnknown = !doctor && !patient;
+  const areBothUnknown = !doctor && !patient;
   useEffect(() => {
-    if (isUnknown) logCrash('CALL_SCREEN', 'avatarCreator')();
-  }, [isUnknown]);
+    if (areBothUnknown) logCrash('CALL_SCREEN', 'avatarCreator')();
+  }, [areBothUnknown]);
   return {
     doctorAvatar: doctor
       ? { name: doctor.name, avatar: doctor.profile_url, subtitle: doctor.mainspecialty }

@@ -1,0 +1,240 @@
+import { ObservableValue } from '@/core/contextStore';
+import { logCrash } from '@/core/logging/logging';
+import { callConnection } from '@/core/navigation/queueCalls';
+import { wait } from '@/core/waits';
+import { setKeepScreenOn } from '@/platform/call/keepAwake';
+
+import { doctorID, patientID } from '../constants';
+import type { UserEvent } from '../events';
+import { audioOutputs, fixParticipantsList, initialState, type Media, type Room, type RTCState } from './state';
+
+/** The functions that every video service offers to a call. */
+export type VideoServiceAdapter = {
+  connect(room: Room): void;
+  disconnect(): void;
+  /** Resolves with the new state of the camera, or with `undefined` if the state is unchanged. */
+  setLocalVideoEnabled(isEnabled: boolean): Promise<boolean | undefined>;
+  /** Resolves with the new state of the microphone, or with `undefined` if the state is unchanged. */
+  setLocalAudioEnabled(isEnabled: boolean): Promise<boolean | undefined>;
+  setSpeaker(isOn: boolean): void;
+  flipCamera(): void;
+};
+
+export type RTCCallbacks = {
+  onConnectSuccess(): void;
+  onConnectError(error?: string): void;
+  onDisconnect(reason?: string): void;
+};
+
+type ConnectOptions = { room: Room; participantInfo: RTCState['participantInfo']; rtcCallbacks: RTCCallbacks };
+
+/** The time between two attempts to disconnect. */
+const disconnectIntervalMs = 500;
+const maxDisconnectAttempts = 3;
+
+/** After the camera or the microphone has changed, its button stays disabled for this long. */
+const toggleDelayMs = 700;
+/** If the video service doesn't respond for this long, the button is enabled again. */
+const toggleTimeoutMs = 4000;
+
+const bestNetworkQuality = 5;
+
+/**
+ * The state of the video call, and the functions that control it. The app has only one object of this class, because
+ * only one video call is possible at a time.
+ */
+export class VideoCall extends ObservableValue<RTCState> {
+  /** Connects this call to its video service. Missing if the state has no room. */
+  adapter: VideoServiceAdapter | null = null;
+  private callbacks?: RTCCallbacks;
+  /** The call that starts when the current one has ended. */
+  private nextCall?: ConnectOptions;
+  private disconnectTimer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    super(initialState);
+  }
+
+  private update(changes: Partial<RTCState>) {
+    callConnection.current = changes.connectionState ?? this.value.connectionState;
+    this.set({ ...this.value, ...changes });
+  }
+
+  /** Starts a call. If there is another call, first ends that one. */
+  connect(options: ConnectOptions) {
+    this.disconnect();
+    if (this.value.room) {
+      this.nextCall = options;
+      return;
+    }
+    this.callbacks = options.rtcCallbacks;
+    setKeepScreenOn(true);
+    // `RTCProvider` renders the adapter for this room, and the adapter then connects.
+    this.update({
+      ...initialState,
+      room: options.room,
+      connectionState: 'CONNECTING',
+      isRoomSocketJoined: true,
+      participantsOrder: fixParticipantsList([]),
+      participantInfo: options.participantInfo,
+    });
+  }
+
+  startTest() {
+    if (!this.value.room) this.update({ ...initialState, testMode: true });
+  }
+
+  disconnect() {
+    this.nextCall = undefined;
+    if (!this.value.room || this.value.connectionState === 'DISCONNECTING') return;
+    this.update({ connectionState: 'DISCONNECTING' });
+    this.attemptDisconnect();
+  }
+
+  /** Repeats the attempt until the service reports the end of the call. Not every service does that. */
+  private attemptDisconnect(previousAttempts = 0) {
+    if (!this.adapter || previousAttempts === maxDisconnectAttempts) {
+      this.onRoomDidDisconnect();
+      return;
+    }
+    // Start the timer first: if the service reports the end immediately, `reset` stops the timer.
+    this.disconnectTimer = setTimeout(() => this.attemptDisconnect(previousAttempts + 1), disconnectIntervalMs);
+    this.adapter.disconnect();
+  }
+
+  reset() {
+    clearTimeout(this.disconnectTimer);
+    if (this.value.room) setKeepScreenOn(false);
+    this.callbacks = undefined;
+    this.nextCall = undefined;
+    this.update({ ...initialState, room: undefined });
+  }
+
+  updateStateDetails({ isRoomSocketJoined }: Pick<RTCState, 'isRoomSocketJoined'>) {
+    this.update({ isRoomSocketJoined });
+  }
+
+  /** Resolves when the button may be enabled again. */
+  toggleAudio = () => this.toggleDevice('isAudioEnabled', 'setLocalAudioEnabled');
+  /** Resolves when the button may be enabled again. */
+  toggleVideo = () => this.toggleDevice('isVideoEnabled', 'setLocalVideoEnabled');
+
+  private async toggleDevice(
+    stateField: 'isAudioEnabled' | 'isVideoEnabled',
+    adapterMethod: 'setLocalAudioEnabled' | 'setLocalVideoEnabled',
+  ) {
+    const { room, testMode, [stateField]: wasEnabled } = this.value;
+    if (testMode) {
+      this.update({ [stateField]: !wasEnabled });
+      return;
+    }
+    const saveNewState = (isEnabled?: boolean) => {
+      const isSameCall = this.value.room === room;
+      if (typeof isEnabled === 'boolean' && isSameCall) this.update({ [stateField]: isEnabled });
+    };
+    const change = this.adapter?.[adapterMethod](!wasEnabled).then(saveNewState, () => {});
+    await Promise.race([change, wait(toggleTimeoutMs)]);
+    await wait(toggleDelayMs);
+  }
+
+  /** Selects the next audio output. */
+  toggleSpeaker = () => {
+    const outputCount = Object.keys(audioOutputs).length;
+    this.update({ isSpeakerphone: (this.value.isSpeakerphone + 1) % outputCount });
+    // In a video call, the automatic output of a phone is the loudspeaker.
+    this.adapter?.setSpeaker(this.value.isSpeakerphone !== audioOutputs.earpiece);
+  };
+
+  switchCamera = () => {
+    this.update({ isCameraFrontFacing: !this.value.isCameraFrontFacing });
+    this.adapter?.flipCamera();
+  };
+
+  onRoomDidConnect() {
+    if (this.value.connectionState !== 'CONNECTING') return;
+    const networkQuality = { [doctorID]: bestNetworkQuality, [patientID]: bestNetworkQuality };
+    this.update({ connectionState: 'CONNECTED', networkQuality });
+    this.callbacks?.onConnectSuccess();
+    this.restartCamera();
+  }
+
+  /** Turns the camera on again if the video service has stopped it. Does nothing if the patient has turned it off. */
+  restartCamera() {
+    const { connectionState, isVideoEnabled } = this.value;
+    if (connectionState === 'CONNECTED' && isVideoEnabled) this.adapter?.setLocalVideoEnabled(true).catch(() => {});
+  }
+
+  onRoomDidDisconnect(error?: string) {
+    this.logError('onRoomDidDisconnect', error);
+    this.finishCall((callbacks) => callbacks.onDisconnect(error));
+  }
+
+  onRoomDidFailToConnect(error?: string) {
+    this.logError('onRoomDidFailToConnect', error);
+    this.finishCall((callbacks) => callbacks.onConnectError(error));
+  }
+
+  private logError(eventName: string, error?: string) {
+    if (!error) return;
+    const { sdk = 'twilio', channelid } = this.value.room ?? {};
+    logCrash(sdk.toUpperCase(), eventName)(error, [{ channelid }]);
+  }
+
+  /** Resets the state, reports the end of the call, and then starts the next call if there is one. */
+  private finishCall(reportEnd: (callbacks: RTCCallbacks) => void) {
+    const { callbacks, nextCall } = this;
+    if (!callbacks) return;
+    this.reset();
+    reportEnd(callbacks);
+    if (nextCall) this.connect(nextCall);
+  }
+
+  updateParticipants(userIds: string[]) {
+    this.update({ participantsOrder: fixParticipantsList(userIds) });
+  }
+
+  participantConnected(userId: string) {
+    const { participantsOrder } = this.value;
+    if (!participantsOrder.includes(userId)) this.updateParticipants([userId, ...participantsOrder]);
+  }
+
+  /** Doctor and patient stay in the list, even if they are disconnected. */
+  participantDisconnected(userId: string) {
+    this.updateParticipants(this.value.participantsOrder.filter((otherId) => otherId !== userId));
+  }
+
+  qualityLevel(userId: string, level: number) {
+    this.update({ networkQuality: { ...this.value.networkQuality, [userId]: level } });
+  }
+
+  setMedia(media: RTCState['media']) {
+    this.update({ media });
+  }
+
+  updateMedia(userId: string, changes: Media) {
+    const { media } = this.value;
+    this.setMedia({ ...media, [userId]: { ...media[userId], ...changes } });
+  }
+
+  addParticipant({ userid, username }: UserEvent) {
+    const { participantInfo } = this.value;
+    this.update({ participantInfo: { ...participantInfo, [userid]: { ...participantInfo[userid], name: username } } });
+    this.participantConnected(userid);
+  }
+
+  /** Saves the back end's list of participants. If the list is empty, the call is over. */
+  setParticipants(users: UserEvent[] = []) {
+    if (!users.length) {
+      this.disconnect();
+      return;
+    }
+    const participantInfo: RTCState['participantInfo'] = {};
+    for (const { userid, username } of users) {
+      const sender = userid === patientID ? 'patient' : 'doctor';
+      const previousInfo = this.value.participantInfo[userid];
+      participantInfo[userid] = { ...previousInfo, id: userid, _id: userid, name: username, sender };
+    }
+    this.update({ participantInfo });
+    this.updateParticipants(users.map(({ userid }) => userid));
+  }
+}

@@ -1,0 +1,22 @@
+import Phone from '@tabler/icons/filled/phone.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { Theme } from '@/components/theme/Theme';
+
+type Props = { size: number; color?: string; isHangUp?: boolean };
+
+/** A phone icon in a circle. With `isHangUp`, the phone is turned as if the patient hangs up. */
+export function CallIcon({ size, isHangUp, color = Theme.Colors.brand.crimson }: Props) {
+  return (
+    <View aria-hidden style={[styles.circle, { width: size, height: size, backgroundColor: color }]}>
+      <View style={isHangUp && styles.hungUp}>
+        <Phone width={size / 2} height={size / 2} color="white" />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: { alignItems: 'center', justifyContent: 'center', borderRadius: 100 },
+  hungUp: { transform: [{ rotate: '135deg' }] },
+});

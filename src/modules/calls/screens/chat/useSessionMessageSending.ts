@@ -1,0 +1,113 @@
+import { appVersions } from '@/core/config';
+import { GetAccessToken } from '@/core/requests/account';
+import { showError } from '@/core/snackbar/showMessage';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { wait } from '@/core/waits';
+import type { FilePayload } from '@/modules/files/cloud/types';
+import { UploadFile } from '@/modules/files/cloud/UploadFile';
+import { channelIDCreator } from '@/modules/messaging/channels';
+import type { ChatItem } from '@/modules/messaging/chatItem';
+import { OnlyTextFailed, useMessageSending } from '@/modules/messaging/kit/useMessageSending';
+import { createMessage, showAndSend } from '@/modules/messaging/sendMessage';
+import { hasServerCopy, updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
+import { useSocket } from '@/modules/realtime/SocketContext';
+
+import { patientID } from '../../constants';
+
+/** If a sent message doesn't come back from the back end within this time, it counts as not sent. */
+const arrivalTimeoutMs = 20_000;
+
+const testAttachmentText =
+  'You are seeing this because you are currently in test mode. Normally, if the attachment process was successful you would be redirected here with the preview of the file.';
+
+type SessionChat = {
+  /** The patient's record at the doctor. Missing in a test call. */
+  patientRecord?: TokenObject;
+  token: string;
+  channelid: string;
+  /** The patient's name. */
+  username?: string;
+};
+
+/** Returns the props with which `ChatToolbar` sends messages in the chat of a call. They are sent through the socket. */
+export function useSessionMessageSending({ patientRecord, token, channelid, username }: SessionChat) {
+  const { socket } = useSocket();
+  const channel = channelIDCreator.session(token, channelid);
+  const senderFields = { sender: 'patient', channelid, token };
+  const createTextMessage = (text?: string): ChatItem => {
+    const message = createMessage(text);
+    return { ...message, ...senderFields, msgtype: 'text', refId: message.clientRefId };
+  };
+  const createFileMessage = (file: FilePayload): ChatItem => {
+    const message = createMessage(undefined, file);
+    return { ...message, ...senderFields, msgtype: 'file', refId: message.clientRefId };
+  };
+
+  /** Sends a message that was written while the account with this access token was signed in. */
+  async function sendThroughSocket(message: ChatItem, contentFields: object, accessToken?: string): Promise<void> {
+    // While the socket is disconnected, the client would buffer the message. After the reconnect, it would send the message
+    // before joining the room of the patient record, and the back end would ignore it.
+    if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', () => resolve()));
+    const isSameAccount = Boolean(accessToken) && GetAccessToken() === accessToken;
+    // Don't send the message in the name of another account.
+    if (!isSameAccount) return Promise.reject();
+    const { msgtype, refId } = message;
+    socket?.emit('sessionmessage', {
+      msgtype,
+      refId,
+      ...contentFields,
+      ...senderFields,
+      appVersion: appVersions.internalVersion,
+      userid: patientID,
+      username,
+    });
+    await waitForServerCopy(message, channel);
+  }
+
+  async function uploadAndSend(fileMessage: ChatItem, accessToken?: string): Promise<void> {
+    const { uploadid } = await UploadFile.session(fileMessage, patientRecord, { channelid }).catch((error) => {
+      showError('Failed to send attachment');
+      throw error;
+    });
+    const { mimetype } = fileMessage;
+    await sendThroughSocket(fileMessage, { msg: uploadid, uploadid, mimetype }, accessToken);
+  }
+
+  return useMessageSending(channel, async (text, file) => {
+    if (!patientRecord) {
+      // In a test call, the message only appears on this phone. An explanation replaces a file.
+      const testMessage = createTextMessage(file ? testAttachmentText : text);
+      updateOrAddMessage({ ...testMessage, sent: true }, channel);
+      return;
+    }
+    const accessToken = GetAccessToken();
+    const fileMessage = file && createFileMessage(file);
+    const textMessage = text ? createTextMessage(text) : undefined;
+    const send = async () => {
+      if (fileMessage) await uploadAndSend(fileMessage, accessToken);
+      if (textMessage) await sendThroughSocket(textMessage, { msg: text }, accessToken);
+    };
+    await showAndSend({
+      chat: { type: 'session', token: patientRecord, channel: channelid },
+      messages: [fileMessage, textMessage].filter((message) => message !== undefined),
+      send,
+    }).catch((error) => {
+      const wasFileSent = fileMessage && hasServerCopy(fileMessage, channel);
+      throw wasFileSent ? new OnlyTextFailed() : error;
+    });
+  });
+}
+
+/** The back end sends each message to all participants of the call, including the patient. */
+async function waitForServerCopy(message: ChatItem, channel: string): Promise<void> {
+  let unsubscribe = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    unsubscribe = store.subscribe(() => {
+      if (hasServerCopy(message, channel)) resolve();
+    });
+  });
+  // Without a reason, the rejection counts as an outage. `showAndSend` then checks whether the message has arrived.
+  const timeout = wait(arrivalTimeoutMs).then(() => Promise.reject());
+  await Promise.race([arrival, timeout]).finally(unsubscribe);
+}

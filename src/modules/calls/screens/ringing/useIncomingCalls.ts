@@ -1,0 +1,128 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { shallowEqual } from 'react-redux';
+
+import { appVersions } from '@/core/config';
+import { useIsAppActive } from '@/core/hooks/appState';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import type { CallRecord } from '@/core/navigation/callRecord';
+import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
+import { openTab } from '@/core/navigation/openTab';
+import { cleanQueue } from '@/core/navigation/queue';
+import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useSocket } from '@/modules/realtime/SocketContext';
+import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
+import { systemName } from '@/platform/device/device';
+
+import { DirectionSources } from '../../constants';
+import { acceptCall, getRingingCalls, rejectCall } from '../../ringing';
+import { ScreenNames } from '../../routeNames';
+
+const ringTimeoutMs = 45_000;
+/** The time before each vibration and its duration, in milliseconds. */
+const vibrationPattern: [number, number] = systemName === 'ios' ? [1000, 1000] : [1000, 2000];
+
+export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);
+
+function stopSound() {
+  stopRingtone();
+  stopVibration();
+}
+
+type RingtoneOptions = {
+  isRinging: boolean;
+  /** Called if the patient doesn't answer in time. */
+  onTimeout: () => void;
+  /** When the newest call started to ring. With a later time, the ringtone and the timeout start again. */
+  ringStartTime?: number;
+};
+
+/**
+ * Plays the ringtone and vibrates while `isRinging` is true. In the background, the patient can't answer, so a timeout
+ * only stops the sound there. When the patient returns to the app, the ringtone and the timeout start again.
+ */
+export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: RingtoneOptions): void {
+  const handleTimeout = useEffectEvent(onTimeout);
+  const isAppActive = useIsAppActive();
+  const previousStartTimeRef = useRef(-1);
+  useEffect(() => {
+    if (!isRinging) return;
+    const isNewRing = ringStartTime > previousStartTimeRef.current;
+    // When the patient leaves the app while it rings, the sound stops. In the background, only a new ring is audible.
+    if (isAppActive || isNewRing) {
+      startVibration(vibrationPattern);
+      startRingtone();
+    }
+    previousStartTimeRef.current = ringStartTime;
+    const timer = setTimeout(() => {
+      if (isAppActive) handleTimeout();
+      else stopSound();
+    }, ringTimeoutMs);
+    return () => {
+      clearTimeout(timer);
+      stopSound();
+    };
+  }, [isRinging, ringStartTime, isAppActive]);
+}
+
+/**
+ * Returns the calls that the screen for incoming calls shows, and the functions for its buttons. Closes the screen when
+ * no call rings any more. `queueSource` is the part of the navigation queue from which the screen was opened.
+ */
+export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
+  const navigation = useNavigation();
+  const { key: screenKey } = useRoute();
+  const ownScreen = useOwnScreen();
+  const { socket } = useSocket();
+  const ringingCalls = useRingingCalls();
+  // If the screen opens with several calls, it makes no sound until only one call is left.
+  const [hasSound, setHasSound] = useState(false);
+  if (ringingCalls.length === 1 && !hasSound) setHasSound(true);
+  const [answeredCall, setAnsweredCall] = useState<CallRecord>();
+
+  // The route of this screen stays in the queue until the screen has opened.
+  useEffect(() => {
+    if (queueSource) cleanQueue(queueSource);
+  }, [queueSource]);
+
+  const hasNoCall = !ringingCalls.length && !answeredCall;
+  useEffect(() => {
+    if (!hasNoCall) return;
+    // The patient returns to the previous screen, if there is one.
+    const isFirstScreen = navigation.getState()?.routes[0]?.key === screenKey;
+    if (isFirstScreen) openTab();
+    else ownScreen.close();
+  }, [hasNoCall, navigation, screenKey, ownScreen]);
+
+  const rejectAll = () => {
+    for (const call of ringingCalls) {
+      const { token, channelid } = call;
+      // While the socket is disconnected, the client would buffer this event. After the reconnect, the event could
+      // decline the doctor's next call.
+      if (socket?.connected) {
+        socket.emit('requestreject', { appVersion: appVersions.internalVersion, token, channelid, refId: 'any' });
+      }
+      rejectCall(call);
+    }
+  };
+  const answer = () => {
+    const [call] = ringingCalls;
+    if (!call) return;
+    setAnsweredCall(call);
+    acceptCall(call);
+    const params = { ...call, directionSource: DirectionSources.CallRingScreen };
+    navigateOrReplace(navigation, ScreenNames.Conference, params);
+  };
+
+  const ringStartTimes = ringingCalls.map(({ rangAt = 0 }) => rangAt);
+  useRingtone({
+    isRinging: hasSound && !hasNoCall && !answeredCall,
+    onTimeout: rejectAll,
+    ringStartTime: Math.max(0, ...ringStartTimes),
+  });
+  useBackKey(rejectAll);
+  // The answered call no longer rings, but stays visible until the screen of the call has opened.
+  return { calls: answeredCall ? [answeredCall] : ringingCalls, answer, rejectAll };
+}

@@ -1,0 +1,36 @@
+import type { ComponentType, ReactNode, Ref } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import type { Media, ServiceName } from '../layer/state';
+import type { VideoCall, VideoServiceAdapter } from '../layer/VideoCall';
+
+export type AdapterProps = { videoCall: VideoCall; ref: Ref<VideoServiceAdapter> };
+
+export type VideoProps = {
+  /** The participant's user id. */
+  identity: string;
+  media?: Media;
+  /**
+   * "thumbnail" is the small video of the patient, "grid" one of several equal videos, and "single" the only large
+   * video.
+   */
+  layout: 'thumbnail' | 'grid' | 'single';
+  style: StyleProp<ViewStyle>;
+};
+
+export type VideoService = {
+  Provider: ComponentType<{ children?: ReactNode }>;
+  /**
+   * Renders nothing visible. It passes the events of the service to the call, and sets `ref` to the functions that
+   * control the service. When it unmounts, it leaves the room and releases camera and microphone.
+   */
+  Adapter: ComponentType<AdapterProps>;
+  /** The video of one participant. */
+  Video: ComponentType<VideoProps>;
+};
+
+/** Loads the code of a video service. The back end decides which service a call uses. */
+export const loadVideoService: Record<ServiceName, () => VideoService> = {
+  twilio: () => require('./Twilio').Twilio,
+  zoom: () => require('./Zoom').Zoom,
+};
