@@ -4,15 +4,19 @@ import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { addDays, type DayId, getTodayId } from '@/modules/selectors/calendar/days';
 import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 
-/** The alert to open in place of sending, where the laboratory takes no orders today. */
-export function blockedAlert(partnercode: string): RouteArgs<'Modal__GenericSimpleAlertModal'> | undefined {
-  const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(
-    store.getState().Partner.partners,
-    partnercode,
-  );
-  if (!hasBlockedDates) return undefined;
+/** Returns the route of an alert if the laboratory accepts no orders today. Otherwise, returns `undefined`. */
+export function getBlockedTodayAlert(partnercode: string): RouteArgs<'Modal__GenericSimpleAlertModal'> | undefined {
+  const { partners } = store.getState().Partner;
+  const { hasBlockedDates: isBlockedToday, blockedDates } = getPartnerBlockedDatesStatus(partners, partnercode);
+  if (!isBlockedToday) return undefined;
   return ['Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates', blockedDates }];
 }
 
-/** Tests are booked for tomorrow at the earliest. */
-export const tellIfTooLate = (day?: DayId | null) => showErrorIfPast(day, addDays(getTodayId(), 1));
+/**
+ * Shows an error if the selected date can no longer be booked, and returns whether that is so. Tests can be booked for
+ * tomorrow at the earliest.
+ */
+export function showErrorIfTooLate(selectedDate?: DayId | null): boolean {
+  const tomorrow = addDays(getTodayId(), 1);
+  return showErrorIfPast(selectedDate, tomorrow);
+}

@@ -3,6 +3,7 @@ import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { openRouteNames } from '@test/openScreen';
 import { choose, press, tick } from '@test/press';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
@@ -18,124 +19,129 @@ import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlic
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { PhilippineCitiesAndMunicipalities } from '@/modules/selectors/cities/cities';
 
-const unableToSubmit = 'Unable to submit form. Please try again later.';
-const terms = 'Flow__TermsAndConditions/TermsAndConditions';
-let request: { token: string; uploadid: string };
+const submitError = 'Unable to submit form. Please try again later.';
+const termsRoute = 'Flow__TermsAndConditions/TermsAndConditions';
+const expressRoute = 'services/hpexpress/index';
+
+/** A new lab request from a doctor. */
+let labRequest: { token: string; uploadid: string };
 
 beforeEach(async () => {
   setWindowWidth(360);
   const { token } = (await signIn()).records.daughters;
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
-  const { uploadid } = await control.post<typeof request>(`/records/${token}/files`, { kind: 'labRequest' });
-  request = { token, uploadid };
+  const { uploadid } = await control.post<typeof labRequest>(`/records/${token}/files`, { kind: 'labRequest' });
+  labRequest = { token, uploadid };
   await control.delete('/calls');
 });
 
-const fill = async (name: string | RegExp, value: string) =>
+const fillIn = async (name: string | RegExp, value: string) =>
   fireEvent.change(await screen.findByRole('textbox', { name }), { target: { value } });
-const calls = async (path: string) => (await control.calls(`/api${path}`)).length;
-const failOnce = (path: string, fault: object = { status: 500 }) =>
-  control.post('/faults', { path: `/api${path}`, ...fault });
-const refusal = { status: 200, body: { result: -1 } };
-const cityNamed = (name: string) => PhilippineCitiesAndMunicipalities.find((city) => city.name.includes(name));
-const stack = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+const countCalls = async (path: string) => (await control.calls(`/api${path}`)).length;
+const failOnce = (path: string, fault: object = { status: 500 }) => control.fault({ path: `/api${path}`, ...fault });
+const rejection = { status: 200, body: { result: -1 } };
+const findCity = (name: string) => PhilippineCitiesAndMunicipalities.find((city) => city.name.includes(name));
 
-async function setBlocked(partner: string, isBlocked: boolean) {
-  await control[isBlocked ? 'post' : 'delete'](`/partners/${partner}/blocked`);
+async function setBlockedToday(partnerCode: string, isBlocked: boolean) {
+  await control[isBlocked ? 'post' : 'delete'](`/partners/${partnerCode}/blocked`);
   await act(() => fetchPartners());
 }
 
-async function pickToday(name: RegExp) {
-  await press(name);
+async function selectToday(fieldName: RegExp) {
+  await press(fieldName);
   await press('Set Date');
 }
 
-async function pickTime(row: string, block: string) {
-  await press(row);
-  await choose(block);
+/** Keeps the date that the calendar suggests. */
+async function selectTime(fieldName: string, timeBlock: string) {
+  await press(fieldName);
+  await choose(timeBlock);
   await press('Confirm Date');
 }
 
-async function pickCity(row: string | RegExp, name: string) {
-  await press(row);
-  await fill(/search/i, name);
-  await choose(new RegExp(name));
+async function selectCity(fieldName: string | RegExp, cityName: string) {
+  await press(fieldName);
+  await fillIn(/search/i, cityName);
+  await choose(new RegExp(cityName));
   await press('Select');
 }
 
-/** Presses a button as if some days had gone by since the last press. */
-async function pressLater(name: string) {
+const threeDaysInMs = 3 * 86_400_000;
+
+/** Presses the button three days later, when the selected date has passed. */
+async function pressAfterSelectedDate(buttonName: string) {
   const { now } = Date;
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 3 * 86_400_000);
-  await press(name);
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + threeDaysInMs);
+  await press(buttonName);
   await screen.findByText(/^Your preferred date has passed/);
   clock.mockRestore();
 }
 
-/** The order whose details are shown, as the back end has it. */
-async function orderOn(route: string) {
-  await waitForRoute(`Flow__MedicineOrders/${route}`, { __fromSuccessfulOrder: true });
+/** Waits until the app shows the placed order, and returns the order from the sandbox. */
+async function getPlacedOrder(routeName: string) {
+  await waitForRoute(`Flow__MedicineOrders/${routeName}`, { __fromSuccessfulOrder: true });
   const { orderid } = (navigationRef.getCurrentRoute()?.params ?? {}) as { orderid: string };
   return control.post<object>(`/orders/${orderid}/next`);
 }
 
-describe('at home', () => {
-  const open = (params: object) => openRoute('FormScreen', { formType: 'Services__HomeService', ...params });
+describe('the form for a home visit', () => {
+  const openForm = (params: object) => openRoute('FormScreen', { formType: 'Services__HomeService', ...params });
 
-  test('a booking gets past a failed load, an empty patient, a far city, a blocked day, a missed one and a refusal', async () => {
-    store.dispatch(Form.updateLastForm({ Services__HomeService: { __version: 2, city: cityNamed('Baguio') } }));
+  test('places the order after all errors are corrected', async () => {
+    store.dispatch(Form.updateLastForm({ Services__HomeService: { __version: 2, city: findCity('Baguio') } }));
     await failOnce('/homeservicelabs/catalog');
-    open({ testid: ['test1', 'unknown'], prescriptionDetails: request });
+    openForm({ testid: ['test1', 'unknown'], prescriptionDetails: labRequest });
     await press('Retry');
     await screen.findByText('Complete Blood Count (CBC)');
-    await fill('First Name', 'Mia');
-    await fill('Last Name', 'Dela Cruz');
-    await pickToday(/Date of Birth/);
+    await fillIn('First Name', 'Mia');
+    await fillIn('Last Name', 'Dela Cruz');
+    await selectToday(/Date of Birth/);
     await choose('Male');
     await press('Add more patients');
     await press('Continue');
     await press('Remove patient 2');
     await press('Continue');
 
+    // The city from the draft is outside the area in which home visits are possible.
     await press('OK');
     await screen.findByText(/Unserviceable area/);
-    await fill(/^Mobile No/, '9175550123');
-    await fill(/^House/, '14 Sampaguita Street');
-    await pickTime('Select Date', '8AM - 10AM');
+    await fillIn(/^Mobile No/, '9175550123');
+    await fillIn(/^House/, '14 Sampaguita Street');
+    await selectTime('Select Date', '8AM - 10AM');
     await press('Continue');
-    await pickCity(/Baguio/, 'Caloocan');
+    await selectCity(/Baguio/, 'Caloocan');
     await press('Continue');
 
     await screen.findByText('Transportation Fee');
     await press('Finish Booking');
     await tick();
-    await setBlocked('vxhomeservicelabs', true);
+    await setBlockedToday('vxhomeservicelabs', true);
     await press('Finish Booking');
     await screen.findByText("Sorry, we're currently unavailable right now.");
     await press('OK');
-    await setBlocked('vxhomeservicelabs', false);
-    await pressLater('Finish Booking');
-    await pickTime('Select Date', '8AM - 10AM');
+    await setBlockedToday('vxhomeservicelabs', false);
+    await pressAfterSelectedDate('Finish Booking');
+    await selectTime('Select Date', '8AM - 10AM');
     await press('Continue');
-    expect(await calls('/homeservicelabs/account/orders')).toBe(0);
+    expect(await countCalls('/homeservicelabs/account/orders')).toBe(0);
 
-    await failOnce('/homeservicelabs/account/orders', refusal);
+    await failOnce('/homeservicelabs/account/orders', rejection);
     await press('Finish Booking');
-    await screen.findByText(unableToSubmit);
+    await screen.findByText(submitError);
     await userEvent.dblClick(screen.getByRole('button', { name: 'Finish Booking' }));
-    expect(await orderOn('OrderDetails_HomeServiceLabs')).toMatchObject({
+    expect(await getPlacedOrder('OrderDetails_HomeServiceLabs')).toMatchObject({
       lastname: 'Dela Cruz',
       mobilenumber: '+639175550123',
       timeslotdesc: '8AM - 10AM',
       address: { city: 'City Of Caloocan, National Capital Region (NCR)' },
-      orderData: [{ gender: 0, prescriptions: [request], orderData: [{ testId: 'test1' }, { testId: '1234' }] }],
+      orderData: [{ gender: 0, prescriptions: [labRequest], orderData: [{ testId: 'test1' }, { testId: '1234' }] }],
     });
-    expect(await calls('/homeservicelabs/account/orders')).toBe(2);
+    expect(await countCalls('/homeservicelabs/account/orders')).toBe(2);
   });
 
-  test('a walk-in begins with the guide that fits, and without one that was seen', async () => {
+  test('opens the right instructions for a walk-in, and skips them if the patient has seen them', async () => {
     setFlags({ app_vxhpexpress: false });
-    async function walkIn(prescriptionDetails?: object) {
+    async function continueToWalkIn(prescriptionDetails?: object) {
       await goTo('FormScreen', {
         formType: 'Services__HomeService',
         specialEntryPoints: ['hp_generic'],
@@ -145,58 +151,59 @@ describe('at home', () => {
       await press('Continue to Generate Reference Code');
     }
     openRoute('Start');
-    await walkIn();
+    await continueToWalkIn();
     await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/ThreeStep' });
-    await walkIn(request);
-    await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep', ...request });
+    await continueToWalkIn(labRequest);
+    await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'HP/TwoStep', ...labRequest });
     await press(/skip/i);
-    await waitForRoute(terms);
-    await walkIn(request);
-    await waitForRoute(terms);
+    await waitForRoute(termsRoute);
+    await continueToWalkIn(labRequest);
+    await waitForRoute(termsRoute);
   });
 });
 
 describe('a walk-in', () => {
-  async function consent() {
+  async function agreeToTerms() {
     await tick();
     await press('Submit');
   }
 
-  test("with a doctor's request is sent for the record's patient, with its credential", async () => {
-    openRoute('BlankRequest__LabRequest', request);
-    await consent();
-    expect(await orderOn('LabOrderDetails')).toMatchObject({ token: request.token, files: [request.uploadid] });
-    expect(stack()).toEqual(['Start', 'Flow__MedicineOrders/LabOrderDetails']);
+  test("with a doctor's lab request is booked for the patient of the patient record", async () => {
+    openRoute('BlankRequest__LabRequest', labRequest);
+    await agreeToTerms();
+    const order = await getPlacedOrder('LabOrderDetails');
+    expect(order).toMatchObject({ token: labRequest.token, files: [labRequest.uploadid] });
+    expect(openRouteNames()).toEqual(['Start', 'Flow__MedicineOrders/LabOrderDetails']);
   });
 
-  test('waits for a patient who has not come yet', async () => {
-    store.dispatch(DoctorPatientsList.removeToken(request.token));
+  test('is booked as soon as the data of the patient has been fetched', async () => {
+    store.dispatch(DoctorPatientsList.removeToken(labRequest.token));
     await failOnce('/details');
-    openRoute('BlankRequest__LabRequest', request);
+    openRoute('BlankRequest__LabRequest', labRequest);
     await tick();
     const { user } = installFakeClock();
     await user.click(await screen.findByRole('button', { name: 'Submit' }));
-    expect(await orderOn('LabOrderDetails')).toMatchObject({ token: request.token });
+    expect(await getPlacedOrder('LabOrderDetails')).toMatchObject({ token: labRequest.token });
   });
 
-  test('sends nothing when the terms are left, even with their box ticked', async () => {
-    openRoute('BlankRequest__LabRequest', request);
+  test('is not booked if the patient leaves the terms without pressing "Submit"', async () => {
+    openRoute('BlankRequest__LabRequest', labRequest);
     await tick();
     await userEvent.keyboard('{Escape}');
     await waitForRoute('Start');
-    expect(await calls('/diagnostics')).toBe(0);
+    expect(await countCalls('/diagnostics')).toBe(0);
   });
 
   test.each([
     [{ token: 'other' }, 'Token was not found in account: other -- true'],
     [{ uploadid: 'other' }, 'Submission error'],
-  ])('with %j ends in the notice of technical difficulties', async (wrong, message) => {
-    openRoute('BlankRequest__LabRequest', { ...request, ...wrong });
-    await consent();
+  ])('with the wrong param %j opens the error screen', async (wrongParam, message) => {
+    openRoute('BlankRequest__LabRequest', { ...labRequest, ...wrongParam });
+    await agreeToTerms();
     await waitForRoute('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
   });
 
-  test("with an upload asks whom it is for; a doctor's request in its place tells that itself", async () => {
+  test("with an uploaded file needs the patient's data, but not after a doctor's lab request has replaced the file", async () => {
     const scan = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
     const mediaPayload = await UploadFile.prescription(scan);
     openRoute('Flow__Selectors/ItemSelector', { dataType: 'LabTests', __internalGroupKey: 'hpbranchflow' });
@@ -208,46 +215,50 @@ describe('a walk-in', () => {
     );
     await press('Continue');
     await screen.findAllByText(/This is a required field/);
-    expect(stack()).toEqual(['Start', 'FormScreen']);
+    expect(openRouteNames()).toEqual(['Start', 'FormScreen']);
 
-    act(() => navigationRef.setParams({ prescriptionDetails: request } as never));
+    act(() => navigationRef.setParams({ prescriptionDetails: labRequest } as never));
     await waitFor(() => expect(screen.queryByText(/Birthday/)).toBeNull());
-    await failOnce('/diagnostics/orders', refusal);
+    await failOnce('/diagnostics/orders', rejection);
     await press('Continue');
-    await consent();
+    await agreeToTerms();
     await screen.findByText('Sorry, there was an error with the submission. Please try again later.');
     await press('Continue');
-    await consent();
+    await agreeToTerms();
     const { data, patients } = store.getState().DoctorPatientsList;
-    const { firstname } = patients[data[request.token]?.patient ?? ''] ?? {};
-    expect(await orderOn('LabOrderDetails')).toMatchObject({ firstname, orderData: [{ firstname, gender: 1 }] });
-    expect(await calls('/diagnostics/orders')).toBe(2);
+    const patientKey = data[labRequest.token]?.patient ?? '';
+    const { firstname } = patients[patientKey] ?? {};
+    expect(await getPlacedOrder('LabOrderDetails')).toMatchObject({
+      firstname,
+      orderData: [{ firstname, gender: 1 }],
+    });
+    expect(await countCalls('/diagnostics/orders')).toBe(2);
   });
 });
 
 describe('the express booking', () => {
-  const breakdown = () => `/diagnostics/account/labrequestbreakdown/${request.uploadid}`;
+  const getBreakdownPath = () => `/diagnostics/account/labrequestbreakdown/${labRequest.uploadid}`;
 
-  /** A press does nothing while the entries are being checked. */
-  const goOn = (step: string) =>
+  /** Presses "Continue" until the step is open. The button has no effect while the fields are being validated. */
+  const continueTo = (step: string) =>
     waitFor(() => {
       if (navigationRef.getCurrentRoute()?.name === `services/hpexpress/${step}`) return;
       fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
-      throw new Error(`The step "${step}" is not shown.`);
+      throw new Error(`The step "${step}" is not open.`);
     });
 
-  async function pickBranch(row: RegExp, name: string) {
-    await press(row);
-    await choose(new RegExp(`^${name}`));
-    await press(`Choose ${name}`);
+  async function selectBranch(fieldName: RegExp, branchName: string) {
+    await press(fieldName);
+    await choose(new RegExp(`^${branchName}`));
+    await press(`Choose ${branchName}`);
   }
 
-  test('goes from failed loads through its steps, a blocked day, a missed one and a lost request to its details', async () => {
+  test('places the order after all errors are corrected', async () => {
     await failOnce('/homeservicelabs/catalog');
-    await failOnce(breakdown());
-    // Closed since the app has started.
+    await failOnce(getBreakdownPath());
+    // The app learns that today is blocked when it opens the booking.
     await control.post('/partners/vxhpexpress/blocked');
-    openRoute('services/hpexpress/index', request);
+    openRoute(expressRoute, labRequest);
     await press('Retry');
     await press(/Tap to retry/);
     await press('Remove HbA1c');
@@ -255,18 +266,18 @@ describe('the express booking', () => {
     await press(/^Select more test/);
     await tick(/Uric Acid/);
     await press('Select');
-    await goOn('booking');
+    await continueTo('booking');
 
-    await pickBranch(/^Select Ve-Vuvuziziz Branch/, 'Ayala');
-    await pickTime('Select Date & Time', '09:00 AM');
-    await pickBranch(/^Ayala Branch/, 'Timog');
-    await pickTime('Select Date & Time', '08:00 AM');
-    await fill(/^House/, '14 Sampaguita Street');
-    await pickCity('Select City', 'Caloocan');
-    await goOn('summary');
+    await selectBranch(/^Select Ve-Vuvuziziz Branch/, 'Ayala');
+    await selectTime('Select Date & Time', '09:00 AM');
+    await selectBranch(/^Ayala Branch/, 'Timog');
+    await selectTime('Select Date & Time', '08:00 AM');
+    await fillIn(/^House/, '14 Sampaguita Street');
+    await selectCity('Select City', 'Caloocan');
+    await continueTo('summary');
     await userEvent.keyboard('{Escape}');
     await screen.findByRole('button', { name: /^Timog Branch/ });
-    await goOn('summary');
+    await continueTo('summary');
 
     await screen.findByText('SC/PWD Discount');
     await control.delete('/calls');
@@ -274,32 +285,32 @@ describe('the express booking', () => {
     await tick();
     await press('Send for Review');
     await press('OK');
-    await setBlocked('vxhpexpress', false);
-    await pressLater('Send for Review');
-    await pickTime('Select Date & Time', '08:00 AM');
-    await goOn('summary');
-    expect(await calls('/diagnostics')).toBe(0);
+    await setBlockedToday('vxhpexpress', false);
+    await pressAfterSelectedDate('Send for Review');
+    await selectTime('Select Date & Time', '08:00 AM');
+    await continueTo('summary');
+    expect(await countCalls('/diagnostics')).toBe(0);
 
     await failOnce('/diagnostics/account/orders', { status: 'drop', delay: 300 });
     await press('Send for Review');
     await userEvent.keyboard('{Escape}');
-    await screen.findByText(unableToSubmit);
+    await screen.findByText(submitError);
     await userEvent.dblClick(screen.getByRole('button', { name: 'Send for Review' }));
-    const order = await orderOn('OrderDetails_VXHPExpress');
+    const order = await getPlacedOrder('OrderDetails_VXHPExpress');
     expect(order).toMatchObject({
       selectedBranch: { branchName: 'Timog' },
-      orderData: [{ gender: 1, prescriptions: [request], orderData: [{ name: 'Uric Acid' }] }],
+      orderData: [{ gender: 1, prescriptions: [labRequest], orderData: [{ name: 'Uric Acid' }] }],
     });
     expect(JSON.stringify(order)).not.toContain('HbA1c');
-    expect(await calls('/diagnostics/account/orders')).toBe(2);
-    // So that My Files doesn't offer to book it again.
-    await waitFor(() => expect(store.getState().Files.cache.all[request.uploadid]?.orderid).toBeTruthy());
+    expect(await countCalls('/diagnostics/account/orders')).toBe(2);
+    // With the order id, My Files no longer offers to book the tests of this lab request.
+    await waitFor(() => expect(store.getState().Files.cache.all[labRequest.uploadid]?.orderid).toBeTruthy());
   });
 
-  test('a request without its tests is an error until one is restored', async () => {
+  test('shows an error if the patient removes all tests of a lab request, until one is restored', async () => {
     const tests = [{ brvId: 1, name: 'TSH' }];
-    await failOnce(breakdown(), { status: 200, body: { result: 1, data: { tests } } });
-    openRoute('services/hpexpress/index', request);
+    await failOnce(getBreakdownPath(), { status: 200, body: { result: 1, data: { tests } } });
+    openRoute(expressRoute, labRequest);
     await press('Remove TSH');
     await press('Remove');
     await screen.findByText(/This field is required/);
@@ -308,29 +319,29 @@ describe('the express booking', () => {
     expect(screen.getByRole('button', { name: 'Restore' }).getAttribute('aria-disabled')).toBe('true');
     await tick(/TSH/);
     await press('Restore');
-    await goOn('booking');
+    await continueTo('booking');
   });
 
-  test('a request in which the laboratory finds no tests holds nothing up', async () => {
-    await failOnce(breakdown(), refusal);
-    openRoute('services/hpexpress/index', request);
+  test('continues with a lab request in which the laboratory has found no tests', async () => {
+    await failOnce(getBreakdownPath(), rejection);
+    openRoute(expressRoute, labRequest);
     await screen.findByRole('button', { name: 'Remove lab request' });
     await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
-    await goOn('booking');
+    await continueTo('booking');
   });
 
-  test('asks before what was filled in is dropped', async () => {
-    openRoute('services/hpexpress/index', request);
+  test('only asks before closing if the patient would lose input', async () => {
+    openRoute(expressRoute, labRequest);
     await screen.findByRole('button', { name: 'Remove lab request' });
     await press('Back');
     await waitForRoute('Start');
-    await goTo('services/hpexpress/index', request);
-    await goOn('booking');
-    await fill(/^House/, '14 Sampaguita Street');
+    await goTo(expressRoute, labRequest);
+    await continueTo('booking');
+    await fillIn(/^House/, '14 Sampaguita Street');
     await userEvent.keyboard('{Escape}');
     await press('Back');
     await press('No, continue');
-    await goOn('booking');
+    await continueTo('booking');
     expect(screen.getByRole('textbox', { name: /^House/ })).toHaveValue('14 Sampaguita Street');
     await press('Close');
     await press('Yes, exit');

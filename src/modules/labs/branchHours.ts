@@ -4,23 +4,35 @@ import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { Hours } from '@/modules/selectors/time/createTimeSlots';
 
+/** The opening hours of a branch by weekday, starting with Monday. */
 type Schedule = BranchRecord['schedule'] | null;
 
-const usualHours = { minTime: '1970-01-01T06:00:00Z', maxTime: '1970-01-01T15:00:00Z' };
+const defaultHours = { minTime: '1970-01-01T06:00:00Z', maxTime: '1970-01-01T15:00:00Z' };
 
-/** The weekdays (0 is Monday) on which a branch opens; null where it doesn't tell. */
-export const getAllowedDaysFromHPSchedule = (schedule: Schedule): number[] | null =>
-  schedule?.length ? schedule.flatMap((day, weekday) => (day?.start && day.end ? [weekday] : [])) : null;
-
-/** When a branch opens and closes on a day, as clock times in UTC on 1 January 1970. */
-export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): Hours {
-  const { start, end } = schedule?.[getScheduleWeekday(day)] ?? {};
-  const [starttime, endtime] = [formatISOTimeBlock(start), formatISOTimeBlock(end)];
-  return starttime && endtime ? { minTime: starttime, maxTime: getClosingTime({ starttime, endtime }) } : usualHours;
+/** Returns the weekdays on which the branch is open (0 is Monday), or null if its schedule is unknown. */
+export function getAllowedDaysFromHPSchedule(schedule: Schedule): number[] | null {
+  if (!schedule?.length) return null;
+  return schedule.flatMap((openingHours, weekday) => {
+    const isOpen = openingHours?.start && openingHours.end;
+    return isOpen ? [weekday] : [];
+  });
 }
 
-/** Reads a time such as "7:00 AM". */
+/**
+ * Returns when the branch opens and closes on the given day. These are Philippine times of day, written as UTC times on
+ * 1 January 1970.
+ */
+export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): Hours {
+  const openingHours = schedule?.[getScheduleWeekday(day)];
+  const starttime = formatISOTimeBlock(openingHours?.start);
+  const endtime = formatISOTimeBlock(openingHours?.end);
+  if (!starttime || !endtime) return defaultHours;
+  return { minTime: starttime, maxTime: getClosingTime({ starttime, endtime }) };
+}
+
+/** Converts a time such as "7:00 AM" to "1970-01-01T07:00:00.000Z". Returns `undefined` for an invalid time. */
 function formatISOTimeBlock(time = ''): string | undefined {
-  const read = parseDate(`1970-01-01 ${time.trim().toUpperCase().replace(/^0/, '')}`, 'YYYY-MM-DD h:mm A');
-  return read.isValid() ? read.toISOString() : undefined;
+  const normalizedTime = time.trim().toUpperCase().replace(/^0/, '');
+  const date = parseDate(`1970-01-01 ${normalizedTime}`, 'YYYY-MM-DD h:mm A');
+  return date.isValid() ? date.toISOString() : undefined;
 }

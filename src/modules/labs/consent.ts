@@ -2,13 +2,14 @@ import { isAgreed } from '@/modules/modals/terms/agreements';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 
-/** The laboratory's data policy, with its box as it stands. */
-export const dataPolicy = (value?: boolean | null) => ({
+/** Returns the params with which the terms screen shows the data policy of the laboratory. */
+export const createDataPolicyParams = (hasAgreed?: boolean | null) => ({
   dataType: TNCDataTypes.dataPolicyHPExpress,
-  agreements: [{ value: Boolean(value) }],
+  agreements: [{ value: Boolean(hasAgreed) }],
 });
 
-/** The same where agreeing sends the request. */
-export const dataPolicyToSubmit = { ...dataPolicy(false), showPrimary: true, primaryText: 'Submit' };
+/** The params for a data policy with a "Submit" button, after which the app sends the order. */
+export const dataPolicyToSubmit = { ...createDataPolicyParams(false), showPrimary: true, primaryText: 'Submit' };
 
-export const hasConsented = ({ value }: Partial<TermsAnswer>): boolean => !!value?.length && isAgreed(value);
+export const hasConsented = ({ value: agreements }: Partial<TermsAnswer>): boolean =>
+  !!agreements?.length && isAgreed(agreements);

@@ -2,14 +2,14 @@ import type { SnackbarShowOptions } from '@/core/snackbar/types';
 
 export const labServicesTitle = 'Ve-Vuvuziziz Lab Services';
 
-/** Marks the screens on which a lab request is chosen for a walk-in, so that they can close together. */
-export const branchFlow = { __internalGroupKey: 'hpbranchflow' };
+/** Route params of the screens on which the patient selects a lab request for a walk-in. These screens close together. */
+export const walkInGroupParams = { __internalGroupKey: 'hpbranchflow' };
 
-export const notFetched = 'Failed to fetch data';
+export const fetchErrorMessage = 'Failed to fetch data';
 
-export const unableToSubmit: SnackbarShowOptions = {
+export const submitErrorSnackbar: SnackbarShowOptions = {
   type: 'error',
   message: 'Unable to submit form. Please try again later.',
 };
 
-export const sexes = { options: ['Female', 'Male'], values: [1, 0] };
+export const sexOptions = { options: ['Female', 'Male'], values: [1, 0] };

@@ -3,8 +3,8 @@ import type { FileSelector } from '@/modules/forms/files/attachments';
 import { idTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
-/** Where the picture of a senior citizen's or PWD's ID comes from. */
-export const idPicker: FileSelector = {
+/** For the picture of a senior citizen's or PWD's ID. The patient gets a discount with it. */
+export const discountIDSelector: FileSelector = {
   selectorType: 'CameraRoll',
   cameraRollParams: {
     cloudFileType: CloudFilesTypes.id,
@@ -14,7 +14,7 @@ export const idPicker: FileSelector = {
   },
 };
 
-export function idWords(isPWD: boolean) {
+export function getDiscountIDTexts({ isPWD }: { isPWD: boolean }) {
   const label = isPWD ? 'PWD ID' : 'Senior Citizen ID';
   return { label, placeholder: `Attach a ${label}`, titleOnItem: `Picture of ${label}` };
 }

@@ -3,29 +3,35 @@ import type { MediaPayload } from '@/modules/selectors/types';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
-/** A doctor's file, which has a `token`, or one that the patient has uploaded. */
-export type LabRequestRecord = ViewerParams & { fileCardType?: 'uploaded' };
+/**
+ * A doctor's lab request, or a file that the patient has uploaded. Only a doctor's lab request has a `token`, which
+ * identifies the patient's record at this doctor.
+ */
+export type LabRequest = ViewerParams & { fileCardType?: 'uploaded' };
 
-/** The doctor and the patient of a record, as far as they are known now. */
+/** Returns the doctor and the patient of a patient record. Either is `undefined` if it hasn't been fetched yet. */
 export function getDoctorAndPatient(token = '') {
   const { data, doctors, patients } = store.getState().DoctorPatientsList;
-  const entry = data[token];
-  return { doctor: entry && doctors[entry.doctor], patient: entry && patients[entry.patient] };
+  const recordKeys = data[token];
+  return {
+    doctor: recordKeys && doctors[recordKeys.doctor],
+    patient: recordKeys && patients[recordKeys.patient],
+  };
 }
 
-/** A request as its card shows it: a doctor's with the names of its people. */
-export function createFinalPrescriptionItem(request: LabRequestRecord): LabRequestRecord {
-  if (!request.token) return { ...request, fileCardType: 'uploaded' };
-  const { doctor, patient } = getDoctorAndPatient(request.token);
+/** Adds the fields that the card of the lab request shows, such as the names of the doctor and the patient. */
+export function createFinalPrescriptionItem(labRequest: LabRequest): LabRequest {
+  if (!labRequest.token) return { ...labRequest, fileCardType: 'uploaded' };
+  const { doctor, patient } = getDoctorAndPatient(labRequest.token);
   return {
-    ...request,
+    ...labRequest,
     doctorName: doctor?.displayname || doctor?.name,
     patientName: patient?.displayname,
     title: undefined,
   };
 }
 
-export const uploadedRequest = (upload: MediaPayload): LabRequestRecord => ({
+export const createUploadedRequest = (upload: MediaPayload): LabRequest => ({
   title: Language.get('txt327'),
   fileCardType: 'uploaded',
   ...upload,

@@ -8,7 +8,7 @@ import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
 import { getDoctorAndPatient } from './labRequests';
 
 export type LabOrderPrescription = {
-  /** "brv" for a doctor's request. */
+  /** "brv" for a doctor's lab request, "custom" for an uploaded file. */
   source: 'brv' | 'custom';
   uploadid?: string;
   partial: false;
@@ -20,16 +20,20 @@ export type LabOrderPatient<Test, Prescription = LabOrderPrescription> = {
   firstname?: string;
   middlename?: string;
   lastname?: string;
-  /** 1 female, 0 male. */
+  /** 0 for male, 1 for female. */
   gender?: number;
-  /** The pictures of a discount ID. */
+  /** The upload ids of the pictures of a discount ID. */
   ids: string[];
   birthdate?: string;
+  /** The lab requests. */
   prescriptions: Prescription[];
+  /** The tests that the patient has selected from the catalogue. */
   orderData: Test[];
 };
 
-export const prescriptionOf = ({ uploadid, token }: { uploadid?: string; token?: string }): LabOrderPrescription => ({
+type UploadedFile = { uploadid?: string; token?: string };
+
+export const createPrescription = ({ uploadid, token }: UploadedFile): LabOrderPrescription => ({
   source: token ? 'brv' : 'custom',
   uploadid,
   partial: false,
@@ -37,25 +41,25 @@ export const prescriptionOf = ({ uploadid, token }: { uploadid?: string; token?:
   remarks: '',
 });
 
-/** The instant at which a day, such as "2030-01-14", begins in the Philippines. */
-export const midnightOf = (day: string): Dayjs => fromPhilMoment(toInstant(day).startOf('day'));
+/** Returns the time at which a day, such as "2030-01-14", begins in the Philippines. */
+export const getPhilippineMidnight = (day: string): Dayjs => fromPhilMoment(toInstant(day).startOf('day'));
 
-export function birthdateOf(day?: string | null): string | undefined {
-  const midnight = midnightOf(day ?? '');
+export function formatBirthdate(day?: string | null): string | undefined {
+  const midnight = getPhilippineMidnight(day ?? '');
   return midnight.isValid() ? midnight.toISOString() : undefined;
 }
 
-export const idsOf = (pictures?: readonly { uploadid?: string }[] | null): string[] =>
-  pictures?.flatMap(({ uploadid }) => uploadid ?? []) ?? [];
+export const getUploadIDs = (files?: readonly UploadedFile[] | null): string[] =>
+  files?.flatMap(({ uploadid }) => uploadid ?? []) ?? [];
 
-/** The last word is the last name. */
-export function namesOf(contactPerson?: string | null) {
-  const words = contactPerson?.match(/\S+/g) ?? [];
+/** Splits a full name. The last word is the last name. */
+export function splitName(fullName?: string | null) {
+  const words = fullName?.match(/\S+/g) ?? [];
   return { firstname: words.slice(0, -1).join(' '), lastname: words.at(-1) ?? '' };
 }
 
-/** The patient of a record, in the terms of the laboratory's forms. */
-export function patientOf(token?: string) {
+/** Returns the patient of a patient record, with the values that the forms of the laboratory use. */
+export function getRecordPatient(token?: string) {
   const { patient } = getDoctorAndPatient(token);
   if (!patient) return undefined;
   const { firstname, middlename, lastname } = patient;
@@ -67,14 +71,32 @@ export function patientOf(token?: string) {
   };
 }
 
-/** The first day on which a walk-in is expected: from tomorrow on, counted in UTC, and never a Sunday. */
-export const getNextOpenDay = (day = getCurrentTime()): Dayjs => day.add(day.day() === 6 ? 2 : 1, 'day');
+const SATURDAY = 6;
 
-/** From 16:00 UTC on it is tomorrow in the Philippines already. */
-export const getNextVisitDay = (now = getCurrentTime()): Dayjs =>
-  getNextOpenDay(now.hour() >= 16 ? getNextOpenDay(now) : now);
+/** Returns the next day on which a walk-in is possible, in UTC. This is never a Sunday. */
+export function getNextOpenDay(day = getCurrentTime()): Dayjs {
+  const daysToAdd = day.day() === SATURDAY ? 2 : 1;
+  return day.add(daysToAdd, 'day');
+}
 
-/** Walk-ins are set for ten in the Philippine morning. */
-export const getVisitTime = (day: Dayjs): number => day.startOf('day').hour(2).valueOf();
+/** At this hour in UTC, the next day begins in the Philippines. */
+const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
-export const getNextOkDate = (now = getCurrentTime()): number => getVisitTime(getNextVisitDay(now));
+/**
+ * Returns the day for which a walk-in is booked at the given time. If the next day has already begun in the Philippines,
+ * the walk-in is one open day later.
+ */
+export function getNextVisitDay(currentTime = getCurrentTime()): Dayjs {
+  const nextOpenDay = getNextOpenDay(currentTime);
+  const hasNextDayBegun = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
+  return hasNextDayBegun ? getNextOpenDay(nextOpenDay) : nextOpenDay;
+}
+
+/** This hour in UTC is 10 AM in the Philippines. */
+const WALK_IN_HOUR = 2;
+
+/** Returns the time that an order contains for a walk-in on the given day. */
+export const getVisitTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
+
+/** Returns the time that an order contains for a walk-in that is booked at `currentTime`. */
+export const getNextOkDate = (currentTime = getCurrentTime()): number => getVisitTime(getNextVisitDay(currentTime));

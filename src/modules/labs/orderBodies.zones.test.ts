@@ -2,38 +2,44 @@ import { toInstant } from '@/core/dates/instants';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 import type { FormItems } from '@/modules/forms/types';
 
-import { expressPayloadOf } from './express/expressForm';
-import { bookingPayloadOf } from './homeService/bookingPayload';
+import { createExpressPayload } from './express/expressForm';
+import { createBookingPayload } from './homeService/bookingPayload';
 import { getNextOkDate } from './orderBodies';
 
-const fields = (values: object) =>
-  Object.fromEntries(Object.entries(values).map(([id, value]) => [id, { id, value }])) as FormItems & FormData;
-const picture = (uploadid: string) => [{ uploadid }];
+/** Creates form fields with the given values, by their ids. */
+const createFields = (values: object) => {
+  const fields = Object.entries(values).map(([id, value]) => [id, { id, value }]);
+  return Object.fromEntries(fields) as FormItems & FormData;
+};
+const createPictures = (uploadid: string) => [{ uploadid }];
 
 test.each([
   ['a Saturday', '2025-03-08T10:00Z', '2025-03-10'],
   ['a Wednesday night', '2025-03-05T20:00Z', '2025-03-07'],
   ['a Friday night', '2025-03-07T17:00Z', '2025-03-10'],
   ['a Saturday night', '2025-03-08T16:00Z', '2025-03-11'],
-])('a walk-in sent on %s is expected on the next day that the laboratory takes', (_, now, day) => {
-  expect(getNextOkDate(toInstant(now))).toBe(Date.parse(`${day}T02:00Z`));
+])('books a walk-in that is sent on %s for the next open day', (_, currentTime, expectedDay) => {
+  expect(getNextOkDate(toInstant(currentTime))).toBe(Date.parse(`${expectedDay}T02:00Z`));
 });
 
-describe('a booking at home', () => {
-  const cbc = { id: 'cbc', testId: 'cbc', name: 'CBC', title: 'CBC', price: 280 };
-  const bookingOf = (patient: object, contactperson = '') => {
-    const data = fields({ firstname: 'Mia ', lastname: 'Dela Cruz', birthdate: '2000-01-01', ...patient });
+describe('the order for a home visit', () => {
+  const cbcTest = { id: 'cbc', testId: 'cbc', name: 'CBC', title: 'CBC', price: 280 };
+  const createOrder = (patientValues: object, contactperson = '') => {
+    const defaultValues = { firstname: 'Mia ', lastname: 'Dela Cruz', birthdate: '2000-01-01' };
+    const data = createFields({ ...defaultValues, ...patientValues });
     const extraInfo = { timeBlock: { id: '2', description: '8AM - 10AM' } };
     const preferredDate = { id: 'preferredDate', type: 'date', value: '2025-03-10', extraInfo } as const;
-    return bookingPayloadOf({ ...fields({ contactperson, patients: [{ id: '1', data }] }), preferredDate }, { cbc });
+    const items = { ...createFields({ contactperson, patients: [{ id: '1', data }] }), preferredDate };
+    return createBookingPayload(items, { cbc: cbcTest });
   };
 
-  test('has Philippine midnights, and a line for each lab request after the tests', () => {
-    const booking = bookingOf({ testid: ['cbc'], labrequests: [{ uploadid: 'a', token: 't' }, { uploadid: 'b' }] });
-    expect(booking).toMatchObject({ timeOfAppointment: Date.parse('2025-03-09T16:00Z'), timeslotid: '2' });
-    expect(booking.orderData[0]).toMatchObject({
+  test('contains dates as Philippine midnights, and an additional test for each lab request', () => {
+    const labrequests = [{ uploadid: 'a', token: 't' }, { uploadid: 'b' }];
+    const order = createOrder({ testid: ['cbc'], labrequests });
+    expect(order).toMatchObject({ timeOfAppointment: Date.parse('2025-03-09T16:00Z'), timeslotid: '2' });
+    expect(order.orderData[0]).toMatchObject({
       birthdate: '1999-12-31T16:00:00.000Z',
-      orderData: [cbc, { testId: '1234' }, { testId: '1234' }],
+      orderData: [cbcTest, { testId: '1234' }, { testId: '1234' }],
       prescriptions: [
         { source: 'brv', token: 't' },
         { source: 'custom', token: undefined },
@@ -45,49 +51,51 @@ describe('a booking at home', () => {
     ['Mia Dela Cruz', 'Mia', 'Dela Cruz'],
     ['Jose Maria Reyes', 'Jose Maria', 'Reyes'],
     ['Jose', '', 'Jose'],
-  ])('names the contact person %s', (contactperson, firstname, lastname) => {
-    expect(bookingOf({}, contactperson)).toMatchObject({ firstname, lastname });
+  ])('splits the name of the contact person %s', (contactperson, firstname, lastname) => {
+    expect(createOrder({}, contactperson)).toMatchObject({ firstname, lastname });
   });
 
   test.each([
     [{ birthdate: '1950-01-01' }, ['card']],
     [{ isPWD: [{ id: 'isPWD' }] }, ['card']],
     [{ isPWD: [] }, []],
-  ])('sends an ID only while its field shows: %j', (patient, ids) => {
-    expect(bookingOf({ id: picture('card'), ...patient }).orderData[0]?.ids).toEqual(ids);
+  ])('only contains the discount ID if the patient can get a discount: %j', (patientValues, expectedIDs) => {
+    const order = createOrder({ id: createPictures('card'), ...patientValues });
+    expect(order.orderData[0]?.ids).toEqual(expectedIDs);
   });
 });
 
-describe('an express booking', () => {
-  const bookingOf = (patient: object) =>
-    expressPayloadOf({
-      patients: { value: [{ formData: fields(patient) }] },
+describe('the order for an express booking', () => {
+  const createOrder = (patientValues: object) =>
+    createExpressPayload({
+      patients: { value: [{ formData: createFields(patientValues) }] },
       dateAndTime: { value: '2025-03-10', extraInfo: { timeBlock: { description: '08:00 AM' } } },
     });
 
   test.each([
     ['1950-03-20', 'senior'],
     ['1990-03-20', 'pwd'],
-  ])('for somebody born on %s has Philippine times and the ID that shows', (dateOfBirth, id) => {
-    expect(bookingOf({ dateOfBirth, scID: picture('senior'), pwdID: picture('pwd') })).toMatchObject({
+  ])('contains Philippine times and the right discount ID for a patient born on %s', (dateOfBirth, expectedID) => {
+    const discountIDs = { scID: createPictures('senior'), pwdID: createPictures('pwd') };
+    expect(createOrder({ dateOfBirth, ...discountIDs })).toMatchObject({
       timeOfAppointment: Date.parse('2025-03-10T00:00Z'),
-      orderData: [{ ids: [id], birthdate: `${dateOfBirth.slice(0, 8)}19T16:00:00.000Z` }],
+      orderData: [{ ids: [expectedID], birthdate: `${dateOfBirth.slice(0, 8)}19T16:00:00.000Z` }],
     });
   });
 
-  test('names each doctor once, and leaves removed tests out', () => {
-    const request = (doctorid: string, tests: object[]) => ({
+  test('contains each doctor only once, and no removed tests', () => {
+    const createLabRequest = (doctorid: string, tests: object[]) => ({
       __itemType: 'labRequest',
       labRequestBreakdown: { doctorid, doctorname: 'Reyes', tests },
     });
     const labTestsAndRequests = [
-      request('7', [{ name: 'CBC' }, { name: 'TSH', removed: true }]),
-      request('7', []),
-      request('doctor1', []),
-      request('', []),
+      createLabRequest('7', [{ name: 'CBC' }, { name: 'TSH', removed: true }]),
+      createLabRequest('7', []),
+      createLabRequest('doctor1', []),
+      createLabRequest('', []),
       { __itemType: 'customAttachment' },
     ];
-    expect(bookingOf({ labTestsAndRequests }).orderData[0]).toMatchObject({
+    expect(createOrder({ labTestsAndRequests }).orderData[0]).toMatchObject({
       prescriptions: [[{ name: 'CBC' }], [], [], [], undefined].map((orderData) => ({ orderData })),
       referringDoctors: [7, 'doctor1'].map((doctorid) => ({ doctorid, doctorname: 'Reyes', hpdoctorcode: null })),
     });

@@ -2,33 +2,36 @@ import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
 
-import type { LabRequestRecord } from './labRequests';
+import type { LabRequest } from './labRequests';
 
 export const ScreenName = 'BlankRequest__LabRequest';
 
-/** A doctor's lab request, in the patient record that received it. */
-type DoctorsRequest = { token?: string; uploadid?: string };
+/** Identifies a doctor's lab request. `token` is the patient's record at this doctor. */
+type DoctorRequestParams = { token?: string; uploadid?: string };
 
-export type BlankRequestParams = DoctorsRequest & MediaResult & { __internalGroupKey?: string };
+export type BlankRequestParams = DoctorRequestParams & MediaResult & { __internalGroupKey?: string };
 
 declare global {
   interface RouteParams {
     [ScreenName]: (BlankRequestParams & { __blankRequest?: BlankRequestParams }) | undefined;
-    [HPExpressScreenNames.hpExpressIndex]: DoctorsRequest | undefined;
+    [HPExpressScreenNames.hpExpressIndex]: DoctorRequestParams | undefined;
   }
 
   interface FormParams {
     Services__HomeService: {
-      /** Values of `SpecialEntryPoints`; they shape the form in their order. */
+      /** Values of `SpecialEntryPoints`. Each one changes the settings of the form, in the given order. */
       specialEntryPoints?: readonly string[];
-      prescriptionDetails?: LabRequestRecord;
-      /** The tests that every patient starts with. */
+      /** The lab request of the first patient. */
+      prescriptionDetails?: LabRequest;
+      /** The ids of tests that are already selected for each patient. */
       testid?: readonly string[];
       __analyticsSource?: string;
     };
     Services__BranchVisit_HP: MediaResult & {
-      prescriptionDetails?: LabRequestRecord;
+      prescriptionDetails?: LabRequest;
+      /** The result of the terms screen. */
       hp_tnc?: TermsAnswer | null;
+      /** The feature that is no longer marked as new after the patient has opened the form. */
       markerKey?: string;
     };
   }

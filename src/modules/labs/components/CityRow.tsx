@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import Buildings from '@tabler/icons/outline/building-community.svg';
+import BuildingsIcon from '@tabler/icons/outline/building-community.svg';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
 import type { City } from '@/modules/selectors/cities/cities';
@@ -11,23 +11,35 @@ import { Language } from '@/texts/Language';
 
 import { RowIcon } from './parts';
 
-type Props = { city?: City | null; valid?: boolean | null; request: SelectorRequest; errorTie?: object };
+type Props = {
+  city?: City | null;
+  valid?: boolean | null;
+  /** Tells the city list where to return the selected city. */
+  resultRequest: SelectorRequest;
+  /** Accessibility props that connect the row with its error message. */
+  errorTie?: object;
+};
 
-export function CityRow({ city, valid, request, errorTie }: Props) {
+/** Shows the selected city. Pressing the row opens the list of cities. */
+export function CityRow({ city, valid, resultRequest, errorTie }: Props) {
   const navigation = useNavigation();
-  const dataType = ExpectedDataTypes.HomeServiceCityAndProvinces;
-  const open = () => navigation.navigate(ScreenNames.ItemSelector, { ...request, dataType, currentValue: city });
+  const openCityList = () =>
+    navigation.navigate(ScreenNames.ItemSelector, {
+      ...resultRequest,
+      dataType: ExpectedDataTypes.HomeServiceCityAndProvinces,
+      currentValue: city,
+    });
   return (
     <ListSelection
       value={city}
       valid={valid !== false}
-      icon={<RowIcon drawing={Buildings} />}
+      icon={<RowIcon icon={BuildingsIcon} />}
       title={formatCity(city)}
       placeHolder="Select City"
       errorTie={errorTie}
-      onPress={open}
+      onPress={openCityList}
       actionTitle={Language.get('txt137')}
-      actionOnPress={open}
+      actionOnPress={openCityList}
     />
   );
 }

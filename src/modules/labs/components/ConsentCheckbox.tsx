@@ -5,22 +5,23 @@ import { Text } from '@/components/text/StyledText';
 import type { ResultRequest } from '@/core/navigation/returnResult';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 
-import { dataPolicy } from '../consent';
+import { createDataPolicyParams } from '../consent';
 
 type Props = {
   value?: boolean | null;
-  onChange: (agrees: boolean) => void;
-  /** Where the policy's own box answers. */
-  request: ResultRequest & { extraScreenParams?: object };
+  onChange: (hasAgreed: boolean) => void;
+  /** Tells the terms screen where to return its result. The patient can also agree there. */
+  resultRequest: ResultRequest & { extraScreenParams?: object };
 };
 
-export function ConsentCheckbox({ value, onChange, request }: Props) {
+export function ConsentCheckbox({ value, onChange, resultRequest }: Props) {
   const navigation = useNavigation();
-  const read = () => navigation.navigate(ScreenNames.TermsAndConditions, { ...request, ...dataPolicy(value) });
+  const openDataPolicy = () =>
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...createDataPolicyParams(value) });
   const label = (
     <>
       I agree to{' '}
-      <Text role="link" xClass="Hyperlink1" onPress={read}>
+      <Text role="link" xClass="Hyperlink1" onPress={openDataPolicy}>
         Ve-Vuvuziziz's data policy and consent.
       </Text>
     </>

@@ -2,16 +2,16 @@ import type { ReactNode } from 'react';
 
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 
-import type { LabRequestRecord } from '../labRequests';
-import { Removable } from './parts';
+import type { LabRequest } from '../labRequests';
+import { RemovableCard } from './parts';
 
-type Props = { request: LabRequestRecord; onRemove: () => void; children?: ReactNode };
+type Props = { labRequest: LabRequest; onRemove: () => void; children?: ReactNode };
 
-/** A doctor's request that is part of the booking. */
-export const LabRequestCard = ({ request, onRemove, children }: Props) => (
-  <Removable what="lab request" onRemove={onRemove}>
-    <FileCardV3 {...request} compact viewDisabled hideCoupons shouldAlwaysUpdate showButtons={false}>
+/** A doctor's lab request that the patient has added to the booking. */
+export const LabRequestCard = ({ labRequest, onRemove, children }: Props) => (
+  <RemovableCard contentName="lab request" onRemove={onRemove}>
+    <FileCardV3 {...labRequest} compact viewDisabled hideCoupons shouldAlwaysUpdate showButtons={false}>
       {children}
     </FileCardV3>
-  </Removable>
+  </RemovableCard>
 );

@@ -7,21 +7,23 @@ import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import type { RowProps } from '@/modules/selectors/items/types';
 
-export const LabTestItem = memo(function LabTestItem({ item, selected, onPress }: RowProps<LabCatalogItem>) {
-  const { title, description, price } = item;
-  const disabled = item.available === false;
-  const [strong, weak] = disabled ? (['gray200', 'gray200'] as const) : (['black', 'gray400'] as const);
+/** A test in the list from which the patient selects tests. */
+export const LabTestItem = memo(function LabTestItem({ item: test, selected, onPress }: RowProps<LabCatalogItem>) {
+  const { title, description, price } = test;
+  const isDisabled = test.available === false;
+  const mainColor = isDisabled ? 'gray200' : 'black';
+  const detailColor = isDisabled ? 'gray200' : 'gray400';
   return (
-    <ChoiceCard role="checkbox" selected={selected} disabled={disabled} onPress={() => onPress(item)}>
-      <Text xClass={['Title1', strong]}>{title}</Text>
-      {!!description && <Text xClass={['Body3', weak]}>{description}</Text>}
+    <ChoiceCard role="checkbox" selected={selected} disabled={isDisabled} onPress={() => onPress(test)}>
+      <Text xClass={['Title1', mainColor]}>{title}</Text>
+      {!!description && <Text xClass={['Body3', detailColor]}>{description}</Text>}
       <View style={styles.price}>
-        <Text xClass={['Label1', weak]}>Price</Text>
-        <Text xClass={['Body1', price ? strong : 'carrotOrange']}>
+        <Text xClass={['Label1', detailColor]}>Price</Text>
+        <Text xClass={['Body1', price ? mainColor : 'carrotOrange']}>
           {price ? formatMoney(price) : 'To be determined'}
         </Text>
       </View>
-      {disabled && <Text xClass={['Body1', 'gray200']}>COMING SOON</Text>}
+      {isDisabled && <Text xClass={['Body1', 'gray200']}>COMING SOON</Text>}
     </ChoiceCard>
   );
 });

@@ -1,4 +1,4 @@
-import Cross from '@tabler/icons/outline/circle-x.svg';
+import RemoveIcon from '@tabler/icons/outline/circle-x.svg';
 import type { ComponentType, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
@@ -8,27 +8,34 @@ import { Theme } from '@/components/theme/Theme';
 
 const { white, gray400, gray900 } = Theme.Colors.brand;
 
-export const RowIcon = ({ drawing: Drawing }: { drawing: ComponentType<SvgProps> }) => (
-  <Drawing aria-hidden width={30} height={30} color={gray900} strokeWidth={1.2} />
+export const RowIcon = ({ icon: Icon }: { icon: ComponentType<SvgProps> }) => (
+  <Icon aria-hidden width={30} height={30} color={gray900} strokeWidth={1.2} />
 );
 
-type RemoveProps = { what?: string; onRemove: () => void };
+type RemoveButtonProps = {
+  /** Says what the button removes, for screen readers. */
+  contentName?: string;
+  onRemove: () => void;
+  style?: StyleProp<ViewStyle>;
+};
 
-export const RemoveButton = ({ what = '', onRemove, style }: RemoveProps & { style?: StyleProp<ViewStyle> }) => (
-  <Touchable aria-label={`Remove ${what}`} hitSlop={10} onPress={onRemove} style={[styles.remove, style]}>
-    <Cross aria-hidden width={24} height={24} color={gray400} strokeWidth={1.5} />
+export const RemoveButton = ({ contentName = '', onRemove, style }: RemoveButtonProps) => (
+  <Touchable aria-label={`Remove ${contentName}`} hitSlop={10} onPress={onRemove} style={[styles.removeButton, style]}>
+    <RemoveIcon aria-hidden width={24} height={24} color={gray400} strokeWidth={1.5} />
   </Touchable>
 );
 
-/** A card with a cross on its upper right corner. */
-export const Removable = ({ children, ...remove }: RemoveProps & { children: ReactNode }) => (
+type RemovableCardProps = Omit<RemoveButtonProps, 'style'> & { children: ReactNode };
+
+/** Adds a remove button to the upper right corner of a card. */
+export const RemovableCard = ({ children, ...buttonProps }: RemovableCardProps) => (
   <View>
     {children}
-    <RemoveButton {...remove} style={styles.corner} />
+    <RemoveButton {...buttonProps} style={styles.corner} />
   </View>
 );
 
 const styles = StyleSheet.create({
-  remove: { width: 24, height: 24, borderRadius: 12, backgroundColor: white },
+  removeButton: { width: 24, height: 24, borderRadius: 12, backgroundColor: white },
   corner: { position: 'absolute', top: -8, right: -8 },
 });

@@ -9,24 +9,34 @@ import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 
-import { birthdateOf, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
+import { createPrescription, formatBirthdate, getRecordPatient, getUploadIDs, splitName } from '../orderBodies';
 import { type FieldNames, PatientDetailsFieldNames } from './fieldNames';
-import { HPETestItemTypes, keptTests, requestItem, type TestItem, testsField } from './testItems';
+import {
+  createLabRequestItem,
+  createTestsField,
+  getRemainingTests,
+  HPETestItemTypes,
+  type TestItem,
+} from './testItems';
 
+/** A patient of an express booking. `formData` contains the fields of the patient's own form. */
 export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean | null };
 
-/** A new booking: for the patient of a doctor's request, where it begins with one. */
-export function firstFormData({ token, uploadid }: { token?: string; uploadid?: string } = {}): FormData {
+/** Identifies a doctor's lab request. `token` is the patient's record at this doctor. */
+export type LabRequestIDs = { token?: string; uploadid?: string };
+
+/** Creates the fields of a new booking. With a doctor's lab request, the patient of the patient record is filled in. */
+export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): FormData {
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
-  const hasRequest = Boolean(token && uploadid);
-  const known = hasRequest ? patientOf(token) : undefined;
+  const hasLabRequest = Boolean(token && uploadid);
+  const patient = hasLabRequest ? getRecordPatient(token) : undefined;
   const formData: FormData = {
-    firstName: { value: known?.names.firstname },
-    middleName: { value: known?.names.middlename, required: false },
-    lastName: { value: known?.names.lastname },
-    dateOfBirth: { value: known?.birthday, valid: known?.birthday ? true : undefined },
-    sex: { value: known?.gender },
-    labTestsAndRequests: testsField(hasRequest ? [requestItem({ token, uploadid })] : []),
+    firstName: { value: patient?.names.firstname },
+    middleName: { value: patient?.names.middlename, required: false },
+    lastName: { value: patient?.names.lastname },
+    dateOfBirth: { value: patient?.birthday, valid: patient?.birthday ? true : undefined },
+    sex: { value: patient?.gender },
+    labTestsAndRequests: createTestsField(hasLabRequest ? [createLabRequestItem({ token, uploadid })] : []),
   };
   return {
     patients: { value: [{ formID: uuid(), formData }] },
@@ -38,74 +48,89 @@ export function firstFormData({ token, uploadid }: { token?: string; uploadid?: 
   };
 }
 
-/** What is said of the patients, to tell whether somebody has changed it. Of tests and pictures the number counts. */
-export const patientsText = ({ patients }: FormData): string =>
-  JSON.stringify(
-    ((patients?.value ?? []) as ExpressPatient[]).map(({ formData }) =>
-      Object.values(PatientDetailsFieldNames).map((name) => {
-        const value = formData[name]?.value ?? '';
-        return Array.isArray(value) ? value.length || '' : value;
-      }),
-    ),
+/** Returns a text that changes when the patient edits a field. Lists of tests and files only count by their length. */
+export function serializePatients({ patients }: FormData): string {
+  const expressPatients: ExpressPatient[] = patients?.value ?? [];
+  const valuesByPatient = expressPatients.map(({ formData }) =>
+    Object.values(PatientDetailsFieldNames).map((fieldName) => {
+      const value = formData[fieldName]?.value ?? '';
+      return Array.isArray(value) ? value.length || '' : value;
+    }),
   );
+  return JSON.stringify(valuesByPatient);
+}
 
-export type HPExpressOrderPayload = ReturnType<typeof expressPayloadOf>;
+export type HPExpressOrderPayload = ReturnType<typeof createExpressPayload>;
 
-export function expressPayloadOf(form: FormData<keyof typeof FieldNames>) {
-  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unsent } = form;
-  unsent satisfies NoFields;
-  const { branchName, branchCode, id, address, latitude, longitude, officeHours }: BranchRecord = location?.value ?? {};
-  const visit = parseDate(
-    `${dateAndTime?.value} ${dateAndTime?.extraInfo?.timeBlock?.description}`,
-    'YYYY-MM-DD hh:mm A',
-  );
-  const entries: ExpressPatient[] = patients?.value ?? [];
+export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
+  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unsentFields } = form;
+  unsentFields satisfies NoFields;
+  const branch: BranchRecord = location?.value ?? {};
+  const time = dateAndTime?.extraInfo?.timeBlock?.description;
+  const appointmentTime = parseDate(`${dateAndTime?.value} ${time}`, 'YYYY-MM-DD hh:mm A');
+  const expressPatients: ExpressPatient[] = patients?.value ?? [];
   return {
     ordertype: 'hpexpress',
     partnercode: VXPartnerCodes.vxhpexpress,
-    ...namesOf(contactPerson?.value),
+    ...splitName(contactPerson?.value),
     address: { city: formatCity(city?.value), street: street?.value ?? '', buildingname: '', roomnumber: '' },
     mobilenumber: mobileNumber?.formattedNumber,
-    selectedBranch: { branchName, branchCode, branchId: id, address, lat: latitude, long: longitude, officeHours },
-    timeOfAppointment: fromPhilMoment(visit).valueOf(),
+    selectedBranch: {
+      branchName: branch.branchName,
+      branchCode: branch.branchCode,
+      branchId: branch.id,
+      address: branch.address,
+      lat: branch.latitude,
+      long: branch.longitude,
+      officeHours: branch.officeHours,
+    },
+    timeOfAppointment: fromPhilMoment(appointmentTime).valueOf(),
     prescriptions: [],
     ids: [],
-    orderData: entries.map(({ formData }) => orderedFor(formData)),
+    orderData: expressPatients.map(({ formData }) => createPatientOrder(formData)),
   };
 }
 
-function orderedFor(patient: FormData<keyof typeof PatientDetailsFieldNames>) {
-  const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsent } = patient;
-  unsent satisfies NoFields;
+function createPatientOrder(patient: FormData<keyof typeof PatientDetailsFieldNames>) {
+  const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsentFields } =
+    patient;
+  unsentFields satisfies NoFields;
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
-  const files = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
-  const breakdownOf = (item: TestItem) =>
-    item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
-  // A request that the laboratory couldn't read names no doctor.
-  const referringDoctors = items
-    .flatMap((item) => breakdownOf(item) ?? [])
-    .filter(({ doctorid }) => doctorid)
-    .filter(({ doctorid }, at, all) => all.findIndex((other) => other.doctorid === doctorid) === at)
-    .map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
-      // Ids are sent as numbers, those that aren't as they came.
-      doctorid: Number(doctorid) || doctorid,
-      doctorname,
-      hpdoctorcode,
-    }));
-
+  const selectedTests = items.filter((item) => item.__itemType === HPETestItemTypes.labTest);
+  const labRequests = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
+  // The form only shows one of these fields, but the other one can still contain a picture.
+  const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   return {
     firstname: firstName?.value,
     middlename: middleName?.value || undefined,
     lastname: lastName?.value,
     gender: sex?.value,
-    // The field that is hidden may still hold a picture.
-    ids: idsOf((isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID)?.value),
-    birthdate: birthdateOf(dateOfBirth?.value),
-    prescriptions: files.map((file) => {
-      const tests = breakdownOf(file)?.tests;
-      return { ...prescriptionOf(file), orderData: tests && keptTests(tests) };
+    ids: getUploadIDs(discountID?.value),
+    birthdate: formatBirthdate(dateOfBirth?.value),
+    prescriptions: labRequests.map((labRequest) => {
+      const tests = getBreakdown(labRequest)?.tests;
+      return { ...createPrescription(labRequest), orderData: tests && getRemainingTests(tests) };
     }),
-    orderData: items.filter((item) => item.__itemType === HPETestItemTypes.labTest),
-    referringDoctors,
+    orderData: selectedTests,
+    referringDoctors: getReferringDoctors(items),
   };
+}
+
+/** Returns the tests and the doctor that the laboratory has found in a doctor's lab request. */
+const getBreakdown = (item: TestItem) =>
+  item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
+
+/** Returns the doctors of the lab requests, each one only once. */
+function getReferringDoctors(items: TestItem[]) {
+  const breakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
+  // A lab request that the laboratory couldn't read has no doctor.
+  const breakdownsWithDoctor = breakdowns.filter(({ doctorid }) => doctorid);
+  const doctorIDs = breakdownsWithDoctor.map(({ doctorid }) => doctorid);
+  const uniqueBreakdowns = breakdownsWithDoctor.filter(({ doctorid }, index) => doctorIDs.indexOf(doctorid) === index);
+  return uniqueBreakdowns.map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
+    // Numeric ids are sent as numbers, other ids unchanged.
+    doctorid: Number(doctorid) || doctorid,
+    doctorname,
+    hpdoctorcode,
+  }));
 }

@@ -2,49 +2,55 @@ import { toObjectEnum } from '@/core/values';
 import type { LabCatalogItem, LabRequestBreakdown } from '@/modules/orders/labs/schemas';
 import type { MediaPayload } from '@/modules/selectors/types';
 
-import type { LabRequestRecord } from '../labRequests';
+import type { LabRequest } from '../labRequests';
 
 export const HPETestItemTypes = toObjectEnum(['labRequest', 'labTest', 'customAttachment']);
 
+/** A test that the laboratory has found in a lab request. `removed` is true if the patient doesn't want to take it. */
 export type BreakdownTest = LabRequestBreakdown['tests'][number] & { removed?: boolean };
 
-export type RequestItem = LabRequestRecord & {
+/** A doctor's lab request. `labRequestBreakdown` is missing until the laboratory's list of its tests has been fetched. */
+export type LabRequestItem = LabRequest & {
   id?: string;
   __itemType: 'labRequest';
   labRequestBreakdown?: Omit<LabRequestBreakdown, 'tests'> & { tests: BreakdownTest[] };
 };
 
-/** One line of a patient's tests. */
+/** What a patient has added to an express booking: a doctor's lab request, a test from the catalogue, or an upload. */
 export type TestItem =
-  | RequestItem
+  | LabRequestItem
   | (LabCatalogItem & { __itemType: 'labTest' })
-  | (LabRequestRecord & { id?: string; __itemType: 'customAttachment' });
+  | (LabRequest & { id?: string; __itemType: 'customAttachment' });
 
-export const requestItem = (request: LabRequestRecord): RequestItem => ({
-  id: request.uploadid,
-  ...request,
+export const createLabRequestItem = (labRequest: LabRequest): LabRequestItem => ({
+  id: labRequest.uploadid,
+  ...labRequest,
   __itemType: HPETestItemTypes.labRequest,
 });
 
-export const attachmentItem = (upload: MediaPayload): TestItem => ({
+export const createAttachmentItem = (upload: MediaPayload): TestItem => ({
   id: upload.uploadid,
   ...upload,
   fileCardType: 'uploaded',
   __itemType: HPETestItemTypes.customAttachment,
 });
 
-export const keyOf = ({ __itemType, id }: TestItem): string => `${__itemType}/${id}`;
+export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemType}/${id}`;
 
-export const keptTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
+export const getRemainingTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
-/** A request in which the laboratory finds no tests is priced later; one that was emptied orders nothing. */
-function ordersSomething(item: TestItem) {
-  const tests = (item.__itemType === HPETestItemTypes.labRequest && item.labRequestBreakdown?.tests) || [];
-  return !tests.length || keptTests(tests).length > 0;
+/**
+ * Whether the item can be booked. A lab request can't if the patient has removed all its tests. If the laboratory hasn't
+ * found any tests in the lab request, it can still be booked.
+ */
+function canBeBooked(item: TestItem): boolean {
+  if (item.__itemType !== HPETestItemTypes.labRequest) return true;
+  const tests = item.labRequestBreakdown?.tests ?? [];
+  return tests.length === 0 || getRemainingTests(tests).length > 0;
 }
 
-/** The state of the tests' field. An empty list isn't valid, but is no error either. */
-export const testsField = (value: TestItem[]) => ({
-  value,
-  valid: value.length ? value.every(ordersSomething) : undefined,
+/** Creates the state of the form field. An empty list is not valid, but shows no error until the patient continues. */
+export const createTestsField = (items: TestItem[]) => ({
+  value: items,
+  valid: items.length ? items.every(canBeBooked) : undefined,
 });

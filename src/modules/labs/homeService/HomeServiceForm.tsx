@@ -11,7 +11,7 @@ import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
 import type { HostState } from '@/modules/forms/host/types';
 import type { FormItems } from '@/modules/forms/types';
-import { ScreenName as GUIDE, getFinalKey, ModalKeys } from '@/modules/modals/instructions/constants';
+import { getFinalKey, ScreenName as InstructionsScreenName, ModalKeys } from '@/modules/modals/instructions/constants';
 import { LabServiceTypes } from '@/modules/orders/constants';
 import { getHomeServiceCatalog } from '@/modules/orders/labs/service';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
@@ -19,145 +19,163 @@ import { getPartnerData } from '@/modules/orders/partners/service';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitHomeServiceForm } from '@/modules/orders/service';
 
-import { blockedAlert, tellIfTooLate } from '../blockedDates';
-import { notFetched, unableToSubmit } from '../constants';
+import { getBlockedTodayAlert, showErrorIfTooLate } from '../blockedDates';
+import { fetchErrorMessage, submitErrorSnackbar } from '../constants';
 import { createFinalPrescriptionItem } from '../labRequests';
-import { ScreenName as LAB_REQUEST } from '../routeNames';
-import { bookingPayloadOf, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
-import { BranchVisitTypes, ButtonStrings, FormFields } from './definition';
-import { entryOf } from './entry';
-import { type HomeServiceItems, hpServiceTypeStepID, itemsFor, pagesFor } from './pages';
+import { ScreenName as LabRequestScreenName } from '../routeNames';
+import { createBookingPayload, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
+import { BranchVisitTypes, ButtonStrings, FormFields } from './constants';
+import { getEntrySettings } from './entrySettings';
+import { createItems, getPages, type HomeServiceItems, hpServiceTypeStepID } from './pages';
 import { defaultData } from './patients/fields';
 import type { PatientsItem } from './patients/PatientDetails';
 
-type Kind = {
+type FormTypes = {
   name: 'Services__HomeService';
   data: HomeServiceItems;
   shared: { branchVisitType: string; getBookingPayload: () => HomeServiceOrderPayload; testid?: string[] };
 };
 
-const valuesIn = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
+const serializeValues = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
 
-const catalog = () => store.getState().HomeService.catalogDetails;
+/** Returns the tests that can be taken at home, by their ids. */
+const getCatalog = () => store.getState().HomeService.catalogDetails;
 
-/** Books tests at home, or sends the patient on to a walk-in at a branch. */
-export class Services__HomeService extends BaseForm<Kind> {
+/**
+ * The form that books lab tests at the patient's home. Patients who prefer to visit a branch of the laboratory continue
+ * on other screens.
+ */
+export class Services__HomeService extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static subject = ['specialEntryPoints', 'prescriptionDetails', 'testid'];
 
-  loadFailure = notFetched;
+  loadFailure = fetchErrorMessage;
 
+  /** Whether patients can book a time at a branch. Otherwise, they get a coupon for a walk-in. */
   private readonly isExpress = State_FeatureFlags.app_vxhpexpress;
 
   private get params() {
     return this.context.props.route.params;
   }
 
-  getBookingPayload = () => bookingPayloadOf(this.context.state.data, catalog());
+  getBookingPayload = () => createBookingPayload(this.context.state.data, getCatalog());
 
   getState() {
     const { specialEntryPoints, prescriptionDetails } = this.params;
-    const entry = entryOf(specialEntryPoints);
+    const settings = getEntrySettings(specialEntryPoints);
+    const labRequests = prescriptionDetails && [createFinalPrescriptionItem(prescriptionDetails)];
     const branchVisitType = this.isExpress ? BranchVisitTypes.express : BranchVisitTypes.normal;
     return {
-      title: entry.title,
-      showSteps: entry.showSteps,
-      steps: pagesFor(entry),
-      data: itemsFor(entry, prescriptionDetails && [createFinalPrescriptionItem(prescriptionDetails)]),
+      title: settings.title,
+      showSteps: settings.showSteps,
+      steps: getPages(settings),
+      data: createItems(settings, labRequests),
       sharedData: { branchVisitType, getBookingPayload: this.getBookingPayload },
     };
   }
 
   async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
-    const testid = this.params.testid?.filter((id) => getOwnEntry(catalog(), id)) ?? [];
+    const catalog = getCatalog();
+    const testid = this.params.testid?.filter((id) => getOwnEntry(catalog, id)) ?? [];
     return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 
-  buttonSetup(state: HostState<Kind>) {
-    return { ...defaultButtonSetup(state), pBtn__title: this.primaryTitle(state), sBtn__title: ButtonStrings.back };
+  buttonSetup(state: HostState<FormTypes>) {
+    return { ...defaultButtonSetup(state), pBtn__title: this.getPrimaryTitle(state), sBtn__title: ButtonStrings.back };
   }
 
-  private primaryTitle({ data, currentStep, steps }: HostState<Kind>) {
-    if (currentStep === steps.length - 1) return ButtonStrings.submit;
-    const leadsToCode = data.servicetype?.value === LabServiceTypes.branch && !this.isExpress;
-    return leadsToCode ? ButtonStrings.continueBranchVisit : ButtonStrings.continue;
+  private getPrimaryTitle({ data, currentStep, steps }: HostState<FormTypes>) {
+    const isLastPage = currentStep === steps.length - 1;
+    if (isLastPage) return ButtonStrings.submit;
+    const isWalkInWithCoupon = data.servicetype?.value === LabServiceTypes.branch && !this.isExpress;
+    return isWalkInWithCoupon ? ButtonStrings.continueBranchVisit : ButtonStrings.continue;
   }
 
-  /** The first patient is there from the start, with the tests that the way here has brought. */
+  /** Asks if the patient has changed anything. The form already starts with one patient, who can have tests. */
   shouldShowExitModal() {
     const host = this.context;
     host._formRef.current?.writePending();
     const { currentStep, data, sharedData } = host.state;
-    const { labRequests, value: patients = [] } = data[FormFields.patients] as PatientsItem;
-    const untouched = valuesIn(defaultData(sharedData.testid, labRequests));
-    const { value: type } = entryOf(this.params.specialEntryPoints).servicetype;
+    const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;
+    const initialValues = serializeValues(defaultData(sharedData.testid, labRequests));
+    const { servicetype: initialServiceType } = getEntrySettings(this.params.specialEntryPoints);
     return (
       currentStep > 0 ||
-      data.servicetype?.value !== type ||
+      data.servicetype?.value !== initialServiceType.value ||
       Number(patients?.length) > 1 ||
-      Boolean(patients?.some((patient) => valuesIn(patient.data) !== untouched))
+      Boolean(patients?.some((patient) => serializeValues(patient.data) !== initialValues))
     );
   }
 
-  /** A walk-in has no further steps here. */
-  componentDidUpdate(host: FormHost<Kind>) {
+  /** Hides the progress bar if the patient selects a walk-in, because that has no further pages in this form. */
+  componentDidUpdate(host: FormHost<FormTypes>) {
     const { state } = host;
-    const type = state.data.servicetype?.value;
-    const [showSteps, pBtn__title] = [type !== LabServiceTypes.branch, this.primaryTitle(state)];
-    const differs = showSteps !== state.showSteps || pBtn__title !== state.pBtn__title;
-    if (type && differs) host.setState({ showSteps, pBtn__title });
+    const serviceType = state.data.servicetype?.value;
+    if (!serviceType) return;
+    const showSteps = serviceType !== LabServiceTypes.branch;
+    const pBtn__title = this.getPrimaryTitle(state);
+    const hasChanged = showSteps !== state.showSteps || pBtn__title !== state.pBtn__title;
+    if (hasChanged) host.setState({ showSteps, pBtn__title });
   }
 
-  onPressPrimary(host: FormHost<Kind>) {
-    const { data, steps, currentStep } = host.state;
-    if (host.page?.id === hpServiceTypeStepID && data.servicetype?.value === LabServiceTypes.branch) {
-      return this.goToWalkIn();
-    }
-    if (steps[currentStep + 1]?.id === 'booking' && !data.contactperson?.value) {
-      const { finalValue } = getContactPersonFromFirstPatient(data);
-      const contactperson = { ...data.contactperson, id: FormFields.contactperson, value: finalValue };
-      // Not by the form's own `setValue`: the name is saved once a number or an address is typed for it.
-      host.setState({ data: { ...data, contactperson } });
+  onPressPrimary(host: FormHost<FormTypes>) {
+    const { data: items, steps, currentStep } = host.state;
+    const isServiceTypePage = host.page?.id === hpServiceTypeStepID;
+    if (isServiceTypePage && items.servicetype?.value === LabServiceTypes.branch) return this.openWalkIn();
+
+    const isBookingPageNext = steps[currentStep + 1]?.id === 'booking';
+    if (isBookingPageNext && !items.contactperson?.value) {
+      const { finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
+      const contactperson = { ...items.contactperson, id: FormFields.contactperson, value: firstPatientName };
+      // The form's `setValue` would save a draft with the name alone. This way, the name is only saved together with a
+      // number or an address that the patient enters.
+      host.setState({ data: { ...items, contactperson } });
     }
     host.onPressDefaults.primary();
   }
 
-  private goToWalkIn() {
+  /** Opens the instructions for a walk-in, or for an express booking. */
+  private openWalkIn() {
     const { navigation } = this.context.props;
     const { token, uploadid } = this.params.prescriptionDetails ?? {};
     if (this.isExpress) {
       logEvent('HPExpress_Entry')({ source: this.params.__analyticsSource ?? 'unknown' });
-      return navigation.navigate(GUIDE, { __modifierKey: ModalKeys.HPExpress, token, uploadid });
+      return navigation.navigate(InstructionsScreenName, { __modifierKey: ModalKeys.HPExpress, token, uploadid });
     }
-    const hasRequest = token && uploadid;
-    if (hasRequest && store.getState().System.settings[getFinalKey(ModalKeys.HPTwoStep)]) {
-      return navigation.replace(LAB_REQUEST, { token, uploadid });
-    }
-    const __modifierKey = hasRequest ? ModalKeys.HPTwoStep : ModalKeys.HPThreeStep;
-    navigation.replace(GUIDE, { __modifierKey, showSkipButton: true, token, uploadid });
+
+    const hasLabRequest = token && uploadid;
+    const { settings } = store.getState().System;
+    const hasSeenInstructions = settings[getFinalKey(ModalKeys.HPTwoStep)];
+    if (hasLabRequest && hasSeenInstructions) return navigation.replace(LabRequestScreenName, { token, uploadid });
+    const __modifierKey = hasLabRequest ? ModalKeys.HPTwoStep : ModalKeys.HPThreeStep;
+    navigation.replace(InstructionsScreenName, { __modifierKey, showSkipButton: true, token, uploadid });
   }
 
-  async submitForm(host: FormHost<Kind>) {
+  async submitForm(host: FormHost<FormTypes>) {
     const { navigation, route } = host.props;
-    const alert = blockedAlert(VXPartnerCodes.vxhomeservicelabs);
-    if (alert) return host.setState({ submitting: false }, () => navigation.navigate(...alert));
-    if (tellIfTooLate(host.state.data.preferredDate?.value)) {
-      host._formRef.current?.setValue('data', FormFields.preferredDate)(null, { extraInfo: null });
+    const blockedTodayAlert = getBlockedTodayAlert(VXPartnerCodes.vxhomeservicelabs);
+    if (blockedTodayAlert) {
+      return host.setState({ submitting: false }, () => navigation.navigate(...blockedTodayAlert));
+    }
+    const isTooLate = showErrorIfTooLate(host.state.data.preferredDate?.value);
+    if (isTooLate) {
+      const setDate = host._formRef.current?.setValue('data', FormFields.preferredDate);
+      setDate?.(null, { extraInfo: null });
       host.setState({ submitting: false });
       return host.goToStep(host.state.currentStep - 1);
     }
 
     host.setState({ showLoading: true });
-    const placed = await submitHomeServiceForm(this.getBookingPayload()).catch(() => undefined);
-    if (!placed) {
+    const placedOrder = await submitHomeServiceForm(this.getBookingPayload()).catch(() => undefined);
+    if (!placedOrder) {
       host.triggerLogEvent(LogEventNames.Fail);
       host.setState({ showLoading: false, submitting: false });
-      return showMessage(unableToSubmit);
+      return showMessage(submitErrorSnackbar);
     }
-    const { orderid } = placed;
+    const { orderid } = placedOrder;
     host.triggerLogEvent(LogEventNames.Success, { orderid });
-    const order = { orderid, __fromSuccessfulOrder: true };
-    dispatchFrom(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, order));
+    const params = { orderid, __fromSuccessfulOrder: true };
+    dispatchFrom(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, params));
   }
 }

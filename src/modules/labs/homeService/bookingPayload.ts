@@ -5,14 +5,22 @@ import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 
-import type { TimeBlockChoice } from '../modifiers/timeBlocks';
-import { birthdateOf, idsOf, type LabOrderPatient, midnightOf, namesOf, prescriptionOf } from '../orderBodies';
+import type { TimeBlockResult } from '../modifiers/timeBlocks';
+import {
+  createPrescription,
+  formatBirthdate,
+  getPhilippineMidnight,
+  getUploadIDs,
+  type LabOrderPatient,
+  splitName,
+} from '../orderBodies';
 import type { HomeServiceItems } from './pages';
-import { claimsDiscount, type PatientItems } from './patients/fields';
+import { canGetDiscount, type PatientItems } from './patients/fields';
 
+/** Tests by their ids. */
 type Catalog = Record<string, LabCatalogItem>;
 
-/** Stands for the tests of one lab request. The back end reads both spellings of the VAT field. */
+/** Represents all tests of one lab request. The back end reads both spellings of the VAT field. */
 const OtherLabTestsEntry = {
   testId: SpecificTestID__OtherLabTests,
   name: 'Other Lab Tests',
@@ -26,26 +34,30 @@ const OtherLabTestsEntry = {
   seniorDiscountable: false,
 };
 
-const patientsIn = (data: HomeServiceItems) => data.patients?.value ?? [];
+const getPatients = (items: HomeServiceItems) => items.patients?.value ?? [];
 
-export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
-  const first = patientsIn(data)[0]?.data;
-  // The contact person's field tidies what it is filled with, too.
-  const firstname = collapseSpaces(first?.firstname?.value ?? '');
-  const lastname = collapseSpaces(first?.lastname?.value ?? '');
+/** By default, the first patient is also the contact person. `finalValue` is the full name. */
+export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
+  const firstPatient = getPatients(items)[0]?.data;
+  // The field of the contact person collapses spaces too. Otherwise, its value would differ from `finalValue`.
+  const firstname = collapseSpaces(firstPatient?.firstname?.value ?? '');
+  const lastname = collapseSpaces(firstPatient?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
 }
 
-export type HomeServiceOrderPayload = ReturnType<typeof bookingPayloadOf>;
+export type HomeServiceOrderPayload = ReturnType<typeof createBookingPayload>;
 
-export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
-  const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...others } = data;
-  const { patients, servicetype, tnc, ...unsent } = others;
-  unsent satisfies NoFields;
-  const { firstPatientNameParts, finalValue } = getContactPersonFromFirstPatient(data);
-  const { timeBlock }: TimeBlockChoice = preferredDate?.extraInfo ?? {};
+export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) {
+  const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...otherItems } = items;
+  const { patients, servicetype, tnc, ...unsentItems } = otherItems;
+  unsentItems satisfies NoFields;
+
+  const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
+  const isFirstPatient = contactperson?.value === firstPatientName;
+  const contactNames = isFirstPatient ? firstPatientNameParts : splitName(contactperson?.value);
+  const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
   return {
-    ...(contactperson?.value === finalValue ? firstPatientNameParts : namesOf(contactperson?.value)),
+    ...contactNames,
     address: {
       city: formatCity(city?.value),
       street: street?.value ?? '',
@@ -54,28 +66,31 @@ export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
     },
     mobilenumber: mobilenumber?.formattedNumber,
     partnercode: VXPartnerCodes.vxhomeservicelabs,
-    timeOfAppointment: midnightOf(preferredDate?.value ?? '').valueOf(),
+    timeOfAppointment: getPhilippineMidnight(preferredDate?.value ?? '').valueOf(),
     timeslotid: timeBlock?.id,
     timeslotdesc: timeBlock?.description,
     prescriptions: [],
     ids: [],
-    orderData: patientsIn(data).map((patient) => orderedFor(patient.data, catalog)),
+    orderData: getPatients(items).map((patient) => createPatientOrder(patient.data, catalog)),
   };
 }
 
-function orderedFor(data: PatientItems, catalog: Catalog): LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry> {
-  const { testid, labrequests, firstname, lastname, gender, birthdate, isPWD, id, ...unsent } = data;
-  unsent satisfies NoFields;
+type PatientOrder = LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry>;
+
+function createPatientOrder(items: PatientItems, catalog: Catalog): PatientOrder {
+  const { testid, labrequests, firstname, lastname, gender, birthdate, isPWD, id: discountID, ...unsentItems } = items;
+  unsentItems satisfies NoFields;
   const testIDs = testid?.value ?? [];
-  const requests = labrequests?.value ?? [];
+  const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);
+  const labRequests = labrequests?.value ?? [];
   return {
     firstname: firstname?.value ?? undefined,
     lastname: lastname?.value ?? undefined,
     gender: gender?.value ?? undefined,
-    // A picture stays in its field when that is hidden again.
-    ids: claimsDiscount(data) ? idsOf(id?.value) : [],
-    birthdate: birthdateOf(birthdate?.value),
-    prescriptions: requests.map(prescriptionOf),
-    orderData: [...testIDs.flatMap((id) => catalog[id] ?? []), ...requests.map(() => OtherLabTestsEntry)],
+    // After the patient loses the discount, the hidden field still contains the picture.
+    ids: canGetDiscount(items) ? getUploadIDs(discountID?.value) : [],
+    birthdate: formatBirthdate(birthdate?.value),
+    prescriptions: labRequests.map(createPrescription),
+    orderData: [...selectedTests, ...labRequests.map(() => OtherLabTestsEntry)],
   };
 }

@@ -12,10 +12,10 @@ import type { City } from '@/modules/selectors/cities/cities';
 import { Language } from '@/texts/Language';
 
 import { BookingDetailsHeading } from '../components/BookingDetailsHeading';
-import { displayItem, notSaved } from '../items/helpers';
-import type { LabRequestRecord } from '../labRequests';
-import { FormFields as F, type ServiceType } from './definition';
-import type { Entry } from './entry';
+import { createReadOnlyItem, excludedFromDraft } from '../items/helpers';
+import type { LabRequest } from '../labRequests';
+import { FormFields, type ServiceType } from './constants';
+import type { EntrySettings } from './entrySettings';
 import { RenderItem__CityFieldHomeService } from './items/CityField';
 import { HomeScansNote, HomeServiceNote, RenderItem__HPTips } from './items/notes';
 import { RenderItem__ServiceType } from './items/ServiceType';
@@ -28,30 +28,49 @@ const serviceTypePage: FormPage = {
   id: hpServiceTypeStepID,
   name: 'Type of Service',
   analyticsID: 'Type',
-  order: [F.servicetype, F.notes__homeservice, F.notes__homeserviceusx, F.tips__walkinhp],
+  order: [
+    FormFields.servicetype,
+    FormFields.notes__homeservice,
+    FormFields.notes__homeserviceusx,
+    FormFields.tips__walkinhp,
+  ],
 };
 
-const contact = [F.contactperson, F.mobilenumber, F.preferredDate, F.street, F.city, F.buildingname];
+const contactFields = [
+  FormFields.contactperson,
+  FormFields.mobilenumber,
+  FormFields.preferredDate,
+  FormFields.street,
+  FormFields.city,
+  FormFields.buildingname,
+];
 
 const homeServicePages: FormPage[] = [
-  { id: 'patients', name: 'Patients', order: [F.note__requiredfields, F.patients] },
+  { id: 'patients', name: 'Patients', order: [FormFields.note__requiredfields, FormFields.patients] },
   {
     id: 'booking',
     name: 'Booking',
-    order: [F.note__requiredfields, F.heading__bookingdetails, [{ data: contact, gap: 10 }]],
+    order: [FormFields.note__requiredfields, FormFields.heading__bookingdetails, [{ data: contactFields, gap: 10 }]],
   },
   {
     id: 'summary',
     name: 'Summary',
     gaps: { gap: 30 },
-    order: [F.breakdown, F.bookingdetails, F.patientdetails, F.orderprocessedby, F.tnc],
+    order: [
+      FormFields.breakdown,
+      FormFields.bookingdetails,
+      FormFields.patientdetails,
+      FormFields.orderprocessedby,
+      FormFields.tnc,
+    ],
   },
 ];
 
-export const pagesFor = ({ asksForType }: Entry): FormPage[] =>
-  asksForType ? [serviceTypePage, ...homeServicePages] : homeServicePages;
+export const getPages = ({ hasServiceTypePage }: EntrySettings): FormPage[] =>
+  hasServiceTypePage ? [serviceTypePage, ...homeServicePages] : homeServicePages;
 
-const bare = { type: 'custom', validatorMessageOnly: true, ...notSaved } as const;
+/** Settings of items that have their own heading instead of a label, and whose value isn't saved. */
+const customItemSettings = { type: 'custom', validatorMessageOnly: true, ...excludedFromDraft } as const;
 
 export type HomeServiceItems = Partial<{
   servicetype: CustomItem<ServiceType>;
@@ -65,33 +84,38 @@ export type HomeServiceItems = Partial<{
   tnc: CustomItem<boolean>;
 }>;
 
-const whenChosen = (type: ServiceType) => (_: FormItem, data: FormItems) => data.servicetype?.value === type;
+const isHomeVisit = (_: FormItem, items: FormItems) => items.servicetype?.value === LabServiceTypes.homeService;
+const isWalkIn = (_: FormItem, items: FormItems) => items.servicetype?.value === LabServiceTypes.branch;
 
-export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: LabRequestRecord[]): HomeServiceItems =>
+/** Creates the items of all pages. The first patient gets the lab requests. */
+export const createItems = (
+  { servicetype, isScan, testRule }: EntrySettings,
+  labRequests?: LabRequest[],
+): HomeServiceItems =>
   dataObjectCreator([
-    { id: F.servicetype, ...bare, component: RenderItem__ServiceType, ...servicetype },
-    displayItem(F.notes__homeservice, HomeServiceNote, !isScan && whenChosen(LabServiceTypes.homeService)),
-    displayItem(F.notes__homeserviceusx, HomeScansNote, !!isScan && whenChosen(LabServiceTypes.homeService)),
-    displayItem(F.tips__walkinhp, RenderItem__HPTips, whenChosen(LabServiceTypes.branch)),
-    displayItem(F.heading__bookingdetails, BookingDetailsHeading),
-    displayItem(F.note__requiredfields, RequiredFieldsNote),
+    { id: FormFields.servicetype, ...customItemSettings, component: RenderItem__ServiceType, ...servicetype },
+    createReadOnlyItem(FormFields.notes__homeservice, HomeServiceNote, !isScan && isHomeVisit),
+    createReadOnlyItem(FormFields.notes__homeserviceusx, HomeScansNote, !!isScan && isHomeVisit),
+    createReadOnlyItem(FormFields.tips__walkinhp, RenderItem__HPTips, isWalkIn),
+    createReadOnlyItem(FormFields.heading__bookingdetails, BookingDetailsHeading),
+    createReadOnlyItem(FormFields.note__requiredfields, RequiredFieldsNote),
     {
-      id: F.patients,
-      ...bare,
+      id: FormFields.patients,
+      ...customItemSettings,
       showLabelArea: false,
       component: RenderItem__PatientDetails,
-      fieldRules: { tests },
+      fieldRules: { tests: testRule },
       labRequests,
     },
     {
-      id: F.contactperson,
+      id: FormFields.contactperson,
       type: 'text',
       label: Language.get('txt101'),
       placeholder: Language.get('txt105'),
       autoTrim: true,
     },
     {
-      id: F.mobilenumber,
+      id: FormFields.mobilenumber,
       type: 'phoneNumber',
       label: Language.get('txt102'),
       placeholder: Language.get('txt106'),
@@ -99,17 +123,17 @@ export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: La
       code: '63',
       countryCode: 'PH',
     },
-    { id: F.street, type: 'text', label: Language.get('txt103'), placeholder: Language.get('txt808') },
-    { id: F.city, type: 'custom', label: Language.get('txt620'), component: RenderItem__CityFieldHomeService },
+    { id: FormFields.street, type: 'text', label: Language.get('txt103'), placeholder: Language.get('txt808') },
+    { id: FormFields.city, type: 'custom', label: Language.get('txt620'), component: RenderItem__CityFieldHomeService },
     {
-      id: F.buildingname,
+      id: FormFields.buildingname,
       type: 'text',
       label: Language.get('txt104'),
       placeholder: Language.get('txt108'),
       optional: true,
     },
     {
-      id: F.preferredDate,
+      id: FormFields.preferredDate,
       type: 'date',
       componentDisplay: 'listbox',
       isNative: false,
@@ -119,11 +143,11 @@ export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: La
       title: 'Pick a Date',
       subtitle: ({ extraInfo }: DateItem) => withTimezoneNote(extraInfo?.timeBlock?.description),
       extraScreenParams: { __modifier: 'HomeService' },
-      ...notSaved,
+      ...excludedFromDraft,
     },
-    displayItem(F.breakdown, summary.RenderItem__Breakdown),
-    displayItem(F.bookingdetails, summary.RenderItem__BookingDetails),
-    displayItem(F.patientdetails, summary.RenderItem__PatientDetails),
-    displayItem(F.orderprocessedby, summary.RenderItem__OrderProcessedByHomeService),
-    { id: F.tnc, ...bare, component: summary.RenderItem__TermsAndConditions },
+    createReadOnlyItem(FormFields.breakdown, summary.RenderItem__Breakdown),
+    createReadOnlyItem(FormFields.bookingdetails, summary.RenderItem__BookingDetails),
+    createReadOnlyItem(FormFields.patientdetails, summary.RenderItem__PatientDetails),
+    createReadOnlyItem(FormFields.orderprocessedby, summary.RenderItem__OrderProcessedByHomeService),
+    { id: FormFields.tnc, ...customItemSettings, component: summary.RenderItem__TermsAndConditions },
   ]);

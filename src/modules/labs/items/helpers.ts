@@ -4,10 +4,11 @@ import type { ComponentType } from 'react';
 import type { ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { FormDefined, FormItem, ItemProps } from '@/modules/forms/types';
 
-export const notSaved = { cacheSetting: { disabled: true } };
+/** Settings of items whose value the form doesn't save in its draft. */
+export const excludedFromDraft = { cacheSetting: { disabled: true } };
 
-/** An item that only shows something. */
-export const displayItem = (
+/** Creates a form item without a value, such as a note between two fields. */
+export const createReadOnlyItem = (
   id: string,
   component: ComponentType<FormDefined>,
   visible?: FormItem['visible'],
@@ -18,11 +19,11 @@ export const displayItem = (
   visible,
   optional: true,
   showLabelArea: false,
-  ...notSaved,
+  ...excludedFromDraft,
 });
 
-/** With these another screen answers the item. */
-export function useItemRequest({ item, targetData, sourceRequest }: ItemProps<{ id: string }>) {
+/** Returns the route params with which another screen returns its result to this form item. */
+export function useItemResultRequest({ item, targetData, sourceRequest }: ItemProps<{ id: string }>) {
   const { key, name } = useRoute();
   return {
     __sourceRequest: sourceRequest(),
@@ -31,8 +32,11 @@ export function useItemRequest({ item, targetData, sourceRequest }: ItemProps<{ 
   };
 }
 
-/** The verdict of an earlier check no longer counts once the item may stay empty. */
-export const isMissing = ({ item, isNotOptional }: ItemProps<{ valid?: boolean | null }>) =>
+/** Whether the item shows an error. An item that has become optional since its last validation shows none. */
+export const hasItemError = ({ item, isNotOptional }: ItemProps<{ valid?: boolean | null }>) =>
   item.valid === false && isNotOptional;
 
-export const holdsAny = ({ value }: { value?: readonly unknown[] | null }) => ({ valid: Boolean(value?.length) });
+/** The validator of items whose value is a list that must not be empty. */
+export const validateNonEmptyList = ({ value }: { value?: readonly unknown[] | null }) => ({
+  valid: Boolean(value?.length),
+});

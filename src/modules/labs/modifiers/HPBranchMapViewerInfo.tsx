@@ -13,41 +13,46 @@ import { openLink } from '@/platform/web/links';
 
 import { getFinalHPBranchName } from '../branchName';
 
-/** A branch of the partner laboratory under its map. */
+/** Shows a branch of the partner laboratory below the map. */
 export const HPBranchMapViewerInfo: MapViewerModifier = (params) => ({
   tailType: 'share',
   tailOnPress: () => openInMaps(params),
   lastComponent: <HPBranchInfoLastComponent {...params} />,
 });
 
-function openInMaps({ data = {} }: MapViewerParams) {
-  // Brackets would end the label.
-  const name = encodeURIComponent(getFinalHPBranchName(data.branchName)).replaceAll('(', '%28').replaceAll(')', '%29');
-  const point = `${Number(data.latitude) || 0},${Number(data.longitude) || 0}`;
-  openLink(systemName === 'ios' ? `maps://0,0?q=${name}@${point}` : `geo:0,0?q=${point}(${name})`).catch(() => {});
+/** Opens the branch in the map app of the phone. */
+function openInMaps({ data: branch = {} }: MapViewerParams) {
+  const encodedName = encodeURIComponent(getFinalHPBranchName(branch.branchName));
+  // `encodeURIComponent` keeps parentheses, but a "geo:" URL uses them around the name.
+  const name = encodedName.replaceAll('(', '%28').replaceAll(')', '%29');
+  const coordinates = `${Number(branch.latitude) || 0},${Number(branch.longitude) || 0}`;
+  const appleMapsURL = `maps://0,0?q=${name}@${coordinates}`;
+  const geoURL = `geo:0,0?q=${coordinates}(${name})`;
+  openLink(systemName === 'ios' ? appleMapsURL : geoURL).catch(() => {});
 }
 
-function HPBranchInfoLastComponent({ data = {}, viewOnly, ...request }: MapViewerParams) {
-  const select = () =>
-    returnSelectorResult({ ...request, __sourceRequest: request.__sourceRequest || uuid() }, ScreenNames.MapViewer, {
-      value: [data],
-    });
+function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...request }: MapViewerParams) {
+  const selectBranch = () => {
+    // Without `__sourceRequest`, the fields of the result would overwrite route params of the screen that gets it.
+    const resultRequest = { ...request, __sourceRequest: request.__sourceRequest || uuid() };
+    returnSelectorResult(resultRequest, ScreenNames.MapViewer, { value: [branch] });
+  };
   return (
     <ShadowPanel style={styles.card}>
       <View style={styles.details}>
         <partnerImages.variro aria-hidden width={24} height={24} />
         <View style={styles.texts}>
           <Text role="heading" xClass="Body2">
-            {getFinalHPBranchName(data.branchName)}
+            {getFinalHPBranchName(branch.branchName)}
           </Text>
-          <Text xClass={['Label1', 'gray400']}>{data.address}</Text>
+          <Text xClass={['Label1', 'gray400']}>{branch.address}</Text>
           <View>
             <Text xClass="Label1">Clinic Hours:</Text>
-            <Text xClass={['Label1', 'gray400']}>{data.officeHours?.replaceAll(' | ', '\n') || ' '}</Text>
+            <Text xClass={['Label1', 'gray400']}>{branch.officeHours?.replaceAll(' | ', '\n') || ' '}</Text>
           </View>
         </View>
       </View>
-      {!viewOnly && <BottomButton onlyPrimary primaryTitle="Select" onPressPrimary={select} />}
+      {!viewOnly && <BottomButton onlyPrimary primaryTitle="Select" onPressPrimary={selectBranch} />}
     </ShadowPanel>
   );
 }

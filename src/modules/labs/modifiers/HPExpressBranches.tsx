@@ -13,63 +13,65 @@ import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier, RowProps } from '@/modules/selectors/items/types';
 import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
-const branchesIn = (store: RootState): BranchRecord[] =>
+const selectBranches = (store: RootState): BranchRecord[] =>
   store.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
-/** Where an express booking takes place. */
+/** The list in which the patient selects the branch of the laboratory for an express booking. */
 export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> = (host) => {
-  const fetchData = () => fetchRows(host, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
+  const fetchBranches = () => fetchRows(host, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
-      data: branchesIn(host.store),
+      data: selectBranches(host.store),
       showConfirmButton: true,
       searchable: true,
       searchTargets: ['branchName', 'address', 'area', 'region', 'province', 'officeHours'],
     },
     renderItem: HPExpressBranchCard,
     buttonTitle() {
-      const [branch] = host.state.selectedValues;
-      return branch && `Choose ${branch.branchName ?? ''}`;
+      const [selectedBranch] = host.state.selectedValues;
+      return selectedBranch && `Choose ${selectedBranch.branchName ?? ''}`;
     },
-    retry: fetchData,
-    watch: branchesIn,
-    didMount: fetchData,
+    retry: fetchBranches,
+    watch: selectBranches,
+    didMount: fetchBranches,
     didUpdate() {
-      const data = branchesIn(host.store);
-      if (data === host.state.data) return;
-      host.setState({ data });
+      const branches = selectBranches(host.store);
+      const hasChanged = branches !== host.state.data;
+      if (!hasChanged) return;
+      host.setState({ data: branches });
       host.onSearch();
     },
   };
 };
 
-function HPExpressBranchCard({ item, selected, onPress }: RowProps<BranchRecord>) {
+function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<BranchRecord>) {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
-  const viewInMap = () =>
+  /** The patient can also select the branch on the map, which then returns it to the screen that opened this list. */
+  const openMap = () =>
     navigation.navigate('Flow__Viewers/MapViewer', {
       ...forwardSelectorRequest(params),
       mapViewerType: 'HPBranchInfo',
-      data: item,
+      data: branch,
     });
-  const link = (
-    <Touchable onPress={viewInMap} style={styles.link}>
+  const mapLink = (
+    <Touchable onPress={openMap} style={styles.mapLink}>
       <Text xClass={['Hyperlink3', 'dodgerblue']}>View in Map</Text>
     </Touchable>
   );
   return (
-    <ChoiceCard selected={selected} onPress={() => onPress(item)} link={link}>
-      <Text xClass="Title1">{item.branchName}</Text>
-      <Text xClass={['Body3', 'gray400']}>{item.address}</Text>
-      <Text xClass={['Label1', 'gray400']} style={styles.hours}>
+    <ChoiceCard selected={selected} onPress={() => onPress(branch)} link={mapLink}>
+      <Text xClass="Title1">{branch.branchName}</Text>
+      <Text xClass={['Body3', 'gray400']}>{branch.address}</Text>
+      <Text xClass={['Label1', 'gray400']} style={styles.hoursLabel}>
         Clinic Hours:
       </Text>
-      {!!item.officeHours && <Text xClass="Body3">{item.officeHours.replaceAll(' | ', '\n')}</Text>}
+      {!!branch.officeHours && <Text xClass="Body3">{branch.officeHours.replaceAll(' | ', '\n')}</Text>}
     </ChoiceCard>
   );
 }
 
 const styles = StyleSheet.create({
-  hours: { paddingTop: 5 },
-  link: { justifyContent: 'center', minHeight: 36 },
+  hoursLabel: { paddingTop: 5 },
+  mapLink: { justifyContent: 'center', minHeight: 36 },
 });

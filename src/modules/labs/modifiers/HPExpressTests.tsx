@@ -6,19 +6,21 @@ import { getHPExpressCatalog } from '@/modules/orders/labs/service';
 import type { ParamsFor } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
-import { type TestsModifier, testCatalog } from './testCatalog';
+import { createTestCatalogModifier, type TestsModifier } from './testCatalog';
 
-/** The tests of an express booking; a doctor's request may be attached instead. */
+/** The list of tests for an express booking. The patient can attach a lab request instead. */
 export const HPExpressTests: TestsModifier = (host) => ({
-  ...testCatalog('HPExpress', getHPExpressCatalog)(host),
+  ...createTestCatalogModifier('HPExpress', getHPExpressCatalog)(host),
   headerTopComponent: Header,
 });
 
 function Header() {
   const navigation = useNavigation();
-  const { __sourceRequest, prevState, targetData, fieldName, current } = useRoute()
-    .params as ParamsFor<'HPExpressTests'>;
-  const onPressAttachLabRequest = () =>
+  const route = useRoute();
+  const params = route.params as ParamsFor<'HPExpressTests'>;
+  /** The list of lab requests returns its result directly to the screen that has opened the list of tests. */
+  const openLabRequestList = () => {
+    const { __sourceRequest, prevState, targetData, fieldName, current } = params;
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: 'LabTests',
       __sourceRequest,
@@ -27,9 +29,10 @@ function Header() {
       willGoBack: true,
       current,
     });
+  };
   return (
     <>
-      <AttachRow title="Attach a lab request" onPress={onPressAttachLabRequest} />
+      <AttachRow title="Attach a lab request" onPress={openLabRequestList} />
       <Text role="heading" xClass="Title3">
         Browse Lab Tests
       </Text>

@@ -6,24 +6,25 @@ import { createFileListModifier, type FileListModifier } from '@/modules/files/m
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 import { Language } from '@/texts/Language';
 
-const isLabRequest = ({ pagetype, sender, channelid, token }: FileCardRecord) =>
-  pagetype
-    ? ['tests', 'both'].includes(getFileKind(pagetype).orders ?? '')
-    : Boolean(sender === 'doctor' && channelid && token);
+function isLabRequest({ pagetype, sender, channelid, token }: FileCardRecord): boolean {
+  if (!pagetype) return Boolean(sender === 'doctor' && channelid && token);
+  const { orders: orderableItems } = getFileKind(pagetype);
+  return orderableItems === 'tests' || orderableItems === 'both';
+}
 
-const NoRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;
+const NoLabRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;
 
-/** The lab requests that doctors have sent. */
+/** The list of the lab requests that the patient has received from doctors. */
 export const LabTests: FileListModifier = (host) => ({
   ...createFileListModifier(host, {
     filters: { files: isLabRequest },
     uploadTitle: 'Upload Lab Request File',
     buttonText: Language.get('txt297'),
     hideCoupons: true,
-    onChoose(payload) {
-      if (host.params.willGoBack) host.returnWithData([payload]);
-      else navigationRef.navigate('BlankRequest__LabRequest', payload);
+    onChoose(labRequest) {
+      if (host.params.willGoBack) host.returnWithData([labRequest]);
+      else navigationRef.navigate('BlankRequest__LabRequest', labRequest);
     },
   }),
-  emptyComponent: NoRequests,
+  emptyComponent: NoLabRequests,
 });

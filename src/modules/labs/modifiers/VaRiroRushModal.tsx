@@ -1,5 +1,5 @@
-import Bolt from '@tabler/icons/outline/bolt.svg';
-import TestPipe from '@tabler/icons/outline/test-pipe.svg';
+import BoltIcon from '@tabler/icons/outline/bolt.svg';
+import TestTubeIcon from '@tabler/icons/outline/test-pipe.svg';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
@@ -7,7 +7,7 @@ import { Language } from '@/texts/Language';
 
 export const VaRiroRushModal: AlertModifier<'VaRiroRush'> = () => ({
   defaultData: {
-    icon: <LineIllustration drawing={TestPipe} badge={Bolt} size={180} />,
+    icon: <LineIllustration drawing={TestTubeIcon} badge={BoltIcon} size={180} />,
     title: Language.get('txt1150'),
     subtitle: Language.get('txt1153'),
     actionButtonTitle: Language.get('txt1154'),

@@ -8,83 +8,99 @@ import { LabTestItem } from '../components/LabTestItem';
 
 export type TestsModifier = ItemModifier<'HomeServiceTests' | 'HPExpressTests', LabCatalogItem>;
 
-/** How far the whole catalogue, or the results for one text, have been fetched. */
-type Pages = { text: string; fetched: number; hasEnded?: boolean };
+/** The pages that have been fetched for a search text. An empty text stands for the whole catalogue. */
+type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 
-/** Lab tests to tick, which the server pages and searches. */
-export const testCatalog =
+/** Collects scroll events during this time, so that they fetch only one page. */
+const nextPageDelayMs = 400;
+
+/**
+ * Creates the modifier for a list in which the patient selects lab tests. The back end searches the catalogue, and
+ * returns it in pages.
+ */
+export const createTestCatalogModifier =
   (
-    slice: 'HomeService' | 'HPExpress',
+    catalogName: 'HomeService' | 'HPExpress',
     fetchPage: (options: CatalogOptions) => Promise<LabCatalogItem[]>,
   ): TestsModifier =>
   (host) => {
     let pageLength = 0;
-    let all: Pages = { text: '', fetched: 0 };
-    let found: Pages | undefined;
-    let running = 0;
-    let nextPage: ReturnType<typeof setTimeout> | undefined;
+    let catalogPages: FetchedPages = { searchText: '', count: 0 };
+    let searchPages: FetchedPages | undefined;
+    let requestsInFlight = 0;
+    let nextPageTimer: ReturnType<typeof setTimeout> | undefined;
 
-    const searchText = () => host.state.searchString.trim();
+    const getSearchText = () => host.state.searchString.trim();
 
     async function fetchTests(options: CatalogOptions) {
-      running += 1;
+      requestsInFlight += 1;
       host.setState({ refreshing: true });
       const outcome = await fetchPage(options).then(
         (tests) => ({ tests, errorObject: undefined }),
         (failure) => ({ tests: undefined, errorObject: { failure } }),
       );
-      running -= 1;
-      host.setState({ refreshing: running > 0 });
+      requestsInFlight -= 1;
+      host.setState({ refreshing: requestsInFlight > 0 });
       return outcome;
     }
 
-    const fetchFirstData = () =>
+    const fetchFirstPage = () =>
       fetchRows(host, async () => {
-        pageLength = (await fetchPage({ storeMethod: 'save' })).length;
-        all = { text: '', fetched: 1 };
+        const tests = await fetchPage({ storeMethod: 'save' });
+        pageLength = tests.length;
+        catalogPages = { searchText: '', count: 1 };
       });
 
     async function onSearch() {
-      clearTimeout(nextPage);
-      const text = searchText();
-      if (!text) {
-        found = undefined;
+      clearTimeout(nextPageTimer);
+      const searchText = getSearchText();
+      if (!searchText) {
+        searchPages = undefined;
         host.setState({ searchString: '', filteredData: [], errorObject: undefined });
-        return pageLength ? undefined : fetchFirstData();
+        const hasCatalog = pageLength > 0;
+        return hasCatalog ? undefined : fetchFirstPage();
       }
-      const { tests, errorObject } = await fetchTests({ params: { name: text }, storeMethod: 'searched' });
-      if (text !== searchText()) return;
-      found = tests && { text, fetched: 1 };
+
+      const { tests, errorObject } = await fetchTests({ params: { name: searchText }, storeMethod: 'searched' });
+      const isOutdated = searchText !== getSearchText();
+      if (isOutdated) return;
+      searchPages = tests && { searchText, count: 1 };
       host.setState({ filteredData: tests ?? [], errorObject });
     }
 
     async function fetchNextPage() {
-      const text = searchText();
-      const pages = text ? found : all;
-      if (!pageLength || pages?.text !== text || pages.hasEnded) return;
-      const params = { name: text, skip: pageLength * pages.fetched };
-      const { tests, errorObject } = await fetchTests({ params, storeMethod: text ? 'searched' : 'append' });
-      if (text === searchText()) host.setState({ errorObject: errorObject && { ...errorObject, isAtEnd: true } });
+      const searchText = getSearchText();
+      const pages = searchText ? searchPages : catalogPages;
+      const hasFirstPage = pageLength > 0 && pages?.searchText === searchText;
+      if (!hasFirstPage || pages.isComplete) return;
+
+      const params = { name: searchText, skip: pageLength * pages.count };
+      const storeMethod = searchText ? 'searched' : 'append';
+      const { tests, errorObject } = await fetchTests({ params, storeMethod });
+      const isCurrentSearch = searchText === getSearchText();
+      if (isCurrentSearch) host.setState({ errorObject: errorObject && { ...errorObject, isAtEnd: true } });
       if (!tests) return;
-      pages.fetched += 1;
-      pages.hasEnded = !tests.length;
-      if (pages === found) host.setState({ filteredData: [...host.state.filteredData, ...tests] });
+      pages.count += 1;
+      pages.isComplete = tests.length === 0;
+      if (pages === searchPages) host.setState({ filteredData: [...host.state.filteredData, ...tests] });
     }
 
     function retry() {
-      if (host.state.errorObject?.isAtEnd) return fetchNextPage();
-      return searchText() ? onSearch() : fetchFirstData();
+      const isNextPageMissing = host.state.errorObject?.isAtEnd;
+      if (isNextPageMissing) return fetchNextPage();
+      return getSearchText() ? onSearch() : fetchFirstPage();
     }
 
-    function loadMore() {
+    function scheduleNextPage() {
       if (host.state.refreshing) return;
-      clearTimeout(nextPage);
-      nextPage = setTimeout(fetchNextPage, 400);
+      clearTimeout(nextPageTimer);
+      nextPageTimer = setTimeout(fetchNextPage, nextPageDelayMs);
     }
 
-    const { defaultCatalog, catalogDetails } = host.store[slice];
-    // A draft may name a test that no page has brought yet; it stays chosen.
-    const testWith = (id: string) => catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };
+    const { defaultCatalog, catalogDetails } = host.store[catalogName];
+    /** Also returns a test that hasn't been fetched yet, for example from a draft. Otherwise, it would be deselected. */
+    const getSelectedTest = (id: string) =>
+      catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };
     return {
       defaultData: {
         title: Language.get('txt779'),
@@ -93,20 +109,20 @@ export const testCatalog =
         multiple: true,
         ready: false,
         data: defaultCatalog,
-        selectedValues: (host.params.currentValue ?? []).map(testWith),
+        selectedValues: (host.params.currentValue ?? []).map(getSelectedTest),
       },
       renderItem: LabTestItem,
-      flatListProps: { onEndReached: loadMore, onEndReachedThreshold: 0.7 },
+      flatListProps: { onEndReached: scheduleNextPage, onEndReachedThreshold: 0.7 },
       onSearch,
       retry,
-      watch: (store) => store[slice].defaultCatalog,
-      didMount: fetchFirstData,
+      watch: (store) => store[catalogName].defaultCatalog,
+      didMount: fetchFirstPage,
       didUpdate() {
-        const data = host.store[slice].defaultCatalog;
-        if (data !== host.state.data) host.setState({ data });
+        const tests = host.store[catalogName].defaultCatalog;
+        if (tests !== host.state.data) host.setState({ data: tests });
       },
-      willUnmount: () => clearTimeout(nextPage),
+      willUnmount: () => clearTimeout(nextPageTimer),
     };
   };
 
-export const HomeServiceTests = testCatalog('HomeService', getHomeServiceCatalog);
+export const HomeServiceTests = createTestCatalogModifier('HomeService', getHomeServiceCatalog);

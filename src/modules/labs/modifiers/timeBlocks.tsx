@@ -14,57 +14,67 @@ import { Language } from '@/texts/Language';
 
 import { getTimeBlocksFromHPSchedule } from '../branchHours';
 
-/** What the date picker answers beside the day. */
-export type TimeBlockChoice = { timeBlock?: TimeBlock };
+/** The calendar screen returns this together with the selected date. */
+export type TimeBlockResult = { timeBlock?: TimeBlock };
 
-export type TimeBlockParams = { extraInfo?: TimeBlockChoice };
+/** `extraInfo` contains the previously selected time. */
+export type TimeBlockParams = { extraInfo?: TimeBlockResult };
 
 export type ExpressTimeParams = TimeBlockParams & {
-  /** Weekdays, 0 for Monday. */
+  /** The weekdays on which the branch is open. 0 is Monday. */
   allowedDays?: number[] | null;
+  /** The opening hours of the branch by weekday. */
   schedule?: BranchRecord['schedule'];
 };
 
-const fixedBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, timeslotdesc }) => ({
+const homeVisitBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, timeslotdesc }) => ({
   id: timeslotid,
   description: timeslotdesc,
 }));
 
-export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockChoice> = (host) =>
-  withBlocks(host, () => fixedBlocks, <Note textString={Language.get('txt797')} />);
+export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockResult> = (host) =>
+  createTimeBlockMembers(host, {
+    getTimeBlocks: () => homeVisitBlocks,
+    note: <Note textString={Language.get('txt797')} />,
+  });
 
-/** The hours of the chosen branch, one by one. */
-export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockChoice> = (host) => {
-  const blocksOf = (day: DayId) =>
-    createTimeSlots({ ...getTimeBlocksFromHPSchedule(host.params.schedule, day), interval: 60 }).map(
-      ({ value, text }) => ({
-        id: value,
-        description: text,
-      }),
-    );
-  return { ...withBlocks(host, blocksOf), allowedDays: host.params.allowedDays ?? undefined };
+/** Offers each hour at which the selected branch is open. */
+export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockResult> = (host) => {
+  const getTimeBlocks = (day: DayId) => {
+    const openingHours = getTimeBlocksFromHPSchedule(host.params.schedule, day);
+    const timeSlots = createTimeSlots({ ...openingHours, interval: 60 });
+    return timeSlots.map(({ value, text }) => ({ id: value, description: text }));
+  };
+  const allowedDays = host.params.allowedDays ?? undefined;
+  return { ...createTimeBlockMembers(host, { getTimeBlocks }), allowedDays };
 };
 
-/** A day from tomorrow on, with one of its blocks. */
-function withBlocks(
-  host: ModifierHost<TimeBlockParams, TimeBlockChoice>,
-  blocksOf: (day: DayId) => TimeBlock[],
-  note?: ReactNode,
-): DateMembers<TimeBlockChoice> & { defaultData: TimeBlockChoice } {
-  const chosenOn = (day: DayId) => blocksOf(day).find(({ id }) => id === host.state.timeBlock?.id);
+type TimeBlockOptions = {
+  getTimeBlocks: (day: DayId) => TimeBlock[];
+  /** Shown below the time blocks. */
+  note?: ReactNode;
+};
+
+/** Lets the patient select a time block below the calendar. The first possible date is tomorrow. */
+function createTimeBlockMembers(
+  host: ModifierHost<TimeBlockParams, TimeBlockResult>,
+  { getTimeBlocks, note }: TimeBlockOptions,
+): DateMembers<TimeBlockResult> & { defaultData: TimeBlockResult } {
+  /** Returns the selected time block if it is also available on the given day. */
+  const findSelectedBlock = (day: DayId) => getTimeBlocks(day).find(({ id }) => id === host.state.timeBlock?.id);
   return {
     defaultData: { timeBlock: host.params.extraInfo?.timeBlock },
     blockedDates: [getTodayId()],
-    changeDateExtraData: (day) => ({ timeBlock: chosenOn(day) }),
-    buttonCondition: (day) => Boolean(chosenOn(day)),
-    getExtraInfo: (day) => ({ timeBlock: chosenOn(day) }),
+    changeDateExtraData: (day) => ({ timeBlock: findSelectedBlock(day) }),
+    buttonCondition: (day) => Boolean(findSelectedBlock(day)),
+    getExtraInfo: (day) => ({ timeBlock: findSelectedBlock(day) }),
     endComponent: (day) =>
       !!day && (
-        <View style={styles.blocks}>
+        <View style={styles.timeBlocks}>
           <RenderItem__TimeBlocks
             heading={withTimezoneNote('Preferred Time', day)}
-            blocks={blocksOf(day)}
-            value={chosenOn(day)}
+            blocks={getTimeBlocks(day)}
+            value={findSelectedBlock(day)}
             onChange={(timeBlock) => host.setState({ timeBlock })}
           />
           {!!note && <View style={styles.note}>{note}</View>}
@@ -73,4 +83,4 @@ function withBlocks(
   };
 }
 
-const styles = StyleSheet.create({ blocks: { marginTop: 30 }, note: { marginTop: 20 } });
+const styles = StyleSheet.create({ timeBlocks: { marginTop: 30 }, note: { marginTop: 20 } });

@@ -1,24 +1,24 @@
-import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
-import Hospital from 'fluentui-emoji/icons/flat/hospital.svg';
-import Phone from 'fluentui-emoji/icons/flat/mobile-phone.svg';
-import Folder from 'fluentui-emoji/icons/flat/open-file-folder.svg';
-import Tube from 'fluentui-emoji/icons/flat/test-tube.svg';
-import Ticket from 'fluentui-emoji/icons/flat/ticket.svg';
+import ClipboardPicture from 'fluentui-emoji/icons/flat/clipboard.svg';
+import HospitalPicture from 'fluentui-emoji/icons/flat/hospital.svg';
+import PhonePicture from 'fluentui-emoji/icons/flat/mobile-phone.svg';
+import FolderPicture from 'fluentui-emoji/icons/flat/open-file-folder.svg';
+import TestTubePicture from 'fluentui-emoji/icons/flat/test-tube.svg';
+import TicketPicture from 'fluentui-emoji/icons/flat/ticket.svg';
 
 import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
-import { branchFlow } from '../constants';
+import { walkInGroupParams } from '../constants';
 
 const VaRiroTwoStepCarousel: GuidePage[] = [
   {
-    icon: [Hospital, Ticket],
+    icon: [HospitalPicture, TicketPicture],
     individualTitle: Language.get('txt1425'),
     title: Language.get('txt372'),
     subtitle: Language.get('txt373'),
   },
   {
-    icon: [Phone, Folder],
+    icon: [PhonePicture, FolderPicture],
     individualTitle: Language.get('txt1421'),
     title: Language.get('txt374'),
     subtitle: Language.get('txt375'),
@@ -26,11 +26,15 @@ const VaRiroTwoStepCarousel: GuidePage[] = [
 ];
 
 const VaRiroThreeStepCarousel: GuidePage[] = [
-  { icon: [Clipboard, Tube], individualTitle: Language.get('txt1419'), title: Language.get('txt371') },
+  {
+    icon: [ClipboardPicture, TestTubePicture],
+    individualTitle: Language.get('txt1419'),
+    title: Language.get('txt371'),
+  },
   ...VaRiroTwoStepCarousel,
 ];
 
-/** For a patient who has a lab request at hand. */
+/** The instructions for a walk-in if the patient has already selected a lab request. */
 export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (host) => ({
   defaultData: { data: VaRiroTwoStepCarousel, individualTitles: true },
   showSkipButton: true,
@@ -41,7 +45,7 @@ export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (host) => ({
   },
 });
 
-/** For one who has to choose it first. */
+/** The instructions for a walk-in if the patient still has to select a lab request. */
 export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (host) => ({
   defaultData: { data: VaRiroThreeStepCarousel, individualTitles: true },
   showSkipButton: true,
@@ -49,7 +53,7 @@ export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (host) => ({
     host.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
       prevState: { name: 'BlankRequest__LabRequest' },
-      extraScreenParams: branchFlow,
-      ...branchFlow,
+      extraScreenParams: walkInGroupParams,
+      ...walkInGroupParams,
     }),
 });

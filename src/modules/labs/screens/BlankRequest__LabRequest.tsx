@@ -8,13 +8,13 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import type { ScreenName } from '../routeNames';
 import { useLabRequest } from './useLabRequest';
 
-/** Waits while a lab request finds its way to the laboratory. */
+/** Shows a spinner while the app sends a lab request to the laboratory. */
 export function BlankRequest__LabRequest({ route: { params = {} } }: ScreenProps<typeof ScreenName>) {
-  const { showExit, exit } = useLabRequest(params.__blankRequest ?? params);
+  const { isExitButtonVisible, exit } = useLabRequest(params.__blankRequest ?? params);
   return (
     <View style={styles.screen}>
       <ActivityIndicator showLogo />
-      {showExit && <Button xClass="btn004Blue" title="Exit" onPress={exit} />}
+      {isExitButtonVisible && <Button xClass="btn004Blue" title="Exit" onPress={exit} />}
     </View>
   );
 }

@@ -6,77 +6,99 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
-import { ScreenNames as Terms } from '@/modules/modals/terms/constants';
+import { ScreenNames as TermsScreenNames } from '@/modules/modals/terms/constants';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
-import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
+import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
-import { branchFlow } from '../constants';
+import { walkInGroupParams } from '../constants';
 import type { BlankRequestParams } from '../routeNames';
-import { detailsOf, getBlankLabRequestPayload } from '../walkIn/payloads';
+import { createOrderDetailsParams, getBlankLabRequestPayload } from '../walkIn/payloads';
 
-const EXIT_PAUSE = 15_000;
+const EXIT_BUTTON_DELAY_MS = 15_000;
 
-/** A doctor's request is sent once the patient consents; an uploaded one goes on to the walk-in form. */
+/**
+ * Sends a doctor's lab request to the laboratory after the patient has agreed to the data policy. For an uploaded lab
+ * request, opens the walk-in form instead.
+ */
 export function useLabRequest(params: BlankRequestParams) {
   const { token, uploadid, __selectorSource, mediaPayload } = params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
-  const sending = useRef(false);
-  const [showExit, setShowExit] = useState(false);
-  const timer = useTimer();
-  const createExitTimeout = () => timer.start(EXIT_PAUSE, () => setShowExit(true));
+  const isSendingRef = useRef(false);
+  const [isExitButtonVisible, setExitButtonVisible] = useState(false);
+  const exitButtonTimer = useTimer();
+  const startExitButtonTimer = () => exitButtonTimer.start(EXIT_BUTTON_DELAY_MS, () => setExitButtonVisible(true));
+  // The back key does nothing on this screen.
   useBackKey(() => true);
 
-  const error = (message: string) =>
+  const openErrorScreen = (message: string) =>
     ownScreen.replace('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
 
-  async function sendRequest(token: string, uploadid: string) {
-    if (sending.current) return;
-    sending.current = true;
-    createExitTimeout();
-    await ensureDoctorAndPatient(token);
+  async function sendRequest(recordToken: string, fileID: string) {
+    if (isSendingRef.current) return;
+    isSendingRef.current = true;
+    startExitButtonTimer();
+    await ensureDoctorAndPatient(recordToken);
     if (!isMounted()) return;
-    const tokens = store.getState().Account.details.validTokenObjectsByToken;
-    const payload = getBlankLabRequestPayload(token, uploadid);
-    if (!tokens?.[token]) return error(`Token was not found in account: ${token} -- ${Boolean(tokens)}`);
-    if (!payload) return error(`Missing details: ${token} -- ${uploadid}`);
-    submitDiagnosticsForm(tokens[token], payload).then(
-      (placed) => ownScreen.replace(OrderScreenNames.LabOrderDetails, detailsOf(placed, token)),
-      ({ _isCancel }: OrderRefusal) => _isCancel || error('Submission error'),
+
+    const patientRecords = store.getState().Account.details.validTokenObjectsByToken;
+    const patientRecord = patientRecords?.[recordToken];
+    const payload = getBlankLabRequestPayload(recordToken, fileID);
+    if (!patientRecord) {
+      return openErrorScreen(`Token was not found in account: ${recordToken} -- ${Boolean(patientRecords)}`);
+    }
+    if (!payload) return openErrorScreen(`Missing details: ${recordToken} -- ${fileID}`);
+    submitDiagnosticsForm(patientRecord, payload).then(
+      (placedOrder) =>
+        ownScreen.replace(OrderScreenNames.LabOrderDetails, createOrderDetailsParams(placedOrder, recordToken)),
+      ({ _isCancel: isCancelled }: OrderRefusal) => {
+        if (!isCancelled) openErrorScreen('Submission error');
+      },
     );
   }
 
-  const request = useSelectorResult<TermsAnswer>('tnc_hp', (answer) => {
-    if (hasConsented(answer) && token && uploadid) void sendRequest(token, uploadid);
+  const termsRequest = useSelectorResult<TermsAnswer>('tnc_hp', (termsResult) => {
+    if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });
 
-  // In one move: this screen is among those that close.
+  /**
+   * Closes this screen and the screens on which the patient has selected the file, and opens the form. This is a single
+   * action, because this screen couldn't open the form after it has closed.
+   */
   const openWalkInForm = () =>
     navigation.dispatch((state) => {
-      const first = state.routes.findIndex(
-        (route) => isInBranchFlow(route.params) || route.key === request.prevState.key,
+      const firstClosedIndex = state.routes.findIndex(
+        (route) => isInWalkInGroup(route.params) || route.key === termsRequest.prevState.key,
       );
-      const form = { name: 'FormScreen', params: { ...params, formType: 'Services__BranchVisit_HP' } };
-      return CommonActions.reset({ ...state, routes: [...state.routes.slice(0, first), form], index: first } as never);
+      const remainingRoutes = state.routes.slice(0, firstClosedIndex);
+      const formRoute = { name: 'FormScreen', params: { ...params, formType: 'Services__BranchVisit_HP' } };
+      const newState = { ...state, routes: [...remainingRoutes, formRoute], index: firstClosedIndex };
+      return CommonActions.reset(newState as never);
     });
 
-  const begin = useEffectEvent(() => {
-    createExitTimeout();
-    if (token && uploadid) navigation.navigate(Terms.TermsAndConditions, { ...request, ...dataPolicyToSubmit });
-    else if (__selectorSource === Selectors.MediaChooser && mediaPayload) openWalkInForm();
-    else navigation.goBack();
+  const start = useEffectEvent(() => {
+    startExitButtonTimer();
+    const isDoctorRequest = token && uploadid;
+    const isUpload = __selectorSource === SelectorScreenNames.MediaChooser && mediaPayload;
+    if (isDoctorRequest) {
+      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...termsRequest, ...dataPolicyToSubmit });
+    } else if (isUpload) {
+      openWalkInForm();
+    } else {
+      navigation.goBack();
+    }
   });
-  useEffect(() => begin(), []);
+  useEffect(() => start(), []);
 
-  return { showExit, exit: () => navigation.goBack() };
+  return { isExitButtonVisible, exit: () => navigation.goBack() };
 }
 
-const isInBranchFlow = (params: object = {}) =>
-  '__internalGroupKey' in params && params.__internalGroupKey === branchFlow.__internalGroupKey;
+const isInWalkInGroup = (params: object = {}) =>
+  '__internalGroupKey' in params && params.__internalGroupKey === walkInGroupParams.__internalGroupKey;

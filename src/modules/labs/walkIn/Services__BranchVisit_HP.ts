@@ -17,73 +17,84 @@ import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
-import { createFinalPrescriptionItem, uploadedRequest } from '../labRequests';
-import { FormFields, itemsFor, order, requestIn, type WalkInItems } from './items';
-import { detailsOf, getDiagnosticsBranchPayload } from './payloads';
+import { createFinalPrescriptionItem, createUploadedRequest } from '../labRequests';
+import { createItems, FormFields, getLabRequest, layout, type WalkInItems } from './items';
+import { createOrderDetailsParams, getDiagnosticsBranchPayload } from './payloads';
 
-type Kind = { name: 'Services__BranchVisit_HP'; data: WalkInItems };
+type FormTypes = { name: 'Services__BranchVisit_HP'; data: WalkInItems };
 
-/** Sends an uploaded lab request to the laboratory, which answers with a coupon for its branches. */
-export class Services__BranchVisit_HP extends BaseForm<Kind> {
+/**
+ * The form for a walk-in at a branch of the partner laboratory. The patient sends a lab request, and gets a coupon to
+ * present at the branch.
+ */
+export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
   static subject = ['mediaPayload'];
 
-  getState(_: HostState<Kind>, { route }: HostProps<Kind>) {
+  getState(_: HostState<FormTypes>, { route }: HostProps<FormTypes>) {
     const { mediaPayload } = route.params;
+    const labRequests = mediaPayload ? [createUploadedRequest(mediaPayload)] : [];
     return {
       title: labServicesTitle,
       showSteps: false,
-      steps: [{ name: 'Booking Details', order, gaps: { gap: 10 } }],
-      data: itemsFor(store.getState().Account.details, mediaPayload ? [uploadedRequest(mediaPayload)] : []),
+      steps: [{ name: 'Booking Details', order: layout, gaps: { gap: 10 } }],
+      data: createItems(store.getState().Account.details, labRequests),
     };
   }
 
-  buttonSetup(state: HostState<Kind>) {
+  buttonSetup(state: HostState<FormTypes>) {
     return { ...defaultButtonSetup(state), pBtn__title: ButtonStrings.continue };
   }
 
-  componentDidMount({ props }: FormHost<Kind>) {
+  componentDidMount({ props }: FormHost<FormTypes>) {
     const { markerKey } = props.route.params;
     if (markerKey) store.dispatch(ActionCreators.NewMarker.updateNewFeature(markerKey, toISOString()));
   }
 
-  onPressPrimary({ props: { navigation, route } }: FormHost<Kind>) {
+  /** Opens the data policy. If the patient agrees, `componentDidUpdate` submits the form. */
+  onPressPrimary({ props: { navigation, route } }: FormHost<FormTypes>) {
     hideMessage();
-    const request = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...request, ...dataPolicyToSubmit });
+    const resultRequest = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...dataPolicyToSubmit });
   }
 
-  componentDidUpdate(host: FormHost<Kind>, { route: { params: before } }: HostProps<Kind>) {
-    const { prescriptionDetails, hp_tnc } = host.props.route.params;
-    if (prescriptionDetails?.token && prescriptionDetails !== before.prescriptionDetails) {
-      host._formRef.current?.setValue(
-        'data',
-        FormFields.labrequests,
-      )([createFinalPrescriptionItem(prescriptionDetails)]);
+  /** Handles the results of other screens: a selected lab request, and the patient's consent. */
+  componentDidUpdate(host: FormHost<FormTypes>, previousProps: HostProps<FormTypes>) {
+    const { prescriptionDetails: labRequest, hp_tnc: consent } = host.props.route.params;
+    const previousParams = previousProps.route.params;
+
+    if (labRequest?.token && labRequest !== previousParams.prescriptionDetails) {
+      const setLabRequests = host._formRef.current?.setValue('data', FormFields.labrequests);
+      setLabRequests?.([createFinalPrescriptionItem(labRequest)]);
     }
-    if (hp_tnc && hp_tnc !== before.hp_tnc && hasConsented(hp_tnc)) {
+    if (consent && consent !== previousParams.hp_tnc && hasConsented(consent)) {
       host.props.navigation.setParams({ hp_tnc: null });
       host.submitForm();
     }
   }
 
-  async submitForm(host: FormHost<Kind>) {
-    const request = requestIn(host.state.data);
-    const token = request?.token;
+  async submitForm(host: FormHost<FormTypes>) {
+    const labRequest = getLabRequest(host.state.data);
+    const token = labRequest?.token;
     host.setState({ showLoading: true });
     await ensureDoctorAndPatient(token);
-    const tokenObject = getValidRecord(token);
-    const payload = request && getDiagnosticsBranchPayload(request, host.state.data);
-    if (!payload || (token && !tokenObject)) return this.failed();
+    const patientRecord = getValidRecord(token);
+    const isRecordMissing = token && !patientRecord;
+    const payload = labRequest && getDiagnosticsBranchPayload(labRequest, host.state.data);
+    if (!payload || isRecordMissing) return this.handleError();
 
-    const fail = ({ result }: OrderRefusal) => this.failed(result);
-    const placed = await submitDiagnosticsForm(tokenObject, payload).catch(fail);
-    if (!placed) return;
+    const placedOrder = await submitDiagnosticsForm(patientRecord, payload).catch(({ result }: OrderRefusal) =>
+      this.handleError(result),
+    );
+    if (!placedOrder) return;
     host.setState({ submitting: false, showLoading: false });
-    if (await waitForFocus(host.props.route))
-      host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, detailsOf(placed, token));
+    const isOpen = await waitForFocus(host.props.route);
+    if (!isOpen) return;
+    const params = createOrderDetailsParams(placedOrder, token);
+    host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, params);
   }
 
-  private failed(result?: number) {
+  /** `result` is the error code of the back end, if there is one. */
+  private handleError(result?: number) {
     this.context.setState({ submitting: false, showLoading: false });
     const advice = result === sendingState.EXCEED ? 'Please try again later.' : 'Please try again.';
     const message = `Sorry, there was an error with the submission. ${advice}`;

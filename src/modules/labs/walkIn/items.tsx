@@ -10,10 +10,10 @@ import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
 import { BookingDetailsHeading } from '../components/BookingDetailsHeading';
-import { sexes } from '../constants';
-import { displayItem } from '../items/helpers';
+import { sexOptions } from '../constants';
+import { createReadOnlyItem } from '../items/helpers';
 import { type LabRequestsItem, RenderItem__LabRequestItems } from '../items/LabRequestItems';
-import type { LabRequestRecord } from '../labRequests';
+import type { LabRequest } from '../labRequests';
 
 export const FormFields = toObjectEnum([
   'notes__walkin',
@@ -26,16 +26,14 @@ export const FormFields = toObjectEnum([
   'gender',
 ]);
 
-const F = FormFields;
-
-export const order: FormLayout = [
-  F.notes__walkin,
-  F.headings__bookingdetails,
-  F.labrequests,
-  [F.firstname, F.middlename],
-  [F.lastname, '__blank__'],
-  [F.birthdate, '__blank__'],
-  F.gender,
+export const layout: FormLayout = [
+  FormFields.notes__walkin,
+  FormFields.headings__bookingdetails,
+  FormFields.labrequests,
+  [FormFields.firstname, FormFields.middlename],
+  [FormFields.lastname, '__blank__'],
+  [FormFields.birthdate, '__blank__'],
+  FormFields.gender,
 ];
 
 export type WalkInItems = Partial<{
@@ -47,36 +45,49 @@ export type WalkInItems = Partial<{
   gender: SelectionsItem<number>;
 }>;
 
-export const requestIn = ({ labrequests }: WalkInItems) => labrequests?.value?.[0];
+export const getLabRequest = ({ labrequests }: WalkInItems) => labrequests?.value?.[0];
 
-/** Shown and required together. */
-const askedWhen = (holds: (request?: LabRequestRecord) => unknown) => ({
-  visible: (_: FormItem, data: FormItems) => holds(requestIn(data)),
-  optional: (_: FormItem, data: FormItems) => !holds(requestIn(data)),
+/** Returns the settings that show and require an item only if the lab request meets a condition. */
+const showOnlyIf = (isNeeded: (labRequest?: LabRequest) => unknown) => ({
+  visible: (_: FormItem, formData: FormItems) => isNeeded(getLabRequest(formData)),
+  optional: (_: FormItem, formData: FormItems) => !isNeeded(getLabRequest(formData)),
 });
 
-// A doctor's request tells by itself whom it is for.
-const name = { type: 'text', autoTrim: true, ...askedWhen((request) => !request?.token) } as const;
-const forUpload = askedWhen((request) => request?.uploadid && !request.token);
+// A doctor's lab request has a token. It belongs to a patient record, so the app already knows the patient.
+const hasNoToken = (labRequest?: LabRequest) => !labRequest?.token;
+const isUpload = (labRequest?: LabRequest) => labRequest?.uploadid && !labRequest.token;
+const nameSettings = { type: 'text', autoTrim: true, ...showOnlyIf(hasNoToken) } as const;
 
 type Names = { firstname?: string; middlename?: string; lastname?: string };
 
-export const itemsFor = (holder: Names, requests: LabRequestRecord[]): WalkInItems =>
+export const createItems = (accountHolder: Names, labRequests: LabRequest[]): WalkInItems =>
   dataObjectCreator([
-    displayItem(F.notes__walkin, WalkInNote),
-    displayItem(F.headings__bookingdetails, BookingDetailsHeading),
+    createReadOnlyItem(FormFields.notes__walkin, WalkInNote),
+    createReadOnlyItem(FormFields.headings__bookingdetails, BookingDetailsHeading),
     {
-      id: F.labrequests,
+      id: FormFields.labrequests,
       type: 'custom',
       component: RenderItem__LabRequestItems,
       showLabelArea: false,
-      value: requests,
+      value: labRequests,
     },
-    { id: F.firstname, ...name, label: Language.get('txt804'), value: holder.firstname },
-    { id: F.middlename, ...name, label: Language.get('txt870'), value: holder.middlename, optional: true },
-    { id: F.lastname, ...name, label: Language.get('txt805'), value: holder.lastname },
-    { id: F.birthdate, type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD', ...forUpload },
-    { id: F.gender, type: 'selections', label: 'Sex', ...sexes, ...forUpload },
+    { id: FormFields.firstname, ...nameSettings, label: Language.get('txt804'), value: accountHolder.firstname },
+    {
+      id: FormFields.middlename,
+      ...nameSettings,
+      label: Language.get('txt870'),
+      value: accountHolder.middlename,
+      optional: true,
+    },
+    { id: FormFields.lastname, ...nameSettings, label: Language.get('txt805'), value: accountHolder.lastname },
+    {
+      id: FormFields.birthdate,
+      type: 'date',
+      label: 'Birthday',
+      placeholder: 'YYYY-MM-DD',
+      ...showOnlyIf(isUpload),
+    },
+    { id: FormFields.gender, type: 'selections', label: 'Sex', ...sexOptions, ...showOnlyIf(isUpload) },
   ]);
 
 const WalkInNote = () => (

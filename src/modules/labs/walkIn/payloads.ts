@@ -3,42 +3,58 @@ import type { NoFields } from '@/modules/forms/types';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { PlacedOrder } from '@/modules/orders/schemas';
 
-import type { LabRequestRecord } from '../labRequests';
-import { birthdateOf, getNextOkDate, patientOf, prescriptionOf } from '../orderBodies';
+import type { LabRequest } from '../labRequests';
+import { createPrescription, formatBirthdate, getNextOkDate, getRecordPatient } from '../orderBodies';
 import type { WalkInItems } from './items';
 
-const noAddress = { city: '', street: '', roomnumber: '' };
+const emptyAddress = { city: '', street: '', roomnumber: '' };
 
-const walkIn = () => ({
+const createCommonFields = () => ({
   partnercode: variroPartner,
   mobilenumber: store.getState().Account.details.mobilenumber,
   timeOfAppointment: getNextOkDate(),
 });
 
-/** A doctor's request as it is. Nothing where its patient isn't known. */
+/**
+ * Creates the order for a doctor's lab request that the patient sends without a form. `token` is the patient's record at
+ * the doctor. Returns `undefined` if the patient's data hasn't been fetched.
+ */
 export function getBlankLabRequestPayload(token: string, uploadid: string) {
-  const patient = patientOf(token);
-  return patient && { ...walkIn(), ...patient.names, files: [uploadid], address: noAddress };
+  const patient = getRecordPatient(token);
+  if (!patient) return undefined;
+  return { ...createCommonFields(), ...patient.names, files: [uploadid], address: emptyAddress };
 }
 
-/** A doctor's request is for the patient of its record; an uploaded one for whom the form names. */
-export function getDiagnosticsBranchPayload(request: LabRequestRecord, data: WalkInItems) {
-  const patient = request.token ? patientOf(request.token) : typedPatient(data);
+/**
+ * Creates the order from the form. A doctor's lab request is for the patient of the patient record. An uploaded one is
+ * for the patient whose data was entered in the form.
+ */
+export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkInItems) {
+  const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
-  const prescriptions = [prescriptionOf(request)];
-  return {
-    ...walkIn(),
+  const prescriptions = [createPrescription(labRequest)];
+  const orderedFor = {
     ...names,
-    address: { ...noAddress, buildingname: '' },
+    gender,
     ids: [],
-    ...(request.token ? { files: [request.uploadid] } : { prescriptions }),
-    orderData: [{ ...names, gender, ids: [], birthdate: birthdateOf(birthday), prescriptions, orderData: [] }],
+    birthdate: formatBirthdate(birthday),
+    prescriptions,
+    orderData: [],
+  };
+  return {
+    ...createCommonFields(),
+    ...names,
+    address: { ...emptyAddress, buildingname: '' },
+    ids: [],
+    ...(labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions }),
+    orderData: [orderedFor],
   };
 }
 
-function typedPatient({ labrequests, firstname, middlename, lastname, gender, birthdate, ...unsent }: WalkInItems) {
-  unsent satisfies NoFields;
+function getEnteredPatient(items: WalkInItems) {
+  const { labrequests, firstname, middlename, lastname, gender, birthdate, ...unsentItems } = items;
+  unsentItems satisfies NoFields;
   return {
     names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
     gender: gender?.value,
@@ -46,9 +62,12 @@ function typedPatient({ labrequests, firstname, middlename, lastname, gender, bi
   };
 }
 
-/** What the details of a walk-in that was just sent are opened with. */
-export const detailsOf = ({ result, orderid, daterequested, status }: PlacedOrder, token?: string) => ({
-  ...{ result, orderid, daterequested, status },
+/** Returns the route params with which the order screen opens a walk-in that was just sent. */
+export const createOrderDetailsParams = (placedOrder: PlacedOrder, token?: string) => ({
+  result: placedOrder.result,
+  orderid: placedOrder.orderid,
+  daterequested: placedOrder.daterequested,
+  status: placedOrder.status,
   token,
   selectedToken: token,
   __fromSuccessfulOrder: true,

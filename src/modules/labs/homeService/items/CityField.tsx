@@ -8,19 +8,20 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { CityRow } from '../../components/CityRow';
-import { useItemRequest } from '../../items/helpers';
+import { useItemResultRequest } from '../../items/helpers';
 
-const isServed = ({ region }: City) => region === capitalRegion;
+const isServiceable = ({ region }: City) => region === capitalRegion;
 
+/** The city of the patient's home. Opens an alert if the laboratory doesn't visit patients there. */
 export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
   const { item, setValue, targetData, errorTie } = props;
   const navigation = useNavigation();
-  const request = useItemRequest(props);
+  const resultRequest = useItemResultRequest(props);
 
-  const check = useEffectEvent((city: City) => {
-    // One that comes from the draft has no verdict yet.
+  const checkCity = useEffectEvent((city: City) => {
+    // This validates the item. Otherwise, a city from the draft would show no error.
     setValue(targetData, item.id)(city);
-    if (isServed(city)) return;
+    if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
       type: 'homeservice',
@@ -29,19 +30,20 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     });
   });
   useEffect(() => {
-    if (item.value) check(item.value);
+    if (item.value) checkCity(item.value);
   }, [item.value]);
 
-  return <CityRow city={item.value} valid={item.valid} {...{ request, errorTie }} />;
+  return <CityRow city={item.value} valid={item.valid} resultRequest={resultRequest} errorTie={errorTie} />;
 }
 
-RenderItem__CityFieldHomeService.__validator = ({ value }: CustomItem<City>) => ({
-  valid: value ? isServed(value) : null,
-  validatorErrorMessage: value ? 'Unserviceable area' : undefined,
+RenderItem__CityFieldHomeService.__validator = ({ value: city }: CustomItem<City>) => ({
+  valid: city ? isServiceable(city) : null,
+  validatorErrorMessage: city ? 'Unserviceable area' : undefined,
 });
 
-RenderItem__CityFieldHomeService.__screenParamsHandler = (write: SetItem, answer: ItemResult) => {
-  const city = answer.__selectorSource === ScreenNames.ItemSelector && answer.value?.[0];
-  if (city) write(city);
-  return Boolean(city);
+RenderItem__CityFieldHomeService.__screenParamsHandler = (setItem: SetItem, result: ItemResult) => {
+  const isFromCityList = result.__selectorSource === ScreenNames.ItemSelector;
+  const selectedCity = isFromCityList && result.value?.[0];
+  if (selectedCity) setItem(selectedCity);
+  return Boolean(selectedCity);
 };

@@ -1,7 +1,7 @@
-import Hospital from 'fluentui-emoji/icons/flat/hospital.svg';
-import House from 'fluentui-emoji/icons/flat/house-with-garden.svg';
-import Stethoscope from 'fluentui-emoji/icons/flat/stethoscope.svg';
-import Tube from 'fluentui-emoji/icons/flat/test-tube.svg';
+import HospitalPicture from 'fluentui-emoji/icons/flat/hospital.svg';
+import HousePicture from 'fluentui-emoji/icons/flat/house-with-garden.svg';
+import StethoscopePicture from 'fluentui-emoji/icons/flat/stethoscope.svg';
+import TestTubePicture from 'fluentui-emoji/icons/flat/test-tube.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -17,46 +17,56 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
 import { LabServiceTypes } from '@/modules/orders/constants';
 
-import type { ServiceType } from '../definition';
-import type { Entry } from '../entry';
+import type { ServiceType } from '../constants';
+import type { EntrySettings } from '../entrySettings';
 
 const heading = 'Choose Type of service';
-const snackbarHost = 'RenderItem__ServiceType';
+const snackbarID = 'RenderItem__ServiceType';
 
 const cards = [
-  { type: LabServiceTypes.branch, descriptionText: 'Branch Walk-in', icon: { picture: Hospital, badge: Tube } },
-  { type: LabServiceTypes.homeService, descriptionText: 'Home Service', icon: { picture: House, badge: Stethoscope } },
+  {
+    type: LabServiceTypes.branch,
+    descriptionText: 'Branch Walk-in',
+    icon: { picture: HospitalPicture, badge: TestTubePicture },
+  },
+  {
+    type: LabServiceTypes.homeService,
+    descriptionText: 'Home Service',
+    icon: { picture: HousePicture, badge: StethoscopePicture },
+  },
 ];
 
-export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, Entry['servicetype']>>) {
+/** Lets the patient select a home visit or a walk-in. */
+export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, EntrySettings['servicetype']>>) {
   const { item, setValue, targetData, increaseZIndex } = props;
 
-  const refuse = (type: ServiceType) =>
-    increaseZIndex(true, () =>
+  const showDisabledReason = (type: ServiceType) => {
+    const showSnackbar = () =>
       showError(item.disabledReason?.[type], {
-        target: snackbarHost,
+        target: snackbarID,
         instanceID: `error_${type}`,
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),
-      }),
-    );
-  const choose = (type: ServiceType) => {
-    if (item.disabledTypes?.[type]) refuse(type);
+      });
+    increaseZIndex(true, showSnackbar);
+  };
+  const handlePress = (type: ServiceType) => {
+    if (item.disabledTypes?.[type]) showDisabledReason(type);
     else setValue(targetData, item.id)(type);
   };
 
   return (
     <>
       <Headings heading={heading} containerStyle={styles.heading} />
-      <SnackbarConsumer id={snackbarHost} position="bottom">
+      <SnackbarConsumer id={snackbarID} position="bottom">
         <View role="radiogroup" aria-label={heading} style={styles.cards}>
           {cards.map((card) => (
             <IndividualItem
               key={card.type}
               {...card}
-              selected={item.value === card.type}
-              disabled={item.disabledTypes?.[card.type]}
-              onPress={choose}
+              isSelected={item.value === card.type}
+              isDisabled={item.disabledTypes?.[card.type]}
+              onPress={handlePress}
             />
           ))}
         </View>
@@ -66,27 +76,27 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
 }
 
 type CardProps = (typeof cards)[number] & {
-  selected: boolean;
-  disabled?: boolean;
+  isSelected: boolean;
+  /** Only changes the style. A press still calls `onPress`, which then shows why the card is disabled. */
+  isDisabled?: boolean;
   onPress: (type: ServiceType) => void;
 };
 
-/** A disabled one can be pressed too: it then tells why it is. */
-function IndividualItem({ type, descriptionText, icon, selected, disabled, onPress }: CardProps) {
+function IndividualItem({ type, descriptionText, icon, isSelected, isDisabled, onPress }: CardProps) {
   const screenID = useAnalyticsScreenID();
-  const press = () => {
+  const handlePress = () => {
     logPress(`${screenID}_${type}Card`);
     onPress(type);
   };
   return (
     <Touchable
       role="radio"
-      aria-checked={selected}
-      onPress={press}
-      style={[styles.card, selected && styles.chosen, disabled && styles.disabled]}
+      aria-checked={isSelected}
+      onPress={handlePress}
+      style={[styles.card, isSelected && styles.selected, isDisabled && styles.disabled]}
     >
       <ColorIllustration {...icon} size={100} />
-      <Text xClass={['Title3', 'textCenter', selected && 'purple']}>{descriptionText}</Text>
+      <Text xClass={['Title3', 'textCenter', isSelected && 'purple']}>{descriptionText}</Text>
     </Touchable>
   );
 }
@@ -108,6 +118,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderColor: gray200,
   },
-  chosen: { borderColor: purple },
+  selected: { borderColor: purple },
   disabled: { opacity: 0.5 },
 });

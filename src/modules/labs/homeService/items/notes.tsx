@@ -1,7 +1,7 @@
-import Bolt from 'fluentui-emoji/icons/flat/high-voltage.svg';
-import Hospital from 'fluentui-emoji/icons/flat/hospital.svg';
-import Phone from 'fluentui-emoji/icons/flat/mobile-phone.svg';
-import Ticket from 'fluentui-emoji/icons/flat/ticket.svg';
+import BoltPicture from 'fluentui-emoji/icons/flat/high-voltage.svg';
+import HospitalPicture from 'fluentui-emoji/icons/flat/hospital.svg';
+import PhonePicture from 'fluentui-emoji/icons/flat/mobile-phone.svg';
+import TicketPicture from 'fluentui-emoji/icons/flat/ticket.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
@@ -10,7 +10,7 @@ import { Note } from '@/components/widgets/notes/Note';
 import type { ItemProps } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-import { BranchVisitTypes } from '../definition';
+import { BranchVisitTypes } from '../constants';
 
 export const HomeServiceNote = () => <Note textString={Language.get('txt1368')} />;
 
@@ -23,27 +23,37 @@ export const HomeScansNote = () => (
   </Note>
 );
 
+/** Explains what patients get at a branch of the laboratory: priority service, or a discount coupon for a walk-in. */
 export function RenderItem__HPTips({ sharedData }: ItemProps<unknown, { branchVisitType: string }>) {
-  const isExpress = sharedData.branchVisitType === BranchVisitTypes.express;
-  return (
-    <View style={styles.tips}>
-      <Text role="heading" xClass="Title3">
-        {isExpress ? 'Skip the line with our exclusive express lane!' : Language.get('txt1416')}
-      </Text>
-      {isExpress ? (
-        <Text xClass="Body3">
-          Say goodbye to long waits, and get priority service at any Ve-Vuvuziziz branch of your choice with{' '}
-          <Text xClass={['Body3', 'bold']}>Zephrun!</Text>
-        </Text>
-      ) : (
-        Language.get('txt1417')
-      )}
-      <View style={[styles.picture, { aspectRatio: isExpress ? 139 / 86 : 302 / 213 }]}>
-        <ColorIllustration picture={isExpress ? Hospital : Phone} badge={isExpress ? Bolt : Ticket} size={180} />
-      </View>
-    </View>
-  );
+  return sharedData.branchVisitType === BranchVisitTypes.express ? <ExpressTips /> : <WalkInTips />;
 }
+
+const ExpressTips = () => (
+  <View style={styles.tips}>
+    <Text role="heading" xClass="Title3">
+      Skip the line with our exclusive express lane!
+    </Text>
+    <Text xClass="Body3">
+      Say goodbye to long waits, and get priority service at any Ve-Vuvuziziz branch of your choice with{' '}
+      <Text xClass={['Body3', 'bold']}>Zephrun!</Text>
+    </Text>
+    <View style={[styles.picture, { aspectRatio: 139 / 86 }]}>
+      <ColorIllustration picture={HospitalPicture} badge={BoltPicture} size={180} />
+    </View>
+  </View>
+);
+
+const WalkInTips = () => (
+  <View style={styles.tips}>
+    <Text role="heading" xClass="Title3">
+      {Language.get('txt1416')}
+    </Text>
+    {Language.get('txt1417')}
+    <View style={[styles.picture, { aspectRatio: 302 / 213 }]}>
+      <ColorIllustration picture={PhonePicture} badge={TicketPicture} size={180} />
+    </View>
+  </View>
+);
 
 const styles = StyleSheet.create({
   scans: { alignItems: 'center', gap: 8 },

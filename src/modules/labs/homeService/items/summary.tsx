@@ -13,7 +13,7 @@ import { processedByList, providersEnumerator } from '@/modules/orderDetails/pri
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
 import { hasConsented } from '../../consent';
-import { useItemRequest } from '../../items/helpers';
+import { useItemResultRequest } from '../../items/helpers';
 import type { HomeServiceOrderPayload } from '../bookingPayload';
 
 type Props = ItemProps<unknown, { getBookingPayload: () => HomeServiceOrderPayload }>;
@@ -31,14 +31,15 @@ export const RenderItem__PatientDetails = ({ sharedData }: Props) => (
 );
 
 export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
-  const processors = processedByList(providersEnumerator(sharedData.getBookingPayload()).providers);
+  const { providers } = providersEnumerator(sharedData.getBookingPayload());
+  const laboratories = processedByList(providers);
   return (
-    <View style={styles.processors}>
+    <View style={styles.laboratories}>
       <Headings heading="Your lab test(s) will be:" containerStyle={styles.heading} />
       <Text xClass="Body3">Administered by</Text>
       <AppLogo height={56} />
-      {processors.length > 0 && <Text xClass="Body3">Processed by</Text>}
-      {processors.map(({ id, ...logo }) => (
+      {laboratories.length > 0 && <Text xClass="Body3">Processed by</Text>}
+      {laboratories.map(({ id, ...logo }) => (
         <WideLogo key={id} {...logo} height={40} />
       ))}
     </View>
@@ -47,20 +48,19 @@ export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
 
 export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boolean>>) {
   const { item, setValue, targetData } = props;
-  return (
-    <ConsentCheckbox value={item.value} request={useItemRequest(props)} onChange={setValue(targetData, item.id)} />
-  );
+  const resultRequest = useItemResultRequest(props);
+  return <ConsentCheckbox value={item.value} resultRequest={resultRequest} onChange={setValue(targetData, item.id)} />;
 }
 
 RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });
 
-RenderItem__TermsAndConditions.__screenParamsHandler = (write: SetItem, { source, value }: ItemResult) => {
-  const isFromTerms = source === ScreenNames.TermsAndConditions;
-  if (isFromTerms) write(hasConsented({ value }));
-  return isFromTerms;
+RenderItem__TermsAndConditions.__screenParamsHandler = (setItem: SetItem, { source, value }: ItemResult) => {
+  const isTermsResult = source === ScreenNames.TermsAndConditions;
+  if (isTermsResult) setItem(hasConsented({ value }));
+  return isTermsResult;
 };
 
 const styles = StyleSheet.create({
-  processors: { alignSelf: 'center', alignItems: 'center', gap: 20, width: '100%', maxWidth: 360 },
+  laboratories: { alignSelf: 'center', alignItems: 'center', gap: 20, width: '100%', maxWidth: 360 },
   heading: { marginTop: 10, marginBottom: 20 },
 });

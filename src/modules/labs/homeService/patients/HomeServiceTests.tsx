@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import Flask from '@tabler/icons/outline/flask.svg';
-import TestPipe from '@tabler/icons/outline/test-pipe.svg';
+import FlaskIcon from '@tabler/icons/outline/flask.svg';
+import TestTubeIcon from '@tabler/icons/outline/test-pipe.svg';
 import { View } from 'react-native';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
@@ -13,55 +13,64 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
-import { ChosenPanel } from '../../components/ChosenPanel';
 import { RowIcon } from '../../components/parts';
-import { holdsAny, isMissing, useItemRequest } from '../../items/helpers';
+import { SelectedItemCard } from '../../components/SelectedItemCard';
+import { hasItemError, useItemResultRequest, validateNonEmptyList } from '../../items/helpers';
 
-/** The tests that one patient has chosen from the catalogue, by their ids. */
+/** The tests that one patient has selected from the catalogue. The value contains their ids. */
 export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[]>>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();
-  const request = useItemRequest(props);
+  const resultRequest = useItemResultRequest(props);
   const { defaultCatalog, catalogDetails } = useAppSelector((state) => state.HomeService);
-  const ids = item.value ?? [];
+  const testIDs = item.value ?? [];
 
-  const choose = () =>
+  const openTestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...request,
+      ...resultRequest,
       dataType: ExpectedDataTypes.HomeServiceTests,
       title: Language.get('txt135'),
       willGoBack: true,
-      currentValue: ids,
+      currentValue: testIDs,
       returnSelectedTarget: true,
       selectedTargetID: 'id',
     });
-  const remove = (id: string) => setValue(targetData, item.id)(ids.filter((other) => other !== id));
+  const removeTest = (removedID: string) => {
+    const remainingIDs = testIDs.filter((testID) => testID !== removedID);
+    setValue(targetData, item.id)(remainingIDs);
+  };
 
   return (
     <View style={{ gap: 10 }}>
-      {ids.map((id) => (
-        <ChosenPanel key={id} icon={TestPipe} title={catalogDetails[id]?.title} onRemove={() => remove(id)}>
-          <Text xClass="Body3" numberOfLines={2}>
-            {catalogDetails[id]?.price ? formatMoney(catalogDetails[id].price) : 'To be determined'}
-          </Text>
-        </ChosenPanel>
-      ))}
-      {ids.length < defaultCatalog.length && (
+      {testIDs.map((testID) => {
+        const test = catalogDetails[testID];
+        return (
+          <SelectedItemCard key={testID} icon={TestTubeIcon} title={test?.title} onRemove={() => removeTest(testID)}>
+            <Text xClass="Body3" numberOfLines={2}>
+              {test?.price ? formatMoney(test.price) : 'To be determined'}
+            </Text>
+          </SelectedItemCard>
+        );
+      })}
+      {testIDs.length < defaultCatalog.length && (
         <ListSelection
-          icon={<RowIcon drawing={Flask} />}
-          placeHolder={ids.length ? 'Select more test' : 'Select a test'}
+          icon={<RowIcon icon={FlaskIcon} />}
+          placeHolder={testIDs.length ? 'Select more test' : 'Select a test'}
           subtitle={Language.get('txt1373')}
-          valid={!isMissing(props)}
-          onPress={choose}
+          valid={!hasItemError(props)}
+          onPress={openTestList}
         />
       )}
     </View>
   );
 }
 
-RenderItem__HomeServiceTests.__validator = holdsAny;
-RenderItem__HomeServiceTests.__screenParamsHandler = (write: SetItem, { __selectorSource, value }: ItemResult) => {
-  const isSelection = __selectorSource === ScreenNames.ItemSelector && Array.isArray(value);
-  if (isSelection) write(value);
-  return isSelection;
+RenderItem__HomeServiceTests.__validator = validateNonEmptyList;
+RenderItem__HomeServiceTests.__screenParamsHandler = (
+  setItem: SetItem,
+  { __selectorSource, value: selectedIDs }: ItemResult,
+) => {
+  const isFromTestList = __selectorSource === ScreenNames.ItemSelector && Array.isArray(selectedIDs);
+  if (isFromTestList) setItem(selectedIDs);
+  return isFromTestList;
 };

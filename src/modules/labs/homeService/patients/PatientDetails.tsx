@@ -13,105 +13,117 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { FormItems, ItemProps, PositionRef } from '@/modules/forms/types';
 
 import { RemoveButton } from '../../components/parts';
-import type { LabRequestRecord } from '../../labRequests';
-import type { TestRule } from '../definition';
+import type { LabRequest } from '../../labRequests';
+import type { TestRule } from '../constants';
 import { defaultData, getFormOrder, type PatientEntry } from './fields';
 
-type Own = {
-  /** What each patient's form has last reported, by the entry's id. */
+type PatientsItemFields = {
+  /** Whether the form of each patient is valid, by the id of the `PatientEntry`. */
   validForms?: Partial<Record<string, boolean>>;
   fieldRules?: { tests?: TestRule };
-  /** The first patient starts with these. */
-  labRequests?: LabRequestRecord[];
+  /** The lab requests that the first patient has from the start. */
+  labRequests?: LabRequest[];
 };
 
-export type PatientsItem = CustomItem<PatientEntry[], Own>;
+export type PatientsItem = CustomItem<PatientEntry[], PatientsItemFields>;
 
 const AnalyticsID = {
   add: 'HomeServicePatients_AddMorePatientLink',
   remove: 'HomeServicePatients_RemovePatientButton',
 };
 
-/** Everybody who is tested at one address, each with a form of their own. */
+/** The patients who are tested in one home visit. Each patient has a separate form. */
 export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { testid?: string[] }>) {
   const { item, setValue, targetData, getFormData, sharedData } = props;
-  const write = setValue(targetData, item.id);
-  // Several forms may report in one moment.
-  const latest = () => {
-    const { value, validForms = {} } = getFormData()[item.id] as PatientsItem;
-    return { entries: value ?? [], validForms };
+  const setPatients = setValue(targetData, item.id);
+  // Several forms can report changes before the next render, so `item` may be outdated.
+  const getLatestItem = () => {
+    const { value: patients, validForms = {} } = getFormData()[item.id] as PatientsItem;
+    return { patients: patients ?? [], validForms };
   };
 
-  const addItem = (labRequests?: LabRequestRecord[]) =>
-    write([...latest().entries, { id: uuid(), data: defaultData(sharedData.testid, labRequests) }]);
-  const begin = useEffectEvent(() => {
-    if (!latest().entries.length) addItem(item.labRequests);
+  const addPatient = (labRequests?: LabRequest[]) => {
+    const newPatient = { id: uuid(), data: defaultData(sharedData.testid, labRequests) };
+    setPatients([...getLatestItem().patients, newPatient]);
+  };
+  const addFirstPatient = useEffectEvent(() => {
+    const hasPatients = getLatestItem().patients.length > 0;
+    if (!hasPatients) addPatient(item.labRequests);
   });
-  useEffect(() => begin(), []);
+  useEffect(() => addFirstPatient(), []);
 
-  const addPatient = () => {
+  const handleAddPress = () => {
     logPress(AnalyticsID.add);
-    addItem();
+    addPatient();
   };
-  const updateItem = (id: string, changed: FormItems) =>
-    write(latest().entries.map((entry) => (entry.id === id ? { id, data: { ...entry.data, ...changed } } : entry)));
-  const updateFormValidity = (id: string, valid?: boolean) => {
-    const { entries, validForms } = latest();
-    if (validForms[id] !== valid) write(entries, { validForms: { ...validForms, [id]: valid } });
+  const updatePatient = (id: string, changedItems: FormItems) => {
+    const { patients } = getLatestItem();
+    const updatedPatients = patients.map((patient) =>
+      patient.id === id ? { id, data: { ...patient.data, ...changedItems } } : patient,
+    );
+    setPatients(updatedPatients);
   };
-  const deleteItem = (id: string) => {
+  const updateFormValidity = (id: string, isValid?: boolean) => {
+    const { patients, validForms } = getLatestItem();
+    const hasChanged = validForms[id] !== isValid;
+    if (hasChanged) setPatients(patients, { validForms: { ...validForms, [id]: isValid } });
+  };
+  const removePatient = (id: string) => {
     logPress(AnalyticsID.remove);
-    const { entries, validForms } = latest();
-    const others = entries.filter((entry) => entry.id !== id);
-    write(others, { validForms: { ...validForms, [id]: undefined } });
+    const { patients, validForms } = getLatestItem();
+    const remainingPatients = patients.filter((patient) => patient.id !== id);
+    setPatients(remainingPatients, { validForms: { ...validForms, [id]: undefined } });
   };
 
-  // All patients' items have the same ids, so the page learns the places of one patient only.
-  const firstInvalid = item.value?.find(({ id }) => !item.validForms?.[id]);
-  const inSight = { invalidItemsReporting: (ids: string[]) => props.invalidItemsReporting?.(ids, item.id) };
+  // To scroll to an invalid item, the page finds its position by its id. The items of all patients have the same ids, so
+  // only the first invalid patient reports invalid items and positions.
+  const firstInvalidPatient = item.value?.find(({ id }) => !item.validForms?.[id]);
+  const reportingProps = {
+    invalidItemsReporting: (invalidIDs: string[]) => props.invalidItemsReporting?.(invalidIDs, item.id),
+  };
 
   return (
     <View style={styles.patients}>
-      {item.value?.map((entry, index) => (
+      {item.value?.map((patient, index) => (
         <PatientDetailsForm
-          key={entry.id}
-          {...(entry === firstInvalid ? inSight : unplaced)}
+          key={patient.id}
+          {...(patient === firstInvalidPatient ? reportingProps : silentProps)}
           index={index}
-          formName={entry.id}
-          data={entry.data}
+          formName={patient.id}
+          data={patient.data}
           order={getFormOrder(item.fieldRules?.tests)}
-          onDataChange={updateItem}
-          onFormValidityCheck={(validity) => updateFormValidity(entry.id, validity[entry.id])}
-          onRemove={() => deleteItem(entry.id)}
+          onDataChange={updatePatient}
+          onFormValidityCheck={(validity) => updateFormValidity(patient.id, validity[patient.id])}
+          onRemove={() => removePatient(patient.id)}
         />
       ))}
-      <Touchable onPress={addPatient} style={styles.add}>
+      <Touchable onPress={handleAddPress} style={styles.addButton}>
         <Text xClass={['Hyperlink2', 'dodgerblue']}>Add more patients</Text>
       </Touchable>
     </View>
   );
 }
 
-RenderItem__PatientDetails.__validator = ({ value, validForms }: PatientsItem) => ({
-  valid: !!value?.length && value.every(({ id }) => validForms?.[id] === true),
+RenderItem__PatientDetails.__validator = ({ value: patients, validForms }: PatientsItem) => ({
+  valid: !!patients?.length && patients.every(({ id }) => validForms?.[id] === true),
 });
 
-const nowhere: PositionRef = createRef();
-const unplaced = { positionRefCreator: () => nowhere };
+const unusedPositionRef: PositionRef = createRef();
+const silentProps = { positionRefCreator: () => unusedPositionRef };
 
-function PatientDetailsForm({
-  index,
-  onRemove,
-  ...form
-}: FormComponentProps & { index: number; onRemove: () => void }) {
+type PatientDetailsFormProps = FormComponentProps & { index: number; onRemove: () => void };
+
+function PatientDetailsForm({ index, onRemove, ...formProps }: PatientDetailsFormProps) {
+  const isFirstPatient = index === 0;
+  const patientNumber = index + 1;
   return (
     <>
-      {index > 0 && <DashDivider />}
+      {!isFirstPatient && <DashDivider />}
       <View style={styles.heading}>
-        <Headings heading={index ? `Patient ${index + 1} Details` : 'Patient Details'} />
-        {index > 0 && <RemoveButton what={`patient ${index + 1}`} onRemove={onRemove} />}
+        <Headings heading={isFirstPatient ? 'Patient Details' : `Patient ${patientNumber} Details`} />
+        {!isFirstPatient && <RemoveButton contentName={`patient ${patientNumber}`} onRemove={onRemove} />}
       </View>
-      <FormComponent {...form} targetData={form.formName} rowGap={10} marksWithOuterForm />
+      <FormComponent {...formProps} targetData={formProps.formName} rowGap={10} marksWithOuterForm />
     </>
   );
 }
@@ -119,5 +131,5 @@ function PatientDetailsForm({
 const styles = StyleSheet.create({
   patients: { gap: 20 },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  add: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 36 },
+  addButton: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 36 },
 });

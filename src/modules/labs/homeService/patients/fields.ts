@@ -11,14 +11,15 @@ import type { TextItem } from '@/modules/forms/items/text';
 import type { ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
-import { sexes } from '../../constants';
-import { idPicker, idWords } from '../../discountID';
-import { displayItem } from '../../items/helpers';
+import { sexOptions } from '../../constants';
+import { discountIDSelector, getDiscountIDTexts } from '../../discountID';
+import { createReadOnlyItem } from '../../items/helpers';
 import { type LabRequestsItem, RenderItem__LabRequestItems } from '../../items/LabRequestItems';
-import type { LabRequestRecord } from '../../labRequests';
-import type { TestRule } from '../definition';
+import type { LabRequest } from '../../labRequests';
+import type { TestRule } from '../constants';
 import { RenderItem__HomeServiceTests } from './HomeServiceTests';
 
+/** The form items of one patient. A PWD is a person with disability. */
 export type PatientItems = Partial<{
   testid: CustomItem<readonly string[]>;
   labrequests: LabRequestsItem;
@@ -30,7 +31,7 @@ export type PatientItems = Partial<{
   id: FilesItem;
 }>;
 
-/** `id` also names the patient's own form. */
+/** `id` is also the name of the patient's form, which is nested in the booking form. */
 export type PatientEntry = { id: string; data: PatientItems };
 
 const Fields = toObjectEnum([
@@ -45,24 +46,26 @@ const Fields = toObjectEnum([
   'id',
 ]);
 
-const isFilled = (data: PatientItems, id: 'testid' | 'labrequests' | 'isPWD') => Boolean(data[id]?.value?.length);
-const isSenior = (data: PatientItems) => isSeniorCitizen(data.birthdate?.value);
-const wordsFor = ({ formData }: ItemProps) => idWords(isFilled(formData, Fields.isPWD));
+const hasTests = ({ testid }: PatientItems) => Boolean(testid?.value?.length);
+const hasLabRequests = ({ labrequests }: PatientItems) => Boolean(labrequests?.value?.length);
+const isPWDPatient = ({ isPWD }: PatientItems) => Boolean(isPWD?.value?.length);
+const isSeniorPatient = ({ birthdate }: PatientItems) => isSeniorCitizen(birthdate?.value);
+const getIDTexts = ({ formData }: ItemProps) => getDiscountIDTexts({ isPWD: isPWDPatient(formData) });
 
-export const claimsDiscount = (data: PatientItems): boolean => isSenior(data) || isFilled(data, Fields.isPWD);
+export const canGetDiscount = (items: PatientItems): boolean => isSeniorPatient(items) || isPWDPatient(items);
 
-/** The items of a new patient. */
-export const defaultData = (testid: readonly string[] = [], labRequests: LabRequestRecord[] = []): PatientItems =>
+/** Creates the items of a new patient. */
+export const defaultData = (testIDs: readonly string[] = [], labRequests: LabRequest[] = []): PatientItems =>
   dataObjectCreator([
     {
       id: Fields.testid,
       type: 'custom',
       component: RenderItem__HomeServiceTests,
       showLabelArea: false,
-      value: testid,
-      optional: (_, data) => isFilled(data, Fields.labrequests),
+      value: testIDs,
+      optional: (_, items) => hasLabRequests(items),
     },
-    displayItem(Fields.divider__or, Row__Divider),
+    createReadOnlyItem(Fields.divider__or, Row__Divider),
     {
       id: Fields.labrequests,
       type: 'custom',
@@ -70,46 +73,45 @@ export const defaultData = (testid: readonly string[] = [], labRequests: LabRequ
       showLabelArea: false,
       multiple: true,
       value: labRequests,
-      optional: (_, data) => isFilled(data, Fields.testid),
+      optional: (_, items) => hasTests(items),
     },
     { id: Fields.firstname, type: 'text', label: 'First Name', value: '' },
     { id: Fields.lastname, type: 'text', label: 'Last Name', value: '' },
     { id: Fields.birthdate, type: 'date', label: 'Date of Birth', placeholder: 'YYYY-MM-DD' },
-    { id: Fields.gender, type: 'selections', label: 'Sex', ...sexes },
+    { id: Fields.gender, type: 'selections', label: 'Sex', ...sexOptions },
     {
       id: Fields.isPWD,
       type: 'checkboxes',
       options: [{ id: 'isPWD', value: 'I am a PWD' }],
       showLabelArea: false,
       optional: true,
-      visible: (_, data) => !isSenior(data),
+      visible: (_, items) => !isSeniorPatient(items),
     },
     {
       id: Fields.id,
       type: 'filesV3',
-      ...idPicker,
-      label: (props) => wordsFor(props).label,
-      placeholder: (props) => wordsFor(props).placeholder,
-      titleOnItem: (props) => wordsFor(props).titleOnItem,
+      ...discountIDSelector,
+      label: (props) => getIDTexts(props).label,
+      placeholder: (props) => getIDTexts(props).placeholder,
+      titleOnItem: (props) => getIDTexts(props).titleOnItem,
       optional: true,
-      visible: (_, data) => claimsDiscount(data),
+      visible: (_, items) => canGetDiscount(items),
     },
   ]);
 
-const person: FormLayout[] = [
-  [Fields.firstname, Fields.lastname].map((data) => ({ data, cellStyle: { flex: 1, marginTop: 10 } })),
-  [Fields.birthdate, '__blank__'],
-  Fields.gender,
-  Fields.isPWD,
-  Fields.id,
-];
+const nameRow: FormLayout = [Fields.firstname, Fields.lastname].map((field) => ({
+  data: field,
+  cellStyle: { flex: 1, marginTop: 10 },
+}));
+const personalFields: FormLayout[] = [nameRow, [Fields.birthdate, '__blank__'], Fields.gender, Fields.isPWD, Fields.id];
 
 const orderTypes = {
-  both: [Fields.testid, Fields.divider__or, Fields.labrequests, ...person],
-  testIdOnly: [Fields.testid, ...person],
-  labRequestOnly: [Fields.labrequests, ...person],
+  both: [Fields.testid, Fields.divider__or, Fields.labrequests, ...personalFields],
+  testIdOnly: [Fields.testid, ...personalFields],
+  labRequestOnly: [Fields.labrequests, ...personalFields],
 };
 
+/** Returns the layout of the patient's items. */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return orderTypes.both;
   return specificTest ? orderTypes.testIdOnly : orderTypes.labRequestOnly;

@@ -10,29 +10,30 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import { Styles } from '@/modules/forms/host/styles';
 import { HPExpressProgressBar, Steps } from '@/modules/orderDetails/blocks/HPExpressProgressBar';
-import { HPExpressScreenNames as Names } from '@/modules/orders/routeNames';
+import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 
-import { labServicesTitle, notFetched } from '../../constants';
+import { fetchErrorMessage, labServicesTitle } from '../../constants';
 import { FormHPExpress } from '../../express/fieldNames';
 import { HPExpressBookingDetails } from './booking/HPExpressBookingDetails';
 import { HPExpressSummary } from './HPExpressSummary';
 import { HPExpressPatientsDetails } from './patients/HPExpressPatientsDetails';
 import { LAST_STEP, useExpressBooking } from './useExpressBooking';
 
-/** Books a visit at a branch in three steps: patients, booking details, summary. */
-export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIndex>) {
-  const { step, catalog, form, ...booking } = useExpressBooking(route.params);
-  const isKeyboardUp = useKeyboardShown();
-  useBackKey(booking.back);
+/** The express booking of a time at a branch. The steps are the patients, the booking details and the summary. */
+export function HPExpressLanding({ route }: ScreenProps<typeof HPExpressScreenNames.hpExpressIndex>) {
+  const booking = useExpressBooking(route.params);
+  const { step, catalogQuery } = booking;
+  const isKeyboardShown = useKeyboardShown();
+  useBackKey(booking.openPreviousStep);
 
   const buttons = (
     <BottomButton
       primaryTitle={step === LAST_STEP ? 'Send for Review' : 'Continue'}
-      primaryDisabled={!booking.canGoOn}
+      primaryDisabled={!booking.canContinue}
       enableFauxDisabled
-      onPressPrimary={booking.goOn}
+      onPressPrimary={booking.openNextStep}
       secondaryTitle="Back"
-      onPressSecondary={booking.back}
+      onPressSecondary={booking.openPreviousStep}
     />
   );
   return (
@@ -43,20 +44,20 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
       topBarType="default"
       onPress={booking.close}
       disableScroll
-      ready={!catalog.isBusy}
-      showLoading={booking.submitting}
-      lastComponent={!isKeyboardUp && buttons}
+      ready={!catalogQuery.isBusy}
+      showLoading={booking.isSubmitting}
+      lastComponent={!isKeyboardShown && buttons}
     >
-      <View style={[Styles.steps, styles.steps]}>
+      <View style={[Styles.steps, styles.progressBar]}>
         <HPExpressProgressBar currentStep={step} />
       </View>
-      {catalog.hasFailed ? (
+      {catalogQuery.hasFailed ? (
         <View style={Styles.error}>
-          <LoadFailure title={notFetched} onRetry={catalog.refresh} />
+          <LoadFailure title={fetchErrorMessage} onRetry={catalogQuery.refresh} />
         </View>
       ) : (
-        <FormHPExpress.FormContextProvider {...form}>
-          <StepStack step={step} />
+        <FormHPExpress.FormContextProvider {...booking.formProviderProps}>
+          <StepNavigator step={step} />
         </FormHPExpress.FormContextProvider>
       )}
     </PlainScreen>
@@ -66,35 +67,37 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
 const Stack = createNativeStackNavigator();
 const screenOptions = { headerShown: false, animation: 'none', gestureEnabled: false } as const;
 
-const StepStack = memo(({ step }: { step: number }) => (
+/** Each step is a screen in a nested stack, so that the previous steps stay mounted. */
+const StepNavigator = memo(({ step }: { step: number }) => (
   <Stack.Navigator
     screenOptions={screenOptions}
     layout={({ navigation, children }) => (
-      <FollowStep step={step} show={navigation.navigate}>
+      <StepSynchronizer step={step} navigate={navigation.navigate}>
         {children}
-      </FollowStep>
+      </StepSynchronizer>
     )}
   >
-    <Stack.Screen name={Names.hpExpressPatients} component={HPExpressPatientsDetails} />
-    <Stack.Screen name={Names.hpExpressBooking} component={HPExpressBookingDetails} />
-    <Stack.Screen name={Names.hpExpressSummary} component={HPExpressSummary} />
+    <Stack.Screen name={HPExpressScreenNames.hpExpressPatients} component={HPExpressPatientsDetails} />
+    <Stack.Screen name={HPExpressScreenNames.hpExpressBooking} component={HPExpressBookingDetails} />
+    <Stack.Screen name={HPExpressScreenNames.hpExpressSummary} component={HPExpressSummary} />
   </Stack.Navigator>
 ));
 
-type FollowProps = {
+type StepSynchronizerProps = {
   step: number;
-  show: (name: string, params: undefined, options: { pop: true }) => void;
+  navigate: (screenName: string, params: undefined, options: { pop: true }) => void;
   children: ReactNode;
 };
 
-/** Brings the counter's step to the front; those after it close. */
-function FollowStep({ step, show, children }: FollowProps) {
-  const shown = useRef(step);
+/** Opens the screen of the current step when `step` changes. If the patient goes back, the later steps close. */
+function StepSynchronizer({ step, navigate, children }: StepSynchronizerProps) {
+  const openStepRef = useRef(step);
   useLayoutEffect(() => {
-    if (step !== shown.current) show(Steps[step]?.id ?? '', undefined, { pop: true });
-    shown.current = step;
-  }, [step, show]);
+    const hasChanged = step !== openStepRef.current;
+    if (hasChanged) navigate(Steps[step]?.id ?? '', undefined, { pop: true });
+    openStepRef.current = step;
+  }, [step, navigate]);
   return children;
 }
 
-const styles = StyleSheet.create({ steps: { paddingBottom: 10 } });
+const styles = StyleSheet.create({ progressBar: { paddingBottom: 10 } });

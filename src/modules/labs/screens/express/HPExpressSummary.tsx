@@ -19,12 +19,12 @@ import { ConsentCheckbox } from '../../components/ConsentCheckbox';
 import { hasConsented } from '../../consent';
 import type { HPExpressOrderPayload } from '../../express/expressForm';
 import { FieldNames, FormHPExpress } from '../../express/fieldNames';
-import { Halves, StepPage } from './StepPage';
+import { StepPage, TwoColumns } from './StepPage';
 
 export function HPExpressSummary() {
   const { createFormPayload } = useContext(FormHPExpress.FormSharedActionsContext);
-  const patients = FormHPExpress.useFormSelector((form) => form.patients?.value);
-  // The tests of a request may arrive while this is open.
+  const patients = FormHPExpress.useFormSelector((formData) => formData.patients?.value);
+  // The tests in a lab request can still arrive while the summary is open. They are part of `patients`.
   const order: HPExpressOrderPayload = useMemo(() => createFormPayload(), [createFormPayload, patients]);
   const { branchName, address, officeHours } = order.selectedBranch;
 
@@ -32,9 +32,9 @@ export function HPExpressSummary() {
     <StepPage>
       <HPExpressPaymentBreakdown bookingPayload={order} />
       <Section heading="Patient Details">
-        {order.orderData.map((patient, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: patients are told apart by their place
-          <Patient key={place} {...patient} />
+        {order.orderData.map((patient, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: patients have no id, and their order doesn't change here
+          <Patient key={index} {...patient} />
         ))}
       </Section>
       <Section heading="Branch Details">
@@ -42,7 +42,7 @@ export function HPExpressSummary() {
         <TextWField subtitle="Address" title={address} />
         <TextWField subtitle="Schedule" title={officeHours} />
       </Section>
-      <Booking order={order} />
+      <BookingDetails order={order} />
       <Section heading="Attached Lab Requests">
         <OrderFiles files={order.orderData[0]?.prescriptions ?? []} />
       </Section>
@@ -63,34 +63,34 @@ const Section = ({ heading, children }: { heading: string; children: ReactNode }
 );
 
 function Patient({ firstname, middlename, lastname, birthdate, gender }: HPExpressOrderPayload['orderData'][number]) {
-  const last = <TextWField subtitle="Last Name" title={lastname} />;
+  const lastName = <TextWField subtitle="Last Name" title={lastname} />;
   return (
     <>
-      <Halves>
+      <TwoColumns>
         <TextWField subtitle="First Name" title={firstname} />
-        {middlename ? <TextWField subtitle="Middle Name" title={middlename} /> : last}
-      </Halves>
-      {!!middlename && last}
-      <Halves>
+        {middlename ? <TextWField subtitle="Middle Name" title={middlename} /> : lastName}
+      </TwoColumns>
+      {!!middlename && lastName}
+      <TwoColumns>
         <TextWField subtitle="Date of Birth" title={toPhil(birthdate, dateFormatShortMonth)} />
         <TextWField subtitle="Sex" title={gender === 0 ? 'Male' : 'Female'} />
-      </Halves>
+      </TwoColumns>
     </>
   );
 }
 
-function Booking({ order }: { order: HPExpressOrderPayload }) {
-  const contactPerson = FormHPExpress.useFormSelector((form) => form.contactPerson?.value);
+function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
+  const contactPerson = FormHPExpress.useFormSelector((formData) => formData.contactPerson?.value);
   return (
     <Section heading="Booking Details">
-      <Halves>
+      <TwoColumns>
         <TextWField subtitle="Preferred Date" title={toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY')} />
         <TextWField subtitle="Preferred Time" title={formatVisitTime(order.timeOfAppointment, 'hh:mm A')} />
-      </Halves>
-      <Halves>
+      </TwoColumns>
+      <TwoColumns>
         <TextWField subtitle="Contact Person" title={contactPerson} />
         <TextWField subtitle="Mobile Number" title={order.mobilenumber} />
-      </Halves>
+      </TwoColumns>
       <TextWField subtitle={Language.get('txt103')} title={order.address.street} />
       <TextWField subtitle={Language.get('txt620')} title={order.address.city} />
     </Section>
@@ -99,11 +99,11 @@ function Booking({ order }: { order: HPExpressOrderPayload }) {
 
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
-  const set = (agrees: boolean) => setField({ value: agrees, valid: agrees || null });
-  const request = useSelectorResult<TermsAnswer>(useId(), (answer) => set(hasConsented(answer)));
+  const setConsent = (isAgreed: boolean) => setField({ value: isAgreed, valid: isAgreed || null });
+  const resultRequest = useSelectorResult<TermsAnswer>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
   return (
     <FormField fieldName={FieldNames.tnc}>
-      <ConsentCheckbox value={field?.value} request={request} onChange={set} />
+      <ConsentCheckbox value={field?.value} resultRequest={resultRequest} onChange={setConsent} />
     </FormField>
   );
 }

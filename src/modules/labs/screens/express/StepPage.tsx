@@ -6,17 +6,18 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
 import { Styles } from '@/modules/forms/host/styles';
 
+/** The content of one step, in a scroll view. */
 export function StepPage({ children }: { children: ReactNode }) {
-  const page = useRef<ComponentRef<typeof ScrollView>>(null);
-  const shown = useContext(FormScrollRefContext);
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const formScrollRef = useContext(FormScrollRefContext);
   const isFocused = useIsFocused();
-  // The steps lie over one another, and the form scrolls the one in front.
+  // The previous steps stay mounted. To scroll to invalid fields, the form needs the scroll view of the current step.
   useLayoutEffect(() => {
-    if (isFocused && shown) shown.current = page.current;
-  }, [isFocused, shown]);
+    if (isFocused && formScrollRef) formScrollRef.current = scrollViewRef.current;
+  }, [isFocused, formScrollRef]);
   return (
     <ScrollView
-      ref={page}
+      ref={scrollViewRef}
       keyboardShouldPersistTaps="handled"
       style={styles.page}
       contentContainerStyle={[Styles.form, styles.content]}
@@ -26,13 +27,13 @@ export function StepPage({ children }: { children: ReactNode }) {
   );
 }
 
-/** Two things side by side; one alone takes the left half. */
-export function Halves({ children }: { children: ReactNode }) {
+/** Shows two elements beside each other. A single element fills the left half. */
+export function TwoColumns({ children }: { children: ReactNode }) {
   const [left, right] = Children.toArray(children);
   return (
     <View style={styles.row}>
-      <View style={styles.half}>{left}</View>
-      <View style={styles.half}>{right}</View>
+      <View style={styles.column}>{left}</View>
+      <View style={styles.column}>{right}</View>
     </View>
   );
 }
@@ -41,5 +42,5 @@ const styles = StyleSheet.create({
   page: { backgroundColor: Theme.Colors.brand.white },
   content: { gap: 20, paddingTop: 10 },
   row: { flexDirection: 'row', gap: 20 },
-  half: { flex: 1 },
+  column: { flex: 1 },
 });

@@ -15,89 +15,120 @@ import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { fetchPartners } from '@/modules/orders/partners/service';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-import { blockedAlert, tellIfTooLate } from '../../blockedDates';
-import { unableToSubmit } from '../../constants';
-import { expressPayloadOf, firstFormData, patientsText } from '../../express/expressForm';
-import { FieldNames as F } from '../../express/fieldNames';
+import { getBlockedTodayAlert, showErrorIfTooLate } from '../../blockedDates';
+import { submitErrorSnackbar } from '../../constants';
+import {
+  createExpressPayload,
+  createInitialFormData,
+  type LabRequestIDs,
+  serializePatients,
+} from '../../express/expressForm';
+import { FieldNames } from '../../express/fieldNames';
 
-const LOAD_PAUSE = 400;
+const INITIAL_FETCH_DELAY_MS = 400;
+
+const PATIENTS_STEP = 1;
+const BOOKING_STEP = 2;
 export const LAST_STEP = 3;
 
-/** What each step asks for. The service, step 0, was chosen before. */
+/** The fields of each step. The progress bar also has a step 0, in which the patient has selected this service. */
 const fieldsByStep = [
   [],
-  [F.patients],
-  [F.location, F.dateAndTime, F.contactPerson, F.mobileNumber, F.street, F.city],
-  [F.tnc],
+  [FieldNames.patients],
+  [
+    FieldNames.location,
+    FieldNames.dateAndTime,
+    FieldNames.contactPerson,
+    FieldNames.mobileNumber,
+    FieldNames.street,
+    FieldNames.city,
+  ],
+  [FieldNames.tnc],
 ];
 
-const log = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data);
+const logBookingEvent = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data);
 
-export function useExpressBooking({ token, uploadid }: Parameters<typeof firstFormData>[0] = {}) {
+/** The state and the actions of an express booking. It can start with a doctor's lab request. */
+export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
-  const [step, setStep] = useState(1);
-  /** The patients as they were at first, for as long as nothing more is filled in. */
-  const [untouched, setUntouched] = useState<string>();
+  const [step, setStep] = useState(PATIENTS_STEP);
+  /** The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step. */
+  const [initialPatients, setInitialPatients] = useState<string>();
   const formSharedActions = useMemo(
-    () => ({ createFormPayload: () => expressPayloadOf(contextFormData.getState()) }),
+    () => ({ createFormPayload: () => createExpressPayload(contextFormData.getState()) }),
     [contextFormData],
   );
 
-  const catalog = useRead(
-    async (isAskedFor) => {
-      if (!isAskedFor) await wait(LOAD_PAUSE);
+  const catalogQuery = useRead(
+    async (isRefresh) => {
+      if (!isRefresh) await wait(INITIAL_FETCH_DELAY_MS);
       await getHPExpressCatalog();
-      const first = firstFormData({ token, uploadid });
-      setFormData(first);
-      setUntouched(patientsText(first));
+      const initialFormData = createInitialFormData({ token, uploadid });
+      setFormData(initialFormData);
+      setInitialPatients(serializePatients(initialFormData));
     },
     [token, uploadid, setFormData],
   );
-  // The laboratory may have closed for today since the app's start.
-  useRead(fetchPartners, [], { enabled: catalog.isSettled });
-  useEffect(() => void log('Entry'), []);
+  // Since the app started, the laboratory may have stopped accepting orders for today.
+  useRead(fetchPartners, [], { enabled: catalogQuery.isSettled });
+  useEffect(() => void logBookingEvent('Entry'), []);
 
-  const [submit, submitting] = useAsyncAction(async () => {
+  const [submit, isSubmitting] = useAsyncAction(async () => {
     const partnercode = VXPartnerCodes.vxhpexpress;
-    const alert = blockedAlert(partnercode);
-    if (alert) {
-      log(LogEventNames.Blocked, { partnercode });
-      return navigation.navigate(...alert);
+    const blockedTodayAlert = getBlockedTodayAlert(partnercode);
+    if (blockedTodayAlert) {
+      logBookingEvent(LogEventNames.Blocked, { partnercode });
+      return navigation.navigate(...blockedTodayAlert);
     }
-    if (tellIfTooLate(formData.dateAndTime?.value)) {
-      formActions.setFormField(F.dateAndTime, { value: null, extraInfo: null, valid: false });
-      return setStep(LAST_STEP - 1);
+    const isTooLate = showErrorIfTooLate(formData.dateAndTime?.value);
+    if (isTooLate) {
+      formActions.setFormField(FieldNames.dateAndTime, { value: null, extraInfo: null, valid: false });
+      return setStep(BOOKING_STEP);
     }
-    log(LogEventNames.Attempt);
+
+    logBookingEvent(LogEventNames.Attempt);
     hideMessage();
-    const placed = await submitHPExpressForm(formSharedActions.createFormPayload()).catch(() => undefined);
-    log(placed ? LogEventNames.Success : LogEventNames.Fail);
-    if (!placed) return showMessage(unableToSubmit);
-    const params = { orderid: placed.orderid, __fromSuccessfulOrder: true };
+    const placedOrder = await submitHPExpressForm(formSharedActions.createFormPayload()).catch(() => undefined);
+    logBookingEvent(placedOrder ? LogEventNames.Success : LogEventNames.Fail);
+    if (!placedOrder) return showMessage(submitErrorSnackbar);
+    const params = { orderid: placedOrder.orderid, __fromSuccessfulOrder: true };
     ownScreen.replace(OrderScreenNames.OrderDetails_VXHPExpress, params);
   });
 
-  const canGoOn =
-    catalog.isLoaded && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
-  const close = useConfirmExit(() => catalog.isLoaded && patientsText(formData) !== untouched);
-  function showMissing() {
-    if (!catalog.isLoaded || submitting) return;
-    formActions.showMissing(fieldsByStep[step] ?? []);
-    // Each patient has a form of their own.
-    if (step === 1) formActions.setFormField(F.patients, (held) => ({ presses: (held?.presses ?? 0) + 1 }));
+  const stepFields = fieldsByStep[step] ?? [];
+  const isReady = catalogQuery.isLoaded && !isSubmitting;
+  const canContinue = isReady && stepFields.every((fieldName) => isFieldValid(formData[fieldName]));
+  const close = useConfirmExit(() => catalogQuery.isLoaded && serializePatients(formData) !== initialPatients);
+
+  function showMissingFields() {
+    if (!isReady) return;
+    formActions.showMissing(stepFields);
+    // The form of each patient shows its own errors when `presses` changes.
+    if (step === PATIENTS_STEP) {
+      formActions.setFormField(FieldNames.patients, (field) => ({ presses: (field?.presses ?? 0) + 1 }));
+    }
+  }
+  function openPreviousStep() {
+    if (step > PATIENTS_STEP) setStep(step - 1);
+    else close();
+  }
+  function openNextStep() {
+    if (!canContinue) return showMissingFields();
+    if (step === LAST_STEP) return void submit();
+    setInitialPatients(undefined);
+    setStep(step + 1);
   }
 
   return {
-    ...{ step, catalog, canGoOn, submitting, close },
-    form: { formContext: contextFormData, formActions, formSharedActions, formScrollRef: scrollRef },
-    back: () => (step > 1 ? setStep(step - 1) : close()),
-    goOn() {
-      if (!canGoOn) return showMissing();
-      if (step === LAST_STEP) return void submit();
-      setUntouched(undefined);
-      setStep(step + 1);
-    },
+    step,
+    catalogQuery,
+    canContinue,
+    isSubmitting,
+    close,
+    openPreviousStep,
+    openNextStep,
+    formProviderProps: { formContext: contextFormData, formActions, formSharedActions, formScrollRef: scrollRef },
   };
 }

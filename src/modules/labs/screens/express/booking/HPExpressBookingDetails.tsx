@@ -17,7 +17,7 @@ import { Language } from '@/texts/Language';
 import { getAllowedDaysFromHPSchedule } from '../../../branchHours';
 import { BookingDetailsHeading } from '../../../components/BookingDetailsHeading';
 import { CityRow } from '../../../components/CityRow';
-import { FieldNames as F } from '../../../express/fieldNames';
+import { FieldNames } from '../../../express/fieldNames';
 import { StepPage } from '../StepPage';
 import { HPExpressBranchLocation } from './HPExpressBranchLocation';
 
@@ -26,22 +26,22 @@ export const HPExpressBookingDetails = () => (
     <RequiredFieldsNote />
     <BookingDetailsHeading />
     <View style={{ gap: 10 }}>
-      <FormField fieldName={F.location} title="Location">
+      <FormField fieldName={FieldNames.location} title="Location">
         <HPExpressBranchLocation />
       </FormField>
-      <FormField fieldName={F.dateAndTime} title={Language.get('txt1391')}>
+      <FormField fieldName={FieldNames.dateAndTime} title={Language.get('txt1391')}>
         <DateAndHour />
       </FormField>
-      <FormField fieldName={F.contactPerson} title={Language.get('txt101')}>
+      <FormField fieldName={FieldNames.contactPerson} title={Language.get('txt101')}>
         <FieldText />
       </FormField>
-      <FormField fieldName={F.mobileNumber} title={Language.get('txt102')}>
+      <FormField fieldName={FieldNames.mobileNumber} title={Language.get('txt102')}>
         <FieldPhoneNumber singleCode />
       </FormField>
-      <FormField fieldName={F.street} title={Language.get('txt103')}>
+      <FormField fieldName={FieldNames.street} title={Language.get('txt103')}>
         <FieldText />
       </FormField>
-      <FormField fieldName={F.city} title={Language.get('txt620')}>
+      <FormField fieldName={FieldNames.city} title={Language.get('txt620')}>
         <HPExpressCity />
       </FormField>
     </View>
@@ -49,7 +49,8 @@ export const HPExpressBookingDetails = () => (
 );
 
 function DateAndHour() {
-  const schedule = useFormField<BranchRecord>(F.location).field?.value?.schedule;
+  const { field: branchField } = useFormField<BranchRecord>(FieldNames.location);
+  const schedule = branchField?.value?.schedule;
   return (
     <FieldDateOld
       placeholder="Select Date & Time"
@@ -62,8 +63,8 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorTie } = useContext(FrameContext);
-  const request = useSelectorResult<ItemResult<City>>(useId(), ({ value: [city] }) =>
-    setField({ value: city, valid: !!city }),
+  const resultRequest = useSelectorResult<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
+    setField({ value: selectedCity, valid: !!selectedCity }),
   );
-  return <CityRow city={field?.value} valid={field?.valid} {...{ request, errorTie }} />;
+  return <CityRow city={field?.value} valid={field?.valid} resultRequest={resultRequest} errorTie={errorTie} />;
 }

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import Pin from '@tabler/icons/outline/map-pin.svg';
+import PinIcon from '@tabler/icons/outline/map-pin.svg';
 import { useContext, useId } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -13,12 +13,13 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
-import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+import { ScreenNames as ViewerScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
 import { RowIcon } from '../../../components/parts';
 import { FieldNames } from '../../../express/fieldNames';
 
+/** Shows the selected branch. Pressing the row opens the list of branches. */
 export function HPExpressBranchLocation() {
   const navigation = useNavigation();
   const { field, setField } = useFormField<BranchRecord>();
@@ -26,16 +27,21 @@ export function HPExpressBranchLocation() {
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
-  const request = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [chosen] }) => {
-    setField({ value: chosen, valid: !!chosen });
-    // Another branch keeps other hours.
-    if (chosen?.id !== branch?.id) setDateAndTime({ value: null, extraInfo: null, valid: null });
+  const resultRequest = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
+    setField({ value: selectedBranch, valid: !!selectedBranch });
+    // Another branch can have other opening hours.
+    const hasChanged = selectedBranch?.id !== branch?.id;
+    if (hasChanged) setDateAndTime({ value: null, extraInfo: null, valid: null });
   });
-  const dataType = ExpectedDataTypes.HPExpressBranches;
-  const open = () => navigation.navigate(ScreenNames.ItemSelector, { ...request, dataType, currentValue: branch });
-  const viewInMap = () =>
-    navigation.navigate(Viewers.MapViewer, {
-      prevState: request.prevState,
+  const openBranchList = () =>
+    navigation.navigate(ScreenNames.ItemSelector, {
+      ...resultRequest,
+      dataType: ExpectedDataTypes.HPExpressBranches,
+      currentValue: branch,
+    });
+  const openMap = () =>
+    navigation.navigate(ViewerScreenNames.MapViewer, {
+      prevState: resultRequest.prevState,
       mapViewerType: 'HPBranchInfo',
       data: branch,
       viewOnly: true,
@@ -44,17 +50,17 @@ export function HPExpressBranchLocation() {
   return (
     <ListSelection
       value={branch}
-      icon={<RowIcon drawing={Pin} />}
+      icon={<RowIcon icon={PinIcon} />}
       title={branch && `${branch.branchName ?? ''} Branch`}
       placeHolder="Select Ve-Vuvuziziz Branch"
       valid={field?.valid}
       errorTie={errorTie}
-      onPress={open}
+      onPress={openBranchList}
       actionTitle={Language.get('txt137')}
-      actionOnPress={open}
+      actionOnPress={openBranchList}
     >
       {!!branch && (
-        <Touchable onPress={viewInMap} style={styles.link}>
+        <Touchable onPress={openMap} style={styles.mapLink}>
           <Text xClass={['Hyperlink3', 'dodgerblue']}>View in Map</Text>
         </Touchable>
       )}
@@ -62,7 +68,7 @@ export function HPExpressBranchLocation() {
   );
 }
 
-/** It reads as the title's second line, but can't lie within the row's own button. */
 const styles = StyleSheet.create({
-  link: { alignSelf: 'flex-start', marginTop: -16, marginStart: 56, paddingBottom: 12 },
+  // Moves the link up to the title of the row. It can't be inside the row, because the row is a button.
+  mapLink: { alignSelf: 'flex-start', marginTop: -16, marginStart: 56, paddingBottom: 12 },
 });

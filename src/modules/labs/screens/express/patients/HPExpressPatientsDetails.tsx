@@ -17,15 +17,18 @@ export const HPExpressPatientsDetails = () => (
 function PatientsField({ fieldName }: { fieldName: string }) {
   const { field, setField } = useFormField<ExpressPatient[]>(fieldName);
 
-  const setFormData = (formID: string, formData: FormData, valid: boolean | null) =>
-    setField((held) => {
-      const entries: ExpressPatient[] = held?.value ?? [];
-      const value = entries.map((entry) => (entry.formID === formID ? { formID, formData, valid } : entry));
-      const isPending = value.some((entry) => entry.valid === null);
-      return { value, valid: isPending ? null : value.length > 0 && value.every((entry) => entry.valid) };
+  const updatePatient = (formID: string, formData: FormData, isValid: boolean | null) =>
+    setField((latestField) => {
+      const previousPatients: ExpressPatient[] = latestField?.value ?? [];
+      const patients = previousPatients.map((patient) =>
+        patient.formID === formID ? { formID, formData, valid: isValid } : patient,
+      );
+      const isValidationPending = patients.some(({ valid }) => valid === null);
+      const areAllValid = patients.length > 0 && patients.every(({ valid }) => valid);
+      return { value: patients, valid: isValidationPending ? null : areAllValid };
     });
 
-  return field?.value?.map((entry) => (
-    <PatientDetailsForm key={entry.formID} {...entry} setFormData={setFormData} presses={field.presses} />
+  return field?.value?.map((patient) => (
+    <PatientDetailsForm key={patient.formID} {...patient} updatePatient={updatePatient} presses={field.presses} />
   ));
 }

@@ -11,36 +11,43 @@ import { FormField } from '@/modules/forms/fieldKit/FormField';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
 
-import { sexes } from '../../../constants';
-import { idPicker, idWords } from '../../../discountID';
+import { sexOptions } from '../../../constants';
+import { discountIDSelector, getDiscountIDTexts } from '../../../discountID';
 import type { ExpressPatient } from '../../../express/expressForm';
-import { PatientDetailsFieldNames as F, FormHPPatientDetails } from '../../../express/fieldNames';
-import { Halves } from '../StepPage';
+import { FormHPPatientDetails, PatientDetailsFieldNames } from '../../../express/fieldNames';
+import { TwoColumns } from '../StepPage';
 import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
-  /** How often somebody wanted to go on before all was filled in. */
+  /** How often the patient has pressed "Continue" while fields were missing. */
   presses?: number;
-  /** Valid is null until a change has been checked. */
-  setFormData: (formID: string, formData: FormData, valid: boolean | null) => void;
+  /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
+  updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
 
-const CHECK_PAUSE = 400;
-const required = [F.firstName, F.lastName, F.dateOfBirth, F.sex, F.labTestsAndRequests];
+const VALIDATION_DELAY_MS = 400;
+const requiredFields = [
+  PatientDetailsFieldNames.firstName,
+  PatientDetailsFieldNames.lastName,
+  PatientDetailsFieldNames.dateOfBirth,
+  PatientDetailsFieldNames.sex,
+  PatientDetailsFieldNames.labTestsAndRequests,
+];
 
-/** One patient's own form. It hands its fields up to the booking, and checks them once they have come to rest. */
-export function PatientDetailsForm({ formID, formData: first, presses, setFormData }: Props) {
-  const { formData, contextFormData, formActions } = useForm(first, useContext(FormScrollRefContext));
+/** The form of one patient, which is nested in the booking form. It is validated shortly after the last change. */
+export function PatientDetailsForm({ formID, formData: initialFormData, presses, updatePatient }: Props) {
+  const outerScrollRef = useContext(FormScrollRefContext);
+  const { formData, contextFormData, formActions } = useForm(initialFormData, outerScrollRef);
 
-  const handUp = useEffectEvent((valid: boolean | null) => setFormData(formID, formData, valid));
+  const reportChange = useEffectEvent((isValid: boolean | null) => updatePatient(formID, formData, isValid));
   useEffect(() => {
-    handUp(null);
-    const check = () => handUp(required.every((name) => isFieldValid(formData[name])));
-    const timer = setTimeout(check, CHECK_PAUSE);
+    reportChange(null);
+    const validate = () => reportChange(requiredFields.every((fieldName) => isFieldValid(formData[fieldName])));
+    const timer = setTimeout(validate, VALIDATION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [formData]);
   useEffect(() => {
-    if (presses) formActions.showMissing(required);
+    if (presses) formActions.showMissing(requiredFields);
   }, [presses, formActions]);
 
   return (
@@ -51,35 +58,35 @@ export function PatientDetailsForm({ formID, formData: first, presses, setFormDa
 }
 
 const PatientFields = memo(function PatientFields({ isSenior }: { isSenior: boolean }) {
-  const idField = isSenior ? F.scID : F.pwdID;
-  const { label, ...words } = idWords(!isSenior);
+  const discountIDField = isSenior ? PatientDetailsFieldNames.scID : PatientDetailsFieldNames.pwdID;
+  const { label: discountIDLabel, ...discountIDTexts } = getDiscountIDTexts({ isPWD: !isSenior });
   return (
     <View style={{ gap: 10 }}>
-      <Halves>
-        <FormField fieldName={F.firstName} title="First Name">
+      <TwoColumns>
+        <FormField fieldName={PatientDetailsFieldNames.firstName} title="First Name">
           <FieldText />
         </FormField>
-        <FormField fieldName={F.middleName} title="Middle Name">
+        <FormField fieldName={PatientDetailsFieldNames.middleName} title="Middle Name">
           <FieldText />
         </FormField>
-      </Halves>
-      <Halves>
-        <FormField fieldName={F.lastName} title="Last Name">
+      </TwoColumns>
+      <TwoColumns>
+        <FormField fieldName={PatientDetailsFieldNames.lastName} title="Last Name">
           <FieldText />
         </FormField>
-      </Halves>
-      <Halves>
-        <FormField fieldName={F.dateOfBirth} title="Date of Birth">
+      </TwoColumns>
+      <TwoColumns>
+        <FormField fieldName={PatientDetailsFieldNames.dateOfBirth} title="Date of Birth">
           <FieldDateOld componentDisplay="native" placeholder="Date of Birth" />
         </FormField>
-      </Halves>
-      <FormField fieldName={F.sex} title="Sex">
-        <FieldSelections {...sexes} />
+      </TwoColumns>
+      <FormField fieldName={PatientDetailsFieldNames.sex} title="Sex">
+        <FieldSelections {...sexOptions} />
       </FormField>
-      <FormField key={idField} fieldName={idField} title={label}>
-        <FieldFileCardV3 required={false} {...idPicker} {...words} />
+      <FormField key={discountIDField} fieldName={discountIDField} title={discountIDLabel}>
+        <FieldFileCardV3 required={false} {...discountIDSelector} {...discountIDTexts} />
       </FormField>
-      <FormField fieldName={F.labTestsAndRequests} title="Lab Tests">
+      <FormField fieldName={PatientDetailsFieldNames.labTestsAndRequests} title="Lab Tests">
         <PatientHPExpressTests />
       </FormField>
     </View>

@@ -13,32 +13,33 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 
 import { LabRequestCard } from '../../../components/LabRequestCard';
 import { RemoveButton } from '../../../components/parts';
-import { type BreakdownTest, keptTests, type RequestItem } from '../../../express/testItems';
+import { type BreakdownTest, getRemainingTests, type LabRequestItem } from '../../../express/testItems';
 import { removeTestModal, restoreTestsModal } from './breakdownModals';
 import { TestRow } from './TestRow';
 
-type Props = { itemObj: RequestItem; onChange: (item: RequestItem) => void; onRemove: () => void };
+type Props = { item: LabRequestItem; onChange: (item: LabRequestItem) => void; onRemove: () => void };
 
-/** A doctor's request with the tests that the laboratory reads in it. */
-export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props) {
-  const { uploadid = '', token } = itemObj;
-  const cached = useAppSelector((state) => state.Files.cache.all[uploadid]);
+/** A doctor's lab request. Fetches the tests that the laboratory has found in it, and adds them to the item. */
+export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
+  const { uploadid = '', token } = item;
+  const storedFile = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const { doctor, patient } = useDoctorAndPatient(token);
-  const { value, isLoaded, hasFailed, refresh } = useRead(() => getLabRequestBreakdown(uploadid), [uploadid]);
-  useOnBecomingTrue(isLoaded, () => onChange({ ...itemObj, labRequestBreakdown: value }));
+  const breakdownQuery = useRead(() => getLabRequestBreakdown(uploadid), [uploadid]);
+  const { isLoaded, hasFailed } = breakdownQuery;
+  useOnBecomingTrue(isLoaded, () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value }));
 
-  const request = {
-    ...cached,
-    ...itemObj,
-    doctorName: doctor?.displayname || doctor?.name || itemObj.doctorName,
-    patientName: patient?.displayname || itemObj.patientName,
+  const labRequest = {
+    ...storedFile,
+    ...item,
+    doctorName: doctor?.displayname || doctor?.name || item.doctorName,
+    patientName: patient?.displayname || item.patientName,
   };
   return (
-    <LabRequestCard request={request} onRemove={onRemove}>
+    <LabRequestCard labRequest={labRequest} onRemove={onRemove}>
       {!isLoaded && !hasFailed && <ActivityIndicator size="small" />}
-      {isLoaded && <Breakdown {...{ itemObj, onChange }} />}
+      {isLoaded && <TestList item={item} onChange={onChange} />}
       {hasFailed && (
-        <Touchable onPress={refresh} style={styles.link}>
+        <Touchable onPress={breakdownQuery.refresh} style={styles.link}>
           <Text xClass={['Body2', 'gray400']}>
             Failed to load tests. <Text xClass={['Body2', 'dodgerBlue']}>Tap to retry.</Text>
           </Text>
@@ -48,30 +49,35 @@ export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props)
   );
 }
 
-function Breakdown({ itemObj, onChange }: Omit<Props, 'onRemove'>) {
+/** The tests in the lab request. The patient can remove tests, and restore them later. */
+function TestList({ item, onChange }: Omit<Props, 'onRemove'>) {
   const modals = useModalController();
-  const breakdown = itemObj.labRequestBreakdown;
+  const breakdown = item.labRequestBreakdown;
   if (!breakdown) return null;
   const removedTests = breakdown.tests.filter(({ removed }) => removed);
 
-  const mark = (some: BreakdownTest[], removed?: true) => {
-    const tests = breakdown.tests.map((test) => (some.includes(test) ? { ...test, removed } : test));
-    onChange({ ...itemObj, labRequestBreakdown: { ...breakdown, tests } });
+  const updateTests = (changedTests: BreakdownTest[], changes: { removed: true | undefined }) => {
+    const tests = breakdown.tests.map((test) => (changedTests.includes(test) ? { ...test, ...changes } : test));
+    onChange({ ...item, labRequestBreakdown: { ...breakdown, tests } });
   };
-  const onRemoveBreakdownTest = (testData: BreakdownTest) =>
-    modals.push(removeTestModal, { params: { testData, removeBreakdownTest: () => mark([testData], true) } });
-  const onRestoreBreakdownTests = () =>
-    modals.push(restoreTestsModal, { params: { removedTests, restoreBreakdownTests: (tests) => mark(tests) } });
+  const confirmRemoval = (test: BreakdownTest) => {
+    const removeBreakdownTest = () => updateTests([test], { removed: true });
+    modals.push(removeTestModal, { params: { testData: test, removeBreakdownTest } });
+  };
+  const openRemovedTests = () => {
+    const restoreBreakdownTests = (tests: BreakdownTest[]) => updateTests(tests, { removed: undefined });
+    modals.push(restoreTestsModal, { params: { removedTests, restoreBreakdownTests } });
+  };
 
   return (
     <View style={styles.tests}>
-      {keptTests(breakdown.tests).map((test) => (
+      {getRemainingTests(breakdown.tests).map((test) => (
         <TestRow key={test.brvId ?? test.name} test={test}>
-          <RemoveButton what={test.name} onRemove={() => onRemoveBreakdownTest(test)} />
+          <RemoveButton contentName={test.name} onRemove={() => confirmRemoval(test)} />
         </TestRow>
       ))}
       {removedTests.length > 0 && (
-        <Touchable onPress={onRestoreBreakdownTests} style={styles.link}>
+        <Touchable onPress={openRemovedTests} style={styles.link}>
           <RestoreIcon />
           <Text xClass={['Label2', 'gray400']}>Restore removed tests</Text>
         </Touchable>

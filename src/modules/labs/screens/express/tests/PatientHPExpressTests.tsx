@@ -1,7 +1,7 @@
 import { NavigationContext, useNavigation } from '@react-navigation/native';
-import Flask from '@tabler/icons/outline/flask.svg';
-import Paperclip from '@tabler/icons/outline/paperclip.svg';
-import TestPipe from '@tabler/icons/outline/test-pipe.svg';
+import FlaskIcon from '@tabler/icons/outline/flask.svg';
+import PaperclipIcon from '@tabler/icons/outline/paperclip.svg';
+import TestTubeIcon from '@tabler/icons/outline/test-pipe.svg';
 import { useId } from 'react';
 import { View } from 'react-native';
 
@@ -15,97 +15,118 @@ import type { MediaResult } from '@/modules/selectors/types';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { Language } from '@/texts/Language';
 
-import { ChosenPanel } from '../../../components/ChosenPanel';
 import { RowIcon } from '../../../components/parts';
+import { SelectedItemCard } from '../../../components/SelectedItemCard';
 import {
-  attachmentItem,
+  createAttachmentItem,
+  createLabRequestItem,
+  createTestsField,
+  getItemKey,
   HPETestItemTypes,
-  keyOf,
-  type RequestItem,
-  requestItem,
+  type LabRequestItem,
   type TestItem,
-  testsField,
 } from '../../../express/testItems';
-import type { LabRequestRecord } from '../../../labRequests';
+import type { LabRequest } from '../../../labRequests';
 import { IndividualLabRequestItem } from './IndividualLabRequestItem';
 import { Price } from './TestRow';
 
-type Answer = Partial<ItemResult> & MediaResult & LabRequestRecord;
+type SelectorResult = Partial<ItemResult> & MediaResult & LabRequest;
 
-const isTest = (item: TestItem) => item.__itemType === HPETestItemTypes.labTest;
+const isLabTest = (item: TestItem) => item.__itemType === HPETestItemTypes.labTest;
 
-/** What one patient is tested for: tests from the catalogue, doctors' requests and uploaded ones. */
+/** The tests of one patient: tests from the catalogue, doctors' lab requests, and uploaded lab requests. */
 export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   const navigation = useNavigation();
   const { field, setField } = useFormField<TestItem[]>(fieldName);
   const items = field?.value ?? [];
 
-  // On the list as it is then: several requests load side by side.
-  const change = (changed: (held: TestItem[]) => TestItem[]) =>
-    setField((held) => testsField(changed(held?.value ?? [])));
-  const removeItem = (item: TestItem) => change((held) => held.filter((one) => keyOf(one) !== keyOf(item)));
-  const updateItem = (item: RequestItem) =>
-    change((held) => held.map((one) => (keyOf(one) === keyOf(item) ? item : one)));
+  // Several lab requests can change the list before the next render, so `items` may be outdated.
+  const updateItems = (getNewItems: (latestItems: TestItem[]) => TestItem[]) =>
+    setField((latestField) => {
+      const newItems = getNewItems(latestField?.value ?? []);
+      return createTestsField(newItems);
+    });
+  const removeItem = (removedItem: TestItem) => {
+    const removedKey = getItemKey(removedItem);
+    updateItems((latestItems) => latestItems.filter((item) => getItemKey(item) !== removedKey));
+  };
+  const replaceItem = (newItem: LabRequestItem) => {
+    const replacedKey = getItemKey(newItem);
+    updateItems((latestItems) => latestItems.map((item) => (getItemKey(item) === replacedKey ? newItem : item)));
+  };
 
-  const request = useSelectorResult<Answer>(useId(), (answer) => change((held) => withAnswer(held, answer)));
-  const addNewTest = () =>
+  const resultRequest = useSelectorResult<SelectorResult>(useId(), (result) =>
+    updateItems((latestItems) => addSelectorResult(latestItems, result)),
+  );
+  const openTestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...request,
+      ...resultRequest,
       dataType: ExpectedDataTypes.HPExpressTests,
       title: Language.get('txt135'),
       willGoBack: true,
-      currentValue: items.filter(isTest).map(({ id }) => id),
+      currentValue: items.filter(isLabTest).map(({ id }) => id),
       returnSelectedTarget: true,
       selectedTargetID: 'id',
     });
 
-  function rowOf(item: TestItem) {
-    const [key, onRemove] = [keyOf(item), () => removeItem(item)];
-    if (item.__itemType === HPETestItemTypes.labRequest) {
-      return <IndividualLabRequestItem key={key} itemObj={item} onChange={updateItem} onRemove={onRemove} />;
+  const renderItem = (item: TestItem) => {
+    const key = getItemKey(item);
+    const handleRemove = () => removeItem(item);
+    switch (item.__itemType) {
+      case HPETestItemTypes.labRequest:
+        return <IndividualLabRequestItem key={key} item={item} onChange={replaceItem} onRemove={handleRemove} />;
+      case HPETestItemTypes.labTest:
+        return (
+          <SelectedItemCard key={key} icon={TestTubeIcon} title={item.title} onRemove={handleRemove}>
+            <Price amount={item.price} isFaint={item.available === false} />
+          </SelectedItemCard>
+        );
+      default:
+        return <SelectedItemCard key={key} icon={PaperclipIcon} title="Attached file" onRemove={handleRemove} />;
     }
-    if (!isTest(item)) return <ChosenPanel key={key} icon={Paperclip} title="Attached file" onRemove={onRemove} />;
-    return (
-      <ChosenPanel key={key} icon={TestPipe} title={item.title} onRemove={onRemove}>
-        <Price amount={item.price} isFaint={item.available === false} />
-      </ChosenPanel>
-    );
-  }
+  };
 
   return (
     <View style={{ gap: 10 }}>
-      {/* Else what a request lacks would no longer be read once the patient has gone on to the next step. */}
-      <NavigationContext value={navigation.getParent()}>{items.map(rowOf)}</NavigationContext>
+      {/* A lab request fetches its tests, and only retries while its screen is focused. The navigation of the whole booking
+          lets it retry in the later steps too. */}
+      <NavigationContext value={navigation.getParent()}>{items.map(renderItem)}</NavigationContext>
       <ListSelection
-        icon={<RowIcon drawing={Flask} />}
+        icon={<RowIcon icon={FlaskIcon} />}
         placeHolder={items.length ? 'Select more test' : 'Select a test'}
         subtitle="Upload a document or select from catalog"
         valid={field?.valid}
-        onPress={addNewTest}
+        onPress={openTestList}
       />
     </View>
   );
 }
 
-/** The catalogue, the list of requests, its file viewer and the media chooser all answer here. */
-function withAnswer(items: TestItem[], answer: Answer): TestItem[] {
-  const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = answer;
-  if (mediaPayload) return [...items, attachmentItem(mediaPayload)];
+/**
+ * Adds what the patient has selected on another screen. That can be the list of tests, the list of lab requests, the file
+ * viewer or the media chooser.
+ */
+function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
+  const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = result;
+  if (mediaPayload) return [...items, createAttachmentItem(mediaPayload)];
   if (dataType === ExpectedDataTypes.HPExpressTests) return updateLabTests(items, value as string[]);
-  if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequestRecord);
-  return !__selectorSource && __viewerSource ? attachLabRequest(items, answer) : items;
+  if (dataType === ExpectedDataTypes.LabTests) return attachLabRequest(items, value[0] as LabRequest);
+  const isFromViewer = !__selectorSource && __viewerSource;
+  return isFromViewer ? attachLabRequest(items, result) : items;
 }
 
-function attachLabRequest(items: TestItem[], request?: LabRequestRecord): TestItem[] {
-  const isNew = request && !items.some((item) => !isTest(item) && item.uploadid === request.uploadid);
-  return isNew ? [...items, requestItem(request)] : items;
+/** Adds a lab request, unless the list already contains it. */
+function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[] {
+  if (!labRequest) return items;
+  const isAttached = items.some((item) => !isLabTest(item) && item.uploadid === labRequest.uploadid);
+  return isAttached ? items : [...items, createLabRequestItem(labRequest)];
 }
 
-function updateLabTests(items: TestItem[], ids: string[]): TestItem[] {
+/** Replaces the tests from the catalogue. Keeps the lab requests. */
+function updateLabTests(items: TestItem[], selectedIDs: string[]): TestItem[] {
   const { catalogDetails } = store.getState().HPExpress;
-  const tests = ids.flatMap((id) => catalogDetails[id] ?? []);
-  return [
-    ...tests.map((test) => ({ ...test, __itemType: HPETestItemTypes.labTest })),
-    ...items.filter((item) => !isTest(item)),
-  ];
+  const selectedTests = selectedIDs.flatMap((id) => catalogDetails[id] ?? []);
+  const labTests = selectedTests.map((test) => ({ ...test, __itemType: HPETestItemTypes.labTest }));
+  const labRequests = items.filter((item) => !isLabTest(item));
+  return [...labTests, ...labRequests];
 }

@@ -7,33 +7,37 @@ import { formatMoney } from '@/core/money';
 
 import type { BreakdownTest } from '../../../express/testItems';
 
-export function Price({ amount = 0, isFaint }: { amount?: number; isFaint?: boolean }) {
+type PriceProps = { amount?: number; isFaint?: boolean };
+
+export function Price({ amount = 0, isFaint }: PriceProps) {
+  const hasPrice = amount > 0;
   return (
     <View style={styles.price}>
       <Text xClass={['Label1', isFaint ? 'gray200' : 'gray400']}>Price</Text>
-      <Text xClass={['Body3', amount <= 0 && 'carrotOrange']}>
-        {amount > 0 ? formatMoney(amount) : 'To be determined'}
-      </Text>
+      <Text xClass={['Body3', !hasPrice && 'carrotOrange']}>{hasPrice ? formatMoney(amount) : 'To be determined'}</Text>
     </View>
   );
 }
 
-export const TestWords = ({ name, hpTestCode, HPESpecialTest, HPERegSRP }: BreakdownTest) => (
-  <View style={styles.words}>
-    <Text xClass="Body2">{name}</Text>
-    <Price amount={hpTestCode && !HPESpecialTest ? HPERegSRP : undefined} />
-  </View>
-);
+export function TestNameAndPrice({ name, hpTestCode, HPESpecialTest, HPERegSRP }: BreakdownTest) {
+  const isPriceKnown = hpTestCode && !HPESpecialTest;
+  return (
+    <View style={styles.nameAndPrice}>
+      <Text xClass="Body2">{name}</Text>
+      <Price amount={isPriceKnown ? HPERegSRP : undefined} />
+    </View>
+  );
+}
 
-/** One test of a doctor's request, with a control at its end. */
+/** A test in a doctor's lab request. The children are shown at the end of the row, such as a remove button. */
 export const TestRow = ({ test, children }: { test: BreakdownTest; children?: ReactNode }) => (
-  <View style={testFrame}>
-    <TestWords {...test} />
+  <View style={testRowStyle}>
+    <TestNameAndPrice {...test} />
     {children}
   </View>
 );
 
-export const testFrame = {
+export const testRowStyle = {
   flexDirection: 'row',
   alignItems: 'center',
   gap: 10,
@@ -44,6 +48,6 @@ export const testFrame = {
 } as const;
 
 const styles = StyleSheet.create({
-  words: { flex: 1, gap: 2 },
+  nameAndPrice: { flex: 1, gap: 2 },
   price: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
 });

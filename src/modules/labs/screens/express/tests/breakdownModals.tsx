@@ -9,55 +9,65 @@ import { useModal } from '@/core/modalStack/contexts';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import type { BreakdownTest } from '../../../express/testItems';
-import { TestRow, TestWords, testFrame } from './TestRow';
+import { TestNameAndPrice, TestRow, testRowStyle } from './TestRow';
 
 type RemoveParams = { testData: BreakdownTest; removeBreakdownTest: () => void };
 type RestoreParams = { removedTests: BreakdownTest[]; restoreBreakdownTests: (tests: BreakdownTest[]) => void };
 
 const HPERemoveLabTestBreakdown = ({ modal: { params } }: ModalContentProps<RemoveParams>) => (
-  <Question title="Remove this lab test?" action="Remove" onConfirm={params.removeBreakdownTest}>
+  <ConfirmationModal title="Remove this lab test?" buttonTitle="Remove" onConfirm={params.removeBreakdownTest}>
     <TestRow test={params.testData} />
-  </Question>
+  </ConfirmationModal>
 );
 
 function HPERestoreLabTestBreakdown({ modal: { params } }: ModalContentProps<RestoreParams>) {
-  const [ticked, setTicked] = useState(params.removedTests);
-  const onToggleItem = (test: BreakdownTest) =>
-    setTicked(ticked.includes(test) ? ticked.filter((other) => other !== test) : [...ticked, test]);
+  const { removedTests, restoreBreakdownTests } = params;
+  const [selectedTests, setSelectedTests] = useState(removedTests);
+  const toggleTest = (toggledTest: BreakdownTest) => {
+    const otherTests = selectedTests.filter((test) => test !== toggledTest);
+    const wasSelected = selectedTests.includes(toggledTest);
+    setSelectedTests(wasSelected ? otherTests : [...selectedTests, toggledTest]);
+  };
   return (
-    <Question
+    <ConfirmationModal
       title="Restore the following lab tests?"
-      action="Restore"
-      disabled={!ticked.length}
-      onConfirm={() => params.restoreBreakdownTests(ticked)}
+      buttonTitle="Restore"
+      isDisabled={!selectedTests.length}
+      onConfirm={() => restoreBreakdownTests(selectedTests)}
     >
       <ScrollView contentContainerStyle={styles.tests}>
-        {params.removedTests.map((test) => (
+        {removedTests.map((test) => (
           <SystemCheckbox
             key={test.brvId ?? test.name}
-            value={ticked.includes(test)}
-            nodeElement={<TestWords {...test} />}
-            containerStyle={[testFrame, styles.boxLast]}
-            contentContainerStyle={styles.words}
-            onPress={() => onToggleItem(test)}
+            value={selectedTests.includes(test)}
+            nodeElement={<TestNameAndPrice {...test} />}
+            containerStyle={[testRowStyle, styles.checkboxAtEnd]}
+            contentContainerStyle={styles.nameAndPrice}
+            onPress={() => toggleTest(test)}
           />
         ))}
       </ScrollView>
-    </Question>
+    </ConfirmationModal>
   );
 }
 
-type QuestionProps = { title: string; action: string; disabled?: boolean; onConfirm: () => void; children: ReactNode };
+type ConfirmationModalProps = {
+  title: string;
+  buttonTitle: string;
+  isDisabled?: boolean;
+  onConfirm: () => void;
+  children: ReactNode;
+};
 
-function Question({ title, action, disabled, onConfirm, children }: QuestionProps) {
+function ConfirmationModal({ title, buttonTitle, isDisabled, onConfirm, children }: ConfirmationModalProps) {
   const { close } = useModal();
-  const confirm = () => {
+  const handleConfirm = () => {
     onConfirm();
     close();
   };
   return (
     <ModalPanel>
-      <View style={styles.question}>
+      <View style={styles.content}>
         <Text role="heading" xClass="Title1">
           {title}
         </Text>
@@ -65,10 +75,10 @@ function Question({ title, action, disabled, onConfirm, children }: QuestionProp
         <View style={styles.buttons}>
           <Button xClass="btn004Unselected" title="Cancel" onPress={close} />
           <Button
-            xClass={disabled ? 'btn004BlueDisabled' : 'btn004Blue'}
-            title={action}
-            disabled={disabled}
-            onPress={confirm}
+            xClass={isDisabled ? 'btn004BlueDisabled' : 'btn004Blue'}
+            title={buttonTitle}
+            disabled={isDisabled}
+            onPress={handleConfirm}
           />
         </View>
       </View>
@@ -87,9 +97,9 @@ export const restoreTestsModal: ModalSettings<RestoreParams> = {
 };
 
 const styles = StyleSheet.create({
-  question: { flexShrink: 1, gap: 16 },
+  content: { flexShrink: 1, gap: 16 },
   tests: { gap: 8 },
-  boxLast: { flexDirection: 'row-reverse' },
-  words: { flex: 1, flexDirection: 'row' },
+  checkboxAtEnd: { flexDirection: 'row-reverse' },
+  nameAndPrice: { flex: 1, flexDirection: 'row' },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: 10 },
 });

@@ -5,29 +5,29 @@ import type { SvgProps } from 'react-native-svg';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 
-import { Removable, RowIcon } from './parts';
+import { RemovableCard, RowIcon } from './parts';
 
 type Props = { icon: ComponentType<SvgProps>; title?: string; onRemove: () => void; children?: ReactNode };
 
-/** A test or a file that is part of the booking. */
-export const ChosenPanel = ({ icon, title, onRemove, children }: Props) => (
-  <Removable what={title} onRemove={onRemove}>
+/** A test or an uploaded file that the patient has added to the booking. */
+export const SelectedItemCard = ({ icon, title, onRemove, children }: Props) => (
+  <RemovableCard contentName={title} onRemove={onRemove}>
     <ShadowPanel style={styles.panel}>
       <View style={styles.icon}>
-        <RowIcon drawing={icon} />
+        <RowIcon icon={icon} />
       </View>
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass="Title3" numberOfLines={2}>
           {title}
         </Text>
         {children}
       </View>
     </ShadowPanel>
-  </Removable>
+  </RemovableCard>
 );
 
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 58, padding: 10 },
   icon: { alignItems: 'center', justifyContent: 'center', width: 36, height: 36 },
-  words: { flex: 1, gap: 2 },
+  texts: { flex: 1, gap: 2 },
 });

@@ -46,12 +46,12 @@ export type ServiceType = (typeof LabServiceTypes)[keyof typeof LabServiceTypes]
 
 export type ByServiceType<Value> = Partial<Record<ServiceType, Value>>;
 
-/** What a patient may carry: both, unless one is false. */
+/** What the patient can add to a booking: tests from the catalogue, and lab requests. False disables either one. */
 export type TestRule = { specificTest?: boolean; labRequest?: boolean };
 
 type ByEntryPoint<Rule> = Partial<Record<string, Rule>>;
 
-/** `hp` tells the kinds of service that can't be chosen. */
+/** The rules in `hp` contain the service types that the patient can't select. */
 export const SpecialEntryPointRules: { hp: ByEntryPoint<ByServiceType<boolean>>; fieldTest: ByEntryPoint<TestRule> } = {
   hp: { hp_generic: {}, hp_imaging: { HomeService: true }, hp_service_ultrasound: {}, hp_service_xray: {} },
   fieldTest: {
