@@ -12,20 +12,26 @@ import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
-/** The setting that holds when a doctor's announcement was last shown. */
-const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_${usertag}`;
+/** Returns the key of the setting that contains the time when the doctor's announcement was last shown. */
+const getAnnouncementSettingKey = (usertag: string) => `announcement_${usertag}`;
 
-/** Opens a doctor's announcement over the asking screen if there is one, and it is still wanted by then. */
-export async function checkAndRedirect(usertag: string, asking: OpenRoute, isWanted = () => true): Promise<void> {
+/**
+ * Checks whether the doctor has an announcement, and opens it over the screen of the given route. If another screen
+ * covers that screen, the announcement waits until the patient comes back. It doesn't open if `shouldStillOpen` returns
+ * false by then.
+ */
+export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
-    const address = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
-    await retryWithTimeout(() => _head(address, { headers: { Authorization: '' } }));
-  } catch (failure) {
-    // It may say that the doctor is away.
-    if (isOutage(failure)) showError('The announcement could not be loaded. Please try again.');
+    const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
+    await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
+  } catch (error) {
+    // After an outage, the doctor may have an announcement, for example that the doctor is away. Any other error means
+    // that there is no announcement.
+    if (isOutage(error)) showError('The announcement could not be loaded. Please try again.');
     return;
   }
-  if (!(await waitForFocus(asking)) || !isWanted()) return;
-  store.dispatch(System.updateSettings(announcementSettingShouldRedirectKey(usertag), toISOString()));
+  const isScreenFocused = await waitForFocus(route);
+  if (!isScreenFocused || !shouldStillOpen()) return;
+  store.dispatch(System.updateSettings(getAnnouncementSettingKey(usertag), toISOString()));
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

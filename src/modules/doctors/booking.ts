@@ -9,7 +9,7 @@ import type { Clinic } from '@/modules/queueTokens/types';
 
 export type ConsultType = 'virtualconsult' | 'clinicvisit';
 
-/** What the booking form can be told besides the doctor. */
+/** Optional route params of the booking form. */
 export type BookingExtras = {
   _bookingSession?: string;
   _referrer?: string;
@@ -19,38 +19,43 @@ export type BookingExtras = {
   clinicItem?: Clinic;
   consultType?: ConsultType;
   fromSearch?: boolean;
-  /** Of the health assistant's search, which leaves the patient's own filters alone. */
+  /** The filters with which the health assistant found the doctor. They replace the filters of the patient's search. */
   filters?: SearchedFor;
 };
 
 export const showDoctorUnavailableSnackbar = () =>
   showError('Doctor is currently unavailable.', { fallbackToRoot: true });
 
-/** The action that opens the booking form for a doctor of the directory; without one it changes nothing. */
+/** Creates the action that opens the booking form for a doctor. Without a doctor, the action has no effect. */
 export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {
   if (!doctor) return CommonActions.setParams({});
   const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...extras };
   return CommonActions.navigate('FormScreen', params, { pop: true });
 }
 
-/** Under which a doctor is viewed and saved. */
-export const tagOf = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
+/** Returns the tag that identifies a doctor in requests and among the saved doctors. */
+export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
 
-let lastPressed = '';
+/** The tag of the doctor whose booking button was pressed last, on any screen. */
+let lastPressedTag = '';
 
 /**
- * Fetches the details of whoever takes a doctor's bookings, where the form looks for them, and opens the form: also
- * after a failure, but not once the patient has gone elsewhere or pressed another doctor's button. Also tells whether
- * it is at work.
+ * Returns a function that opens the booking form for a doctor, and whether that function is running.
+ *
+ * The function first fetches the doctor's details, because the form reads them from the store. If another account takes
+ * the doctor's bookings, it fetches the details of that account. The form also opens if the request fails, but not if
+ * the patient has left the screen or pressed another doctor's button in the meantime.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
   return useAsyncAction(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
-    const usertag = doctor.BookingRedirect?.usertag || tagOf(doctor);
-    lastPressed = usertag;
+    const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
+    lastPressedTag = usertag;
     await getDoctorDetails(usertag).catch(() => {});
-    if (usertag === lastPressed && isMounted() && navigation.isFocused())
-      navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
+
+    const isLastPressed = usertag === lastPressedTag;
+    const isScreenFocused = isMounted() && navigation.isFocused();
+    if (isLastPressed && isScreenFocused) navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
   });
 }

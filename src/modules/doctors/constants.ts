@@ -2,17 +2,19 @@ import { settings } from '@/core/config';
 import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** A doctor's public page is this address with the usertag. */
+/** The URL of a doctor's public page is this URL followed by the doctor's tag. */
 export const ShareProfile = { url: `${settings.publicSiteURL}doc/` };
 
-/** By the hours within which a doctor promises to answer a booking. */
+const getReplyTimeIcon = (hours: number) => `${settings.filesURL}badges/booking-reply-time-${hours}-hours_t.png`;
+
+const replyTimes = [24, 48, 72, 96, 120, 144, 168];
+
+/** URLs of badge icons. The keys are the numbers of hours within which a doctor promises to respond to a booking. */
 export const ReplyTimeToIcon: Partial<Record<number, string>> = Object.fromEntries(
-  [24, 48, 72, 96, 120, 144, 168].map((hours) => [
-    hours,
-    `${settings.filesURL}badges/booking-reply-time-${hours}-hours_t.png`,
-  ]),
+  replyTimes.map((hours) => [hours, getReplyTimeIcon(hours)]),
 );
 
+/** Titles in the sections "Certifications" and "Education" of a doctor's profile. */
 export const SubSections = {
   local: Language.get('txt946'),
   intl: Language.get('txt947'),

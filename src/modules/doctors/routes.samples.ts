@@ -11,18 +11,18 @@ export const samples: RouteSamples = {
   'Flow__NativeBooking/DoctorProfile': async () => ({ data: (await findDoctor('rvillare')) ?? {} }),
   'Flow__NativeBooking/FAQItems': () => ({ usertag: 'rvillare' }),
   'Flow__Linking/LinkingDoctorSearch': () => ({ filterKey: 'city', filterValue: 'nowhere' }),
-  DoctorProfile: async ({ records: { own } }) => {
-    await verifyAndGetTokenDetailsBatched([{ ...own, verified: true }]);
-    return { doctorID: store.getState().DoctorPatientsList.data[own.token]?.doctor };
+  DoctorProfile: async ({ records: { own: patientRecord } }) => {
+    await verifyAndGetTokenDetailsBatched([{ ...patientRecord, verified: true }]);
+    return { doctorID: store.getState().DoctorPatientsList.data[patientRecord.token]?.doctor };
   },
 };
 
-/** Their strip shows one after the other. */
-const anyBadge = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
+/** The profile shows the names of the badges one after another. */
+const anyBadgeName = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
 
 export const resilienceCases: ResilienceCases = {
-  // Suggestions are only a help: what is typed can be searched for without them.
+  // An error isn't necessary if the suggestions are missing, because the patient can search for the typed text.
   'Flow__NativeBooking/DoctorSearch': { allowedTexts: /^Doctors named:$/, temporaryTexts: /./ },
-  'Flow__NativeBooking/DoctorProfile': { allowedTexts: anyBadge, temporaryTexts: anyBadge },
-  DoctorProfile: { whyNoError: 'Only the health cards are missing, until the partners have come.' },
+  'Flow__NativeBooking/DoctorProfile': { allowedTexts: anyBadgeName, temporaryTexts: anyBadgeName },
+  DoctorProfile: { whyNoError: 'Only the health cards are missing until the partners have been fetched.' },
 };

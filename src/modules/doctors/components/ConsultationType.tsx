@@ -10,13 +10,14 @@ type Props = { name?: string; isAvailable?: boolean; nameClass?: TextClass };
 
 const { active, light } = Theme.Colors.brand;
 
-/** A kind of consultation, ticked or crossed out. */
+/** The name of a consultation type, with a check mark if the doctor offers that type, and a cross if not. */
 export function ConsultationType({ name, isAvailable, nameClass = 'Body3' }: Props) {
   if (!name) return null;
-  const Mark = isAvailable ? Check : Cross;
+  const Icon = isAvailable ? Check : Cross;
+  const label = `${name}: ${isAvailable ? 'yes' : 'no'}`;
   return (
-    <View accessible role="img" aria-label={`${name}: ${isAvailable ? 'yes' : 'no'}`} style={styles.row}>
-      <Mark width={16} height={16} strokeWidth={4} color={isAvailable ? active : light} />
+    <View accessible role="img" aria-label={label} style={styles.row}>
+      <Icon width={16} height={16} strokeWidth={4} color={isAvailable ? active : light} />
       <Text xClass={nameClass}>{name}</Text>
     </View>
   );

@@ -12,33 +12,36 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { removeSavedDoctorModal } from './ModalRemoveSavedDoctor';
 
 type Props = {
-  /** Without one it leads to the saved doctors. */
+  /** Without a tag, the button opens the list of saved doctors. */
   usertag?: string;
   isIconOutlined?: boolean;
-  /** Told first whether the doctor is about to be saved. */
+  /** Called before the doctor is saved, or before the app asks whether to remove the doctor. */
   onPress?: (willBeSaved: boolean) => void;
 };
 
 const { purple, gray400 } = Theme.Colors.brand;
 
-/** Saves a doctor at once, and removes one after asking. */
+/** Saves a doctor immediately. Removes a saved doctor after the patient has confirmed it. */
 export function DoctorBookmarkToggle({ usertag, isIconOutlined, onPress }: Props) {
   const modals = useModalController();
   const isSaved = useAppSelector((state) => Object.hasOwn(state.DoctorPatientsList.savedDoctors, usertag ?? ''));
   if (!usertag) return <HeaderTail tailType="bookmark" />;
 
-  const press = () => {
-    const { addSavedDoctor, removeSavedDoctor } = ActionCreators.DoctorPatientsList;
-    onPress?.(!isSaved);
-    if (!isSaved) store.dispatch(addSavedDoctor({ usertag, dateAdded: Math.floor(Date.now() / 1000) }));
-    else
-      modals.push(removeSavedDoctorModal, {
-        params: { removeDoctor: () => store.dispatch(removeSavedDoctor(usertag)) },
-      });
+  const { addSavedDoctor, removeSavedDoctor } = ActionCreators.DoctorPatientsList;
+  const saveDoctor = () => {
+    const nowInSeconds = Math.floor(Date.now() / 1000);
+    store.dispatch(addSavedDoctor({ usertag, dateAdded: nowInSeconds }));
   };
+  const removeDoctor = () => store.dispatch(removeSavedDoctor(usertag));
+  const handlePress = () => {
+    onPress?.(!isSaved);
+    if (isSaved) modals.push(removeSavedDoctorModal, { params: { removeDoctor } });
+    else saveDoctor();
+  };
+
   const color = isSaved ? purple : gray400;
   return (
-    <Touchable aria-label={isSaved ? 'Remove saved doctor' : 'Save doctor'} onPress={press} style={styles.target}>
+    <Touchable aria-label={isSaved ? 'Remove saved doctor' : 'Save doctor'} onPress={handlePress} style={styles.button}>
       <Svg aria-hidden width={36} height={36} viewBox="0 0 36 36">
         <Path
           d="M11.5 9.5h13v18L18 22.5l-6.5 5z"
@@ -53,5 +56,5 @@ export function DoctorBookmarkToggle({ usertag, isIconOutlined, onPress }: Props
 }
 
 const styles = StyleSheet.create({
-  target: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

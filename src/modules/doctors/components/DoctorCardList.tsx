@@ -5,23 +5,30 @@ import { FlashList, type FlashListProps } from '@/components/layout/FlashList';
 import type { PreparedHit } from '@/modules/directory/types';
 
 import { DoctorSearchResultCard } from './DoctorSearchResultCard';
-import type { Origin } from './useDoctorCard';
+import type { ReferralParams } from './useDoctorCard';
 
-type Props = Origin & { hits: readonly PreparedHit[] } & Omit<FlashListProps<PreparedHit>, 'data' | 'renderItem'>;
+type Props = ReferralParams & { hits: readonly PreparedHit[] } & Omit<
+    FlashListProps<PreparedHit>,
+    'data' | 'renderItem'
+  >;
 
-const keyOf = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
+const getKey = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
-const keepsNoPlace = { disabled: true };
+/** By default, the list would scroll to keep the visible cards in place when its content changes. */
+const scrollPositionSettings = { disabled: true };
 
-/** Cards of doctors, of which only those near the screen exist. */
-export function DoctorCardList({ hits, _bookingSession, _recommendedSpecializations, _referrer, ...list }: Props) {
-  const card = useCallback(
-    ({ item }: { item: PreparedHit }) => (
+/** A list of doctors, each with a card. Only the cards near the viewport are rendered. */
+export function DoctorCardList(props: Props) {
+  const { hits, _bookingSession, _recommendedSpecializations, _referrer, ...listProps } = props;
+  const renderCard = useCallback(
+    ({ item: hit }: { item: PreparedHit }) => (
       <View style={styles.row}>
         <DoctorSearchResultCard
-          data={item._source}
-          extraData={item._setup}
-          {...{ _bookingSession, _recommendedSpecializations, _referrer }}
+          data={hit._source}
+          extraData={hit._setup}
+          _bookingSession={_bookingSession}
+          _recommendedSpecializations={_recommendedSpecializations}
+          _referrer={_referrer}
         />
       </View>
     ),
@@ -30,10 +37,10 @@ export function DoctorCardList({ hits, _bookingSession, _recommendedSpecializati
   return (
     <FlashList
       data={hits}
-      keyExtractor={keyOf}
-      renderItem={card}
-      maintainVisibleContentPosition={keepsNoPlace}
-      {...list}
+      keyExtractor={getKey}
+      renderItem={renderCard}
+      maintainVisibleContentPosition={scrollPositionSettings}
+      {...listProps}
     />
   );
 }

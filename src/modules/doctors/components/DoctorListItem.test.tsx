@@ -10,29 +10,34 @@ import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { DoctorListItem } from './DoctorListItem';
 
 const doctor = { id: 'doctor1', name: 'Cristina Manalo' };
-const gone = { ...doctor, status: 'deleted' };
+const deletedDoctor = { ...doctor, status: 'deleted' };
 
 let doctorID: string | undefined;
 
-// The profile closes at once for a doctor whom the store doesn't hold.
+// The doctor has to be in the store, because otherwise the profile closes immediately.
 beforeEach(async () => {
-  const { own } = (await signIn()).records;
-  await verifyAndGetTokenDetailsBatched([{ ...own, verified: true }]);
-  doctorID = store.getState().DoctorPatientsList.data[own.token]?.doctor;
+  const { own: patientRecord } = (await signIn()).records;
+  await verifyAndGetTokenDetailsBatched([{ ...patientRecord, verified: true }]);
+  doctorID = store.getState().DoctorPatientsList.data[patientRecord.token]?.doctor;
 });
 
 test.each([
   [{ bookingBlocked: false }, 'BOOK', 'FormScreen'],
   [{}, 'Cristina Manalo', 'DoctorProfile'],
-  [{ doctorData: gone, unclaimedProfiles: [1, 2] }, '2 unverified profiles', 'DoctorProfile'],
-])('with %j, "%s" opens %s', async (props, name, route) => {
+  [{ doctorData: deletedDoctor, unclaimedProfiles: [1, 2] }, '2 unverified profiles', 'DoctorProfile'],
+])('with the props %j, the button "%s" opens %s', async (props, buttonName, routeName) => {
   openComponent(() => <DoctorListItem doctorData={{ ...doctor, id: doctorID }} doctorID={doctorID} {...props} />);
-  await userEvent.click(await screen.findByRole('button', { name }));
-  await waitForRoute(route, { doctorID });
+  await userEvent.click(await screen.findByRole('button', { name: buttonName }));
+  await waitForRoute(routeName, { doctorID });
 });
 
-test('a doctor who has left has no button, and booking is blocked unless it is allowed', async () => {
-  openComponent(() => [doctor, gone].map((one) => <DoctorListItem key={JSON.stringify(one)} doctorData={one} />));
+test('a deleted doctor has no booking button, and booking is blocked by default', async () => {
+  openComponent(() => (
+    <>
+      <DoctorListItem doctorData={doctor} />
+      <DoctorListItem doctorData={deletedDoctor} />
+    </>
+  ));
   await screen.findByText('This doctor is no longer available');
   await userEvent.click(screen.getByRole('button', { name: 'BOOK' }));
   await screen.findByText('Doctor is currently unavailable.');

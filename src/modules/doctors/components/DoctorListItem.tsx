@@ -24,79 +24,88 @@ type Props = {
   bookingBlocked?: boolean;
   canChat?: boolean;
   onPressChat?: () => void;
-  /** In place of opening the booking form. */
+  /** Called when "BOOK" is pressed. By default, the booking form opens. */
   bookButton?: () => void;
 };
 
-const intoOpenOne = { merge: true, pop: true };
+/** If the screen is already open, it gets the new params, and the screens above it close. */
+const reuseOpenScreen = { merge: true, pop: true };
 
-/** A doctor at whose clinic the account has a record. */
+/** An item in the list of doctors who have a record of one of the account's patients. */
 export const DoctorListItem = memo(function DoctorListItem(props: Props) {
-  const { doctorData: doctor, doctorID, unclaimedProfiles = [], bookingBlocked = true, bookButton } = props;
+  const { doctorData: doctor, doctorID, unclaimedProfiles = [], bookingBlocked = true } = props;
   const navigation = useNavigation();
   if (!doctor) return null;
   const isDeleted = isDoctorDeleted(doctor);
-  const unverified = unclaimedProfiles.length;
+  const fadedIfDeleted = isDeleted && styles.faded;
 
-  const openProfile = () => navigation.navigate('DoctorProfile', { doctorID }, intoOpenOne);
-  const openForm = () =>
-    navigation.navigate('FormScreen', { doctorID: doctor.id, formType: 'BookingAppointment' }, intoOpenOne);
+  const openProfile = () => navigation.navigate('DoctorProfile', { doctorID }, reuseOpenScreen);
+  const openBookingForm = () =>
+    navigation.navigate('FormScreen', { doctorID: doctor.id, formType: 'BookingAppointment' }, reuseOpenScreen);
+  const handleBook = props.bookButton ?? openBookingForm;
 
-  const footer = () => {
-    if (unverified)
-      return (
-        <DoctorNotice text={`${unverified} unverified ${tokenStringPluralization(unverified)}`} onPress={openProfile} />
-      );
+  const renderFooter = () => {
+    const unclaimedCount = unclaimedProfiles.length;
+    if (unclaimedCount) {
+      const noticeText = `${unclaimedCount} unverified ${tokenStringPluralization(unclaimedCount)}`;
+      return <DoctorNotice text={noticeText} onPress={openProfile} />;
+    }
     if (isDeleted) return <DoctorDeletedNotice />;
     return (
-      <BooknChat
+      <BookAndChatButtons
         preventBooking={bookingBlocked}
         canChat={props.canChat}
         onPressChat={props.onPressChat}
-        onPress={bookingBlocked ? showDoctorUnavailableSnackbar : (bookButton ?? openForm)}
+        onPressBook={bookingBlocked ? showDoctorUnavailableSnackbar : handleBook}
       />
     );
   };
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={openProfile} style={styles.row}>
+    <ShadowPanel {...pressableGroupProps} onPress={openProfile} style={styles.card}>
       <DoctorAvatar
         sizeContext="emphasized"
         size="smallest"
         avatar_url={doctor.profile_url}
         gender={doctor.gender}
-        style={isDeleted && styles.gone}
+        style={fadedIfDeleted}
       />
-      <View style={styles.right}>
-        <View style={isDeleted && styles.gone}>
-          <Touchable onPress={openProfile} style={styles.info}>
+      <View style={styles.textsAndFooter}>
+        <View style={fadedIfDeleted}>
+          <Touchable onPress={openProfile} style={styles.texts}>
             <Text xClass="Title3">{doctor.displayname || doctor.name}</Text>
             <Text xClass={['Body3', 'gray400']}>{doctor.mainspecialty}</Text>
           </Touchable>
         </View>
-        {footer()}
+        {renderFooter()}
       </View>
     </ShadowPanel>
   );
 });
 
-type ButtonsProps = { onPress: () => void; preventBooking?: boolean; canChat?: boolean; onPressChat?: () => void };
+type ButtonsProps = {
+  onPressBook: () => void;
+  /** Only makes the button look disabled. The patient can still press it to see why booking isn't possible. */
+  preventBooking: boolean;
+  canChat?: boolean;
+  onPressChat?: () => void;
+};
 
-function BooknChat({ onPress, preventBooking, canChat, onPressChat }: ButtonsProps) {
+function BookAndChatButtons({ onPressBook, preventBooking, canChat, onPressChat }: ButtonsProps) {
   return (
     <View style={styles.buttons}>
       <Button
         xClass={preventBooking ? ['btn003Primary', 'disabled'] : 'btn003Primary'}
         title="BOOK"
         style={styles.button}
-        textStyle={styles.title}
-        onPress={onPress}
+        textStyle={styles.buttonText}
+        onPress={onPressBook}
       />
       {canChat && (
         <Button
           xClass={['btn003Primary', 'transparent']}
           title="CHAT"
           style={styles.button}
-          textStyle={[styles.title, styles.chat]}
+          textStyle={[styles.buttonText, styles.chatButtonText]}
           onPress={onPressChat}
         />
       )}
@@ -105,12 +114,12 @@ function BooknChat({ onPress, preventBooking, canChat, onPressChat }: ButtonsPro
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 15, padding: 15, borderRadius: 14 },
-  right: { flex: 1 },
-  gone: { opacity: 0.5 },
-  info: { minHeight: 70, gap: 3, paddingVertical: 8 },
+  card: { flexDirection: 'row', gap: 15, padding: 15, borderRadius: 14 },
+  textsAndFooter: { flex: 1 },
+  faded: { opacity: 0.5 },
+  texts: { minHeight: 70, gap: 3, paddingVertical: 8 },
   buttons: { flexDirection: 'row', gap: 10 },
   button: { minWidth: 90, height: 30 },
-  title: { fontSize: VW(null, 13), fontWeight: '500' },
-  chat: { color: Theme.Colors.brand.primary },
+  buttonText: { fontSize: VW(null, 13), fontWeight: '500' },
+  chatButtonText: { color: Theme.Colors.brand.primary },
 });

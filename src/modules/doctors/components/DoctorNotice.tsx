@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-/** A grey pill with something to know about a doctor. */
+/** A grey pill with a short note about a doctor. */
 export function DoctorNotice({ text, onPress }: { text: string; onPress?: () => void }) {
   return (
     <Touchable onPress={onPress} style={styles.pill}>

@@ -15,32 +15,38 @@ import { findSessionClinic } from '@/modules/onDemand/sessions';
 import { useActiveCampaign } from '@/modules/onDemand/useActiveCampaign';
 import { Language } from '@/texts/Language';
 
-import { tagOf } from '../booking';
+import { getDoctorTag } from '../booking';
 import { ConsultationType } from './ConsultationType';
 import { DoctorBookmarkToggle } from './DoctorBookmarkToggle';
 import { DoctorPicture } from './DoctorPicture';
 import { EarliestAvailableSchedule } from './schedule/EarliestAvailableSchedule';
-import { type Origin, useDoctorCard } from './useDoctorCard';
+import { type ReferralParams, useDoctorCard } from './useDoctorCard';
 
-type Props = Origin & { data: DirectoryDoctor; extraData: DoctorHitSetup };
+type Props = ReferralParams & {
+  /** The `_source` of a search hit. */
+  data: DirectoryDoctor;
+  /** The `_setup` of a search hit. */
+  extraData: DoctorHitSetup;
+};
 
-/** One doctor whom a search has found: `data` is the hit's `_source`, `extraData` its `_setup`. */
-export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ data, extraData, ...origin }: Props) {
-  const { doctorUser, titlesAndSpecialties, preventBooking, eas } = extraData;
-  const cardID = useAnalyticsScreenID('_DoctorResultsCard');
-  const { openProfile, book, isOpening } = useDoctorCard(data, origin, preventBooking);
-  const campaign = useActiveCampaign(data.onDemandSession);
+/** The card of a doctor in a list of search results. */
+export const DoctorSearchResultCard = memo(function DoctorSearchResultCard(props: Props) {
+  const { data: doctor, extraData: cardDetails, ...referralParams } = props;
+  const { doctorUser, titlesAndSpecialties, preventBooking, eas: earliestSchedule } = cardDetails;
+  const analyticsID = useAnalyticsScreenID('_DoctorResultsCard');
+  const { openProfile, book, isOpening } = useDoctorCard(doctor, referralParams, preventBooking);
+  const onDemandCampaign = useActiveCampaign(doctor.onDemandSession);
 
-  const pressCard = () => {
-    logPress(cardID);
+  const handlePressCard = () => {
+    logPress(analyticsID);
     openProfile();
   };
   return (
-    <ShadowPanel {...pressableGroupProps} aria-label={doctorUser.name} onPress={pressCard} style={styles.card}>
-      <View style={styles.body}>
+    <ShadowPanel {...pressableGroupProps} aria-label={doctorUser.name} onPress={handlePressCard} style={styles.card}>
+      <View style={styles.content}>
         <View style={styles.header}>
-          <DoctorPicture avatar={doctorUser.avatar} gender={data.gender} side={75} />
-          <View style={styles.names}>
+          <DoctorPicture avatar={doctorUser.avatar} gender={doctor.gender} size={75} />
+          <View style={styles.headerTexts}>
             <Text role="heading" numberOfLines={2} xClass="Body2" style={styles.name}>
               {doctorUser.name}
             </Text>
@@ -49,56 +55,56 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ dat
             </Text>
           </View>
         </View>
-        <Facts {...extraData} />
-        {campaign ? (
+        <ConsultationTypesAndExperience {...cardDetails} />
+        {onDemandCampaign ? (
           <AvailabilityBanner
             compact
-            campaign={campaign}
-            isProvider={data.provider}
-            clinic={findSessionClinic(data.clinics, data.onDemandSession)}
-            onPress={() => book({ isConsultNow: true, campaignID: campaign.campaignid })}
+            campaign={onDemandCampaign}
+            isProvider={doctor.provider}
+            clinic={findSessionClinic(doctor.clinics, doctor.onDemandSession)}
+            onPress={() => book({ isConsultNow: true, campaignID: onDemandCampaign.campaignid })}
           />
         ) : (
-          <EarliestAvailableSchedule data={eas} isProvider={data.provider} />
+          <EarliestAvailableSchedule data={earliestSchedule} isProvider={doctor.provider} />
         )}
       </View>
       <View style={styles.row}>
         <Button
           xClass={preventBooking ? 'btn005LeftDisabled' : 'btn005Left'}
           title={Language.get('txt927')}
-          analyticsID={`${cardID}_BookDoctorButton`}
+          analyticsID={`${analyticsID}_BookDoctorButton`}
           isLoading={isOpening}
           onPress={book}
         />
         <Button
           xClass="btn005Right"
           title={Language.get('txt926')}
-          analyticsID={`${cardID}_ViewProfileButton`}
+          analyticsID={`${analyticsID}_ViewProfileButton`}
           onPress={openProfile}
         />
       </View>
       <View style={styles.bookmark}>
-        <DoctorBookmarkToggle isIconOutlined usertag={tagOf(data)} />
+        <DoctorBookmarkToggle isIconOutlined usertag={getDoctorTag(doctor)} />
       </View>
     </ShadowPanel>
   );
 });
 
-function Facts({ hasVirtual, hasOnsite, yearsOfExperience }: DoctorHitSetup) {
+function ConsultationTypesAndExperience({ hasVirtual, hasOnsite, yearsOfExperience }: DoctorHitSetup) {
   return (
     <View style={styles.row}>
-      <View style={styles.fact}>
+      <View style={styles.column}>
         <Text xClass="Label2">{Language.get('txt916')}</Text>
-        <View style={[styles.row, styles.types]}>
+        <View style={[styles.row, styles.consultationTypes]}>
           <ConsultationType name={Language.get('txt950')} isAvailable={hasVirtual} />
           <ConsultationType name={Language.get('txt949')} isAvailable={hasOnsite} />
         </View>
       </View>
-      <View style={styles.gap} />
+      <View style={styles.columnGap} />
       {yearsOfExperience !== 0 && (
-        <View style={styles.fact}>
+        <View style={styles.column}>
           <Text xClass="Label2">Experience</Text>
-          <View style={styles.years}>
+          <View style={styles.experience}>
             <Star aria-hidden width={14} height={14} color={Theme.Colors.brand.warning} />
             <Text xClass="Body3">{`${yearsOfExperience} years`}</Text>
           </View>
@@ -110,14 +116,14 @@ function Facts({ hasVirtual, hasOnsite, yearsOfExperience }: DoctorHitSetup) {
 
 const styles = StyleSheet.create({
   card: { borderRadius: 10 },
-  body: { gap: 15, padding: 15 },
+  content: { gap: 15, padding: 15 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1, gap: 3 },
+  headerTexts: { flex: 1, gap: 3 },
   name: { marginRight: 25 },
   row: { flexDirection: 'row' },
-  fact: { gap: 5 },
-  types: { gap: 10 },
-  gap: { flex: 1, maxWidth: 40 },
-  years: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  column: { gap: 5 },
+  consultationTypes: { gap: 10 },
+  columnGap: { flex: 1, maxWidth: 40 },
+  experience: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   bookmark: { position: 'absolute', top: 2, right: 2 },
 });

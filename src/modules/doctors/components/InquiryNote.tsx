@@ -15,7 +15,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Tells where further questions are answered. */
+/** A heading with a question mark, and below it a text that says where the patient can ask further questions. */
 export function InquiryNote({ heading, subheading, isSelectable, onPress, children }: Props) {
   return (
     <View>

@@ -8,7 +8,7 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 type Params = { removeDoctor: () => void };
 
 function ModalRemoveSavedDoctor({ modal }: ModalContentProps<Params>) {
-  const remove = () => {
+  const confirmRemoval = () => {
     modal.params.removeDoctor();
     modal.close();
   };
@@ -19,7 +19,7 @@ function ModalRemoveSavedDoctor({ modal }: ModalContentProps<Params>) {
       </Text>
       <Text xClass={['Body1', 'gray400']}>You can bookmark them from the results again</Text>
       <View style={styles.buttons}>
-        <Button xClass="btn004Unselected" title="Yes, remove" onPress={remove} />
+        <Button xClass="btn004Unselected" title="Yes, remove" onPress={confirmRemoval} />
         <Button xClass="btn004Blue" title="No, continue" onPress={() => modal.close()} />
       </View>
     </ModalPanel>

@@ -16,7 +16,7 @@ type Props = {
 
 const { primary, background, gray100 } = Theme.Colors.brand;
 
-/** Looks like a search field, and leads to the real one. */
+/** A button that looks like a search field. `onPressBar` opens the screen with the real search field. */
 export const SearchBar = memo(function SearchBar(props: Props) {
   const { text, isPlaceHolder, analyticsID, onPressBar, containerStyle } = props;
   return (

@@ -7,14 +7,15 @@ import { useAnalyticsScreenID } from '@/core/logging/screenID';
 
 type Props = Omit<TextInputProps, 'style' | 'analyticsID'> & { containerStyle?: StyleProp<ViewStyle> };
 
-/** A line to search by, in a rounded grey box. */
-export const SearchInputBar = memo(function SearchInputBar({ containerStyle, textStyle, ...input }: Props) {
+/** A search field with a rounded grey background. */
+export const SearchInputBar = memo(function SearchInputBar({ containerStyle, textStyle, ...inputProps }: Props) {
+  const analyticsID = useAnalyticsScreenID('_SearchInput');
   return (
     <View style={containerStyle}>
       <TextInput
-        aria-label={input.placeholder || 'Search'}
-        {...input}
-        analyticsID={useAnalyticsScreenID('_SearchInput')}
+        aria-label={inputProps.placeholder || 'Search'}
+        {...inputProps}
+        analyticsID={analyticsID}
         style={styles.box}
         textStyle={[styles.text, textStyle]}
       />

@@ -4,37 +4,41 @@ import { type AssistantParams, ScreenNames } from '@/modules/directory/routeName
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { logLine } from '@/platform/reports/crashReports';
 
-import { type BookingExtras, showDoctorUnavailableSnackbar, tagOf, useOpenBooking } from '../booking';
+import { type BookingExtras, getDoctorTag, showDoctorUnavailableSnackbar, useOpenBooking } from '../booking';
 
-/** Who sent the patient to a doctor. */
-export type Origin = AssistantParams & { _referrer?: string };
+/** Describes how the patient found a doctor, for example in a conversation with the health assistant. */
+export type ReferralParams = AssistantParams & { _referrer?: string };
 
-function referrerOf({ professional }: DirectoryDoctor, { _referrer, _recommendedSpecializations = [] }: Origin) {
-  const isRecommended = _recommendedSpecializations.some(({ specialty }) =>
-    professional?.specialty?.some((own) => own.toLowerCase().includes(specialty.toLowerCase())),
-  );
+function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams) {
+  const { _referrer, _recommendedSpecializations = [] } = referralParams;
+  const doctorSpecialties = doctor.professional?.specialty ?? [];
+  const hasSpecialty = (specialty: string) =>
+    doctorSpecialties.some((doctorSpecialty) => doctorSpecialty.toLowerCase().includes(specialty.toLowerCase()));
+  const isRecommended = _recommendedSpecializations.some(({ specialty }) => hasSpecialty(specialty));
   return _referrer || (isRecommended ? 'CHATBOTRECOMMENDEDSPECIALTY' : undefined);
 }
 
-export function useDoctorCard(doctor: DirectoryDoctor, origin: Origin, preventBooking: boolean) {
+/** The actions of a doctor's card: opening the profile and booking. */
+export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralParams, preventBooking: boolean) {
   const navigation = useNavigation();
   const [openBooking, isOpening] = useOpenBooking();
-  // An open profile may hold the assistant's filters.
-  const handedOn = {
-    _bookingSession: origin._bookingSession,
-    _referrer: referrerOf(doctor, origin),
+  const sharedParams = {
+    _bookingSession: referralParams._bookingSession,
+    _referrer: getReferrer(doctor, referralParams),
+    // Removes the health assistant's filters from a profile that is already open.
     filters: undefined,
   };
 
   return {
     isOpening,
     openProfile() {
-      logLine(`ViewingDoctor: ${tagOf(doctor)}`);
-      navigation.navigate(ScreenNames.DoctorProfile, { data: doctor, ...handedOn }, { merge: true, pop: true });
+      logLine(`ViewingDoctor: ${getDoctorTag(doctor)}`);
+      const profileParams = { data: doctor, ...sharedParams };
+      navigation.navigate(ScreenNames.DoctorProfile, profileParams, { merge: true, pop: true });
     },
     book(extras?: BookingExtras) {
       if (preventBooking) showDoctorUnavailableSnackbar();
-      else void openBooking(doctor, { ...handedOn, ...extras });
+      else void openBooking(doctor, { ...sharedParams, ...extras });
     },
   };
 }

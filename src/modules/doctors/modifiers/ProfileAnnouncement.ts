@@ -2,34 +2,36 @@ import { appConfig } from '@/core/config';
 import { path } from '@/core/requests/path';
 import type { WebViewModifier } from '@/modules/modals/webView/types';
 
-const missing = 'announcement_error';
+/** The topic of the message that the page sends if it contains no announcement. */
+const missingAnnouncementTopic = 'announcement_error';
 
-const script = `
+const pageScript = `
 var announcement = document.getElementById('announcement');
 if (announcement) {
   ['width', 'overflow-y', 'max-height'].forEach(function (name) { announcement.style.removeProperty(name); });
   announcement.style.fontFamily = 'D-DIN, Roboto, "Helvetica Neue", Helvetica, Arial, sans-serif';
   checkPageHeight(announcement);
 } else {
-  window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${missing}' }));
+  window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${missingAnnouncementTopic}' }));
 }`;
 
-function addressOf(usertag = '') {
+function getAnnouncementUrl(usertag = '') {
   try {
     return appConfig.apiURL + path`/doctor/${usertag}/announcement`;
   } catch {
+    // `path` throws if the tag is empty or invalid. Without a URL, the modal closes immediately.
     return undefined;
   }
 }
 
-/** What a doctor tells everybody who is about to book. */
+/** Shows a doctor's announcement to patients who are about to book. */
 export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (host) => ({
   subject: 'The announcement',
-  defaultData: { address: addressOf(host.params.usertag) },
-  injectionScript: () => script,
-  dataHandler(message, handOn) {
-    if (message.topic !== missing) return handOn(message);
-    // The page opens only where there is an announcement: without one, it is the page of an error.
+  defaultData: { address: getAnnouncementUrl(host.params.usertag) },
+  injectionScript: () => pageScript,
+  dataHandler(message, handleByDefault) {
+    if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);
+    // The modal only opens if the doctor has an announcement. If the page doesn't contain it, the page is an error page.
     host.fail();
   },
 });

@@ -9,65 +9,74 @@ import { type AdvertisedProps, useAdvertisementViews } from '@/core/logging/adve
 import { NeedRecommendationCard } from '@/modules/healthAssistant/components/NeedRecommendationCard';
 import { AvailableODDoctorsCard } from '@/modules/onDemand/components/AvailableODDoctorsCard';
 
-import { cardsInView, carouselLayout, gap } from './carouselLayout';
+import { cardGap, createCarouselLayout, getVisibleIndexes } from './carouselLayout';
 import { HPDiscountForCarousel, HPExpressForCarousel } from './labCards';
 
-type Card = { id: string; Card: ComponentType<AdvertisedProps> };
+/** The id identifies the card in analytics. */
+type CarouselCard = { id: string; Card: ComponentType<AdvertisedProps> };
 
-const everywhere: Card[] = [
+const commonCards: CarouselCard[] = [
   { id: 'vx_20231025_01_odDoctors', Card: memo(AvailableODDoctorsCard) },
   { id: 'vx_20231025_01_chatbot', Card: memo(NeedRecommendationCard) },
 ];
-const expressLane: Card = { id: 'vx_hpexpress_20250318_01', Card: memo(HPExpressForCarousel) };
-const discount: Card = { id: 'vx_hp_20230615_01', Card: memo(HPDiscountForCarousel) };
+const labExpressCard: CarouselCard = { id: 'vx_hpexpress_20250318_01', Card: memo(HPExpressForCarousel) };
+const labDiscountCard: CarouselCard = { id: 'vx_hp_20230615_01', Card: memo(HPDiscountForCarousel) };
 
 type Props = ScrollVisibility & {
-  /** Where it stands, for analytics. */
+  /** The name of the screen or section that contains the carousel, for analytics. */
   _viewSource?: string;
-  /** The parent's margin, into which the row reaches. */
+  /** The parent's padding. The carousel extends over it to the edges of the screen. */
   bleedSize?: number;
-  /** Leaves the partner laboratory's card out. */
+  /** Hides the card of the partner laboratory. */
   hideVuvuziziz?: boolean;
-  /** Whether it is in sight, where the parent knows. */
+  /** Whether the carousel is in the viewport. Only needed if the parent knows this without the `ScrollVisibility` props. */
   isSeen?: boolean;
 };
 
-/** Other ways to get care, card by card. */
+/** Cards that suggest other ways to get care, such as on-demand consultations or laboratory tests. */
 export function DirectoryCardsCarousel(props: Props) {
   const { _viewSource, bleedSize = 16, hideVuvuziziz } = props;
-  const hasExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
-  const cards = hideVuvuziziz ? everywhere : [...everywhere, hasExpressLane ? expressLane : discount];
+  const hasLabExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  const labCard = hasLabExpress ? labExpressCard : labDiscountCard;
+  const cards = hideVuvuziziz ? commonCards : [...commonCards, labCard];
   const source = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
-  const layout = carouselLayout(useWindowDimensions().width, bleedSize, cards.length);
 
-  // Between two cards none is in view, and the dots stay as they were.
-  const [restingAt, setRestingAt] = useState(0);
-  const inView = cardsInView(layout, restingAt);
-  const follow = (offset: number) => {
-    const now = cardsInView(layout, offset);
-    if (now.length && now.join() !== inView.join()) setRestingAt(offset);
+  const { width: windowWidth } = useWindowDimensions();
+  const layout = createCarouselLayout({ windowWidth, bleedSize, cardCount: cards.length });
+  // Only changes when other cards become visible. While no card counts as visible, the dots stay unchanged.
+  const [scrollOffset, setScrollOffset] = useState(0);
+  const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
+  const handleScroll = (newOffset: number) => {
+    const newIndexes = getVisibleIndexes(layout, newOffset);
+    const hasChanged = newIndexes.join() !== visibleIndexes.join();
+    if (newIndexes.length && hasChanged) setScrollOffset(newOffset);
   };
 
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(props);
-  const seenIDs = props.isSeen || isSeen ? inView.map((index) => cards[index]?.id).join() : '';
-  useAdvertisementViews(seenIDs, source);
+  const { viewRef, isSeen: isInViewport, toggle: handleLayout } = useIsElemVisibleInScrollView(props);
+  const isCarouselVisible = props.isSeen || isInViewport;
+  const visibleIds = visibleIndexes.map((index) => cards[index]?.id).join();
+  useAdvertisementViews(isCarouselVisible ? visibleIds : '', source);
 
   return (
-    <View ref={viewRef} onLayout={toggle}>
+    <View ref={viewRef} onLayout={handleLayout}>
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
         decelerationRate="fast"
         pagingEnabled={Platform.OS !== 'ios'}
-        snapToOffsets={layout.offsets}
+        snapToOffsets={layout.cardOffsets}
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.x)}
+        onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.x)}
         style={{ margin: -bleedSize }}
         contentContainerStyle={{ paddingRight: bleedSize }}
       >
         {cards.map(({ id, Card }, index) => (
-          // A browser snaps to a child's edge, so each brings the margin along and overlaps the one before.
-          <View key={id} style={[styles.place, { paddingLeft: bleedSize, marginLeft: index ? gap - bleedSize : 0 }]}>
+          // Browsers snap to the left edge of a child. So each child contains the left margin, and the margins of all
+          // children but the first overlap the previous card.
+          <View
+            key={id}
+            style={[styles.cardWithMargin, { paddingLeft: bleedSize, marginLeft: index ? cardGap - bleedSize : 0 }]}
+          >
             <View style={[styles.card, { width: layout.cardWidth }]}>
               <Card _viewSource={source} _viewADID={id} />
             </View>
@@ -76,7 +85,7 @@ export function DirectoryCardsCarousel(props: Props) {
       </ScrollView>
       <View aria-hidden style={styles.dots}>
         {cards.map(({ id }, index) => (
-          <View key={id} style={[styles.dot, inView.includes(index) && styles.marked]} />
+          <View key={id} style={[styles.dot, visibleIndexes.includes(index) && styles.activeDot]} />
         ))}
       </View>
     </View>
@@ -86,9 +95,9 @@ export function DirectoryCardsCarousel(props: Props) {
 const { primary, gray200 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
-  place: { flexGrow: 1, paddingVertical: 16, pointerEvents: 'box-none' },
+  cardWithMargin: { flexGrow: 1, paddingVertical: 16, pointerEvents: 'box-none' },
   card: { flexGrow: 1 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, marginTop: 20 },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: gray200 },
-  marked: { backgroundColor: primary },
+  activeDot: { backgroundColor: primary },
 });

@@ -5,7 +5,7 @@ import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { waitFor } from '@testing-library/react';
 
-import { cardsInView, carouselLayout } from './carouselLayout';
+import { createCarouselLayout, getVisibleIndexes } from './carouselLayout';
 import { DirectoryCardsCarousel } from './DirectoryCardsCarousel';
 
 it.each([
@@ -13,12 +13,15 @@ it.each([
   [390, 180, 350, []],
   [390, 300, 350, [1]],
   [800, 0, 740 / 3, [0, 1, 2]],
-])('%i wide and scrolled by %i, three cards are %d wide and %j are in view', (width, scrolled, cardWidth, inView) => {
-  const layout = carouselLayout(width, 20, 3);
-  expect([layout.cardWidth, cardsInView(layout, scrolled)]).toEqual([cardWidth, inView]);
-});
+])(
+  'in a window of width %i, scrolled by %i, the cards have a width of %d, and the cards %j are visible',
+  (windowWidth, scrollOffset, cardWidth, visibleIndexes) => {
+    const layout = createCarouselLayout({ windowWidth, bleedSize: 20, cardCount: 3 });
+    expect([layout.cardWidth, getVisibleIndexes(layout, scrollOffset)]).toEqual([cardWidth, visibleIndexes]);
+  },
+);
 
-it('counts a view only for the card in sight of a carousel that is seen, and each press once', async () => {
+it('logs a view only for the visible card of a visible carousel, and logs each press once', async () => {
   setWindowWidth(360);
   await signIn();
   openComponent(() => (
@@ -29,9 +32,9 @@ it('counts a view only for the card in sight of a carousel that is seen, and eac
   ));
   await press(/Express Lane/);
   await waitFor(async () => {
-    const reports = await control.get<{ name?: string; parameters?: Record<string, string> }[]>('/insight');
-    const counted = reports.filter(({ name }) => name?.startsWith('Advertisement'));
-    expect(counted.map(({ name, parameters }) => [name, parameters?.source]).sort()).toEqual([
+    const loggedEvents = await control.get<{ name?: string; parameters?: Record<string, string> }[]>('/insight');
+    const advertisementEvents = loggedEvents.filter(({ name }) => name?.startsWith('Advertisement'));
+    expect(advertisementEvents.map(({ name, parameters }) => [name, parameters?.source]).sort()).toEqual([
       ['Advertisement__Opened', 'Midsection_home'],
       ['Advertisement__View', 'Midsection_home'],
     ]);

@@ -1,21 +1,31 @@
-const narrowest = 216;
-export const gap = 10;
+const minCardWidth = 216;
+export const cardGap = 10;
 
-/** As many whole cards side by side as fit between the margins. */
-export function carouselLayout(width: number, bleedSize: number, count: number) {
-  const room = width - 2 * bleedSize;
-  const abreast = Math.max(1, Math.min(count, Math.floor(room / narrowest)));
-  const cardWidth = Math.max(narrowest, (room - (abreast - 1) * gap) / abreast);
-  const offsets = Array.from({ length: count }, (_, index) => index * (cardWidth + gap));
-  return { width, bleedSize, cardWidth, offsets };
+/** A card counts as visible if at least this part of its width is in the window. */
+const minVisibleFraction = 0.7;
+
+type LayoutOptions = { windowWidth: number; bleedSize: number; cardCount: number };
+
+/** Calculates the card width with which as many whole cards as possible fit side by side between the margins. */
+export function createCarouselLayout({ windowWidth, bleedSize, cardCount }: LayoutOptions) {
+  const contentWidth = windowWidth - 2 * bleedSize;
+  const maxColumns = Math.floor(contentWidth / minCardWidth);
+  const columnCount = Math.max(1, Math.min(cardCount, maxColumns));
+  const cardWidth = Math.max(minCardWidth, (contentWidth - (columnCount - 1) * cardGap) / columnCount);
+  const cardOffsets = Array.from({ length: cardCount }, (_, index) => index * (cardWidth + cardGap));
+  return { windowWidth, bleedSize, cardWidth, cardOffsets };
 }
 
-/** The places of the cards of which at least 70 % show. */
-export const cardsInView = (
-  { width, bleedSize, cardWidth, offsets }: ReturnType<typeof carouselLayout>,
-  scrolled: number,
-) =>
-  offsets.flatMap((offset, index) => {
-    const left = bleedSize + offset - scrolled;
-    return Math.min(left + cardWidth, width) - Math.max(left, 0) >= 0.7 * cardWidth ? [index] : [];
-  });
+type CarouselLayout = ReturnType<typeof createCarouselLayout>;
+
+/** Returns the indexes of the cards that are visible when the carousel is scrolled to the given offset. */
+export function getVisibleIndexes(layout: CarouselLayout, scrollOffset: number): number[] {
+  const { windowWidth, bleedSize, cardWidth, cardOffsets } = layout;
+  const isVisible = (cardOffset: number) => {
+    const left = bleedSize + cardOffset - scrollOffset;
+    const right = left + cardWidth;
+    const visibleWidth = Math.min(right, windowWidth) - Math.max(left, 0);
+    return visibleWidth >= minVisibleFraction * cardWidth;
+  };
+  return cardOffsets.flatMap((cardOffset, index) => (isVisible(cardOffset) ? [index] : []));
+}

@@ -15,67 +15,69 @@ import { useAnalyticsScreenID } from '@/core/logging/screenID';
 
 const labColor = '#153C70';
 
+/** Opens the instructions for booking laboratory tests in advance. */
 export function HPExpressForCarousel(props: AdvertisedProps) {
   const navigation = useNavigation();
-  const open = () => {
+  const openInstructions = () => {
     logAdvertisementOpened(props);
     logEvent('HPExpress_Entry')({ source: 'homescreen_banner' });
     navigation.navigate('Modal__GenericInstructionModal', { __modifierKey: 'HPExpress' });
   };
   return (
-    <ShadowPanel onPress={open} style={styles.card}>
-      <View style={styles.clipped}>
-        <View style={styles.band}>
-          <Text xClass={['Label2', 'gray600']} style={styles.partnership}>
+    <ShadowPanel onPress={openInstructions} style={styles.card}>
+      <View style={styles.cardContent}>
+        <View style={styles.partnershipRow}>
+          <Text xClass={['Label2', 'gray600']} style={styles.partnershipText}>
             IN PARTNERSHIP WITH
           </Text>
-          <LabMark />
+          <LabLogo />
         </View>
-        <LinearGradient colors={['#E8F5FE', '#C5E7FF']} style={styles.artwork}>
-          <Stopwatch aria-hidden width={148} height={153} style={styles.dial} />
-          <Offer title="Express Lane" line="Book your lab tests ahead and skip the queue." />
+        <LinearGradient colors={['#E8F5FE', '#C5E7FF']} style={styles.gradient}>
+          <Stopwatch aria-hidden width={148} height={153} style={styles.stopwatch} />
+          <OfferTexts title="Express Lane" description="Book your lab tests ahead and skip the queue." />
         </LinearGradient>
       </View>
     </ShadowPanel>
   );
 }
 
+/** Opens the instructions for getting a discount on laboratory tests. */
 export function HPDiscountForCarousel(props: AdvertisedProps) {
   const navigation = useNavigation();
-  const origin = useAnalyticsScreenID('_VuvuzizizBanner');
-  const open = () => {
+  const analyticsID = useAnalyticsScreenID('_VuvuzizizBanner');
+  const openInstructions = () => {
     logAdvertisementOpened(props);
-    logPress(origin);
+    logPress(analyticsID);
     navigation.navigate('Modal__GenericInstructionModal', { __modifierKey: 'HP/ThreeStep' });
   };
   return (
-    <ShadowPanel onPress={open} style={styles.card}>
-      <LinearGradient colors={['#FFF8E6', '#E8F5FE']} style={[styles.clipped, styles.artwork]}>
-        <Offer title="Save on lab tests" line="Get your discount coupon in three steps." />
-        <View style={styles.corner}>
+    <ShadowPanel onPress={openInstructions} style={styles.card}>
+      <LinearGradient colors={['#FFF8E6', '#E8F5FE']} style={[styles.cardContent, styles.gradient]}>
+        <OfferTexts title="Save on lab tests" description="Get your discount coupon in three steps." />
+        <View style={styles.topRight}>
           <ColorIllustration picture={Microscope} badge={Ticket} ground="white" size={65} />
         </View>
-        <View style={styles.signature}>
-          <LabMark />
+        <View style={styles.bottomRight}>
+          <LabLogo />
         </View>
       </LinearGradient>
     </ShadowPanel>
   );
 }
 
-const Offer = ({ title, line }: { title: string; line: string }) => (
-  <View style={styles.offer}>
-    <Text xClass="Headline3" style={styles.labColor}>
+const OfferTexts = ({ title, description }: { title: string; description: string }) => (
+  <View style={styles.offerTexts}>
+    <Text xClass="Headline3" style={styles.labText}>
       {title}
     </Text>
-    <Text xClass="Paragraph2">{line}</Text>
+    <Text xClass="Paragraph2">{description}</Text>
   </View>
 );
 
-const LabMark = () => (
-  <View style={styles.mark}>
+const LabLogo = () => (
+  <View style={styles.logo}>
     <Flask aria-hidden width={20} height={20} color={labColor} />
-    <Text xClass="Body2" style={styles.labColor}>
+    <Text xClass="Body2" style={styles.labText}>
       Ve-Vuvuziziz
     </Text>
   </View>
@@ -83,20 +85,20 @@ const LabMark = () => (
 
 const styles = StyleSheet.create({
   card: { flexGrow: 1, minHeight: 182, borderRadius: 10 },
-  clipped: { flexGrow: 1, overflow: 'hidden', borderRadius: 10 },
-  band: {
+  cardContent: { flexGrow: 1, overflow: 'hidden', borderRadius: 10 },
+  partnershipRow: {
     height: 45,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 20,
   },
-  partnership: { fontSize: 10 },
-  artwork: { flexGrow: 1, justifyContent: 'center', padding: 20 },
-  offer: { width: '72%', gap: 6 },
-  dial: { position: 'absolute', right: -39, bottom: -64 },
-  corner: { position: 'absolute', top: 14, right: 14 },
-  signature: { position: 'absolute', right: 20, bottom: 16 },
-  mark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  labColor: { color: labColor },
+  partnershipText: { fontSize: 10 },
+  gradient: { flexGrow: 1, justifyContent: 'center', padding: 20 },
+  offerTexts: { width: '72%', gap: 6 },
+  stopwatch: { position: 'absolute', right: -39, bottom: -64 },
+  topRight: { position: 'absolute', top: 14, right: 14 },
+  bottomRight: { position: 'absolute', right: 20, bottom: 16 },
+  logo: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  labText: { color: labColor },
 });

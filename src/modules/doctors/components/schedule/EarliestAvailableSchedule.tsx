@@ -14,19 +14,24 @@ import { ScheduleHeader } from './ScheduleHeader';
 type Props = {
   data?: EarliestClinicSchedule;
   isProvider?: boolean;
-  /** A card of its own, with a button to book. */
+  /** Renders a card with a booking button. Without it, the schedule is part of another card. */
   hasCard?: boolean;
   primaryAction?: BookAction;
   preventBooking?: boolean;
 };
 
-export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...booking }: Props) {
-  const time = formatEarliestSchedule(data, usePhilippineDay(), isProvider);
-  if (!data || !time) return null;
-  const { clinic } = data;
-  const fee = !hasCard && formatFeeRange(clinic);
-  const heading = (
-    <View style={hasCard ? styles.wide : styles.close}>
+/** The earliest time at which a doctor is available, and the clinic where that is. */
+export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, hasCard, ...bookingProps }: Props) {
+  const today = usePhilippineDay();
+  const timeText = formatEarliestSchedule(earliestSchedule, today, isProvider);
+  if (!earliestSchedule || !timeText) return null;
+
+  const { clinic } = earliestSchedule;
+  const cityText = !clinic.virtual && clinic.city;
+  // A card shows the fees beside its booking button.
+  const fees = !hasCard && formatFeeRange(clinic);
+  const clinicAndTime = (
+    <View style={hasCard ? styles.cardTexts : styles.compactTexts}>
       <Text xClass="Label2">{Language.get('txt925')}</Text>
       <ScheduleHeader
         forEarliestAvailability
@@ -34,23 +39,23 @@ export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...bookin
         title={clinic.name}
         virtual={clinic.virtual}
         image={clinic.image || clinic.clinicimage}
-        subtitle={[!clinic.virtual && clinic.city, time].filter(Boolean).join('\n')}
+        subtitle={[cityText, timeText].filter(Boolean).join('\n')}
       >
-        {fee ? <Text xClass="Body3">{Language.get('txt922__stringOnly', { strings: [fee] })}</Text> : null}
+        {fees ? <Text xClass="Body3">{Language.get('txt922__stringOnly', { strings: [fees] })}</Text> : null}
       </ScheduleHeader>
     </View>
   );
-  if (!hasCard) return heading;
+  if (!hasCard) return clinicAndTime;
   return (
     <ShadowPanel style={styles.card}>
-      {heading}
-      <FeesAndBooking {...booking} componentAnalyticsID="EASCard" data={clinic} isVirtual={clinic.virtual} />
+      {clinicAndTime}
+      <FeesAndBooking {...bookingProps} componentAnalyticsID="EASCard" data={clinic} isVirtual={clinic.virtual} />
     </ShadowPanel>
   );
 }
 
 const styles = StyleSheet.create({
-  close: { gap: 10 },
-  wide: { gap: 15 },
+  compactTexts: { gap: 10 },
+  cardTexts: { gap: 15 },
   card: { gap: 22, padding: 15, borderRadius: 10 },
 });

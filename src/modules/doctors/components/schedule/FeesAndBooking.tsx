@@ -8,32 +8,34 @@ import { Language } from '@/texts/Language';
 
 import type { ConsultType } from '../../booking';
 
-export type BookAction = (clinic: Clinic, type: ConsultType) => void;
+export type BookAction = (clinic: Clinic, consultType: ConsultType) => void;
 
 type Props = {
   data: Clinic;
   isVirtual?: boolean;
   primaryAction?: BookAction;
   compact?: boolean;
-  /** Changes only the look: the caller tells why. */
+  /** Only makes the button look disabled. `primaryAction` is still called, and says why booking isn't possible. */
   preventBooking?: boolean;
   componentAnalyticsID: string;
 };
 
+/** The fees of a clinic, and a button for booking an appointment there. */
 export function FeesAndBooking(props: Props) {
   const { data: clinic, isVirtual, primaryAction, compact, preventBooking } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
   if (!clinic.virtual && !clinic.onsite) return null;
   const fees = formatFeeRange(clinic);
-  const look = compact ? 'btn003Primary' : 'btn004Blue';
+  const buttonClass = compact ? 'btn003Primary' : 'btn004Blue';
+  const consultType = isVirtual ? 'virtualconsult' : 'clinicvisit';
   return (
     <View style={styles.row}>
-      <View style={styles.fee}>{fees ? Language.get('txt922', { strings: [fees] }) : null}</View>
+      <View style={styles.fees}>{fees ? Language.get('txt922', { strings: [fees] }) : null}</View>
       <Button
-        xClass={preventBooking ? [look, 'disabled'] : look}
+        xClass={preventBooking ? [buttonClass, 'disabled'] : buttonClass}
         title={Language.get('txt940')}
         analyticsID={analyticsID}
-        onPress={() => primaryAction?.(clinic, isVirtual ? 'virtualconsult' : 'clinicvisit')}
+        onPress={() => primaryAction?.(clinic, consultType)}
       />
     </View>
   );
@@ -41,5 +43,5 @@ export function FeesAndBooking(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  fee: { flex: 1 },
+  fees: { flex: 1 },
 });

@@ -16,49 +16,49 @@ type Props = {
   subtitle?: string;
   compact?: boolean;
   forEarliestAvailability?: boolean;
-  /** Stands under the texts. */
+  /** Rendered below the texts. */
   children?: ReactNode;
 };
 
-const looks = {
-  earliestCompact: { title: 'Body5', subtitle: 'Body3', gap: 5, box: 37 },
-  earliest: { title: 'Title3', subtitle: 'Body1', gap: 3, box: 60 },
-  onsite: { title: 'Title1', subtitle: 'Body3', gap: 5, box: 60 },
-  virtual: { title: 'Title1', subtitle: ['Body3', 'gray400'], gap: 5, box: 60 },
+const variants = {
+  earliestCompact: { titleClass: 'Body5', subtitleClass: 'Body3', textGap: 5, iconBoxSize: 37 },
+  earliest: { titleClass: 'Title3', subtitleClass: 'Body1', textGap: 3, iconBoxSize: 60 },
+  onsite: { titleClass: 'Title1', subtitleClass: 'Body3', textGap: 5, iconBoxSize: 60 },
+  virtual: { titleClass: 'Title1', subtitleClass: ['Body3', 'gray400'], textGap: 5, iconBoxSize: 60 },
 } as const;
 
-function modeOf({ forEarliestAvailability, compact, virtual }: Props): keyof typeof looks {
+function getVariantName({ forEarliestAvailability, compact, virtual }: Props): keyof typeof variants {
   if (forEarliestAvailability) return compact ? 'earliestCompact' : 'earliest';
   return virtual ? 'virtual' : 'onsite';
 }
 
-/** A clinic's picture beside its name. */
+/** The picture of a clinic, and beside it the name of the clinic and a subtitle. */
 export function ScheduleHeader(props: Props) {
   const { virtual, title, compact, children } = props;
-  const mode = modeOf(props);
-  const look = looks[mode];
-  const image = fixDoctorImageURL(props.image);
-  const subtitle = mode === 'virtual' ? Language.get('txt422') : props.subtitle;
-  const Drawing = virtual ? Video : Hospital;
-  const side = compact ? 30 : 37;
+  const variantName = getVariantName(props);
+  const { titleClass, subtitleClass, textGap, iconBoxSize } = variants[variantName];
+  const imageUrl = fixDoctorImageURL(props.image);
+  const subtitle = variantName === 'virtual' ? Language.get('txt422') : props.subtitle;
+  const Icon = virtual ? Video : Hospital;
+  const iconSize = compact ? 30 : 37;
 
   return (
-    <View style={[styles.row, mode === 'earliestCompact' && styles.atTop]}>
-      {image ? (
-        <Image source={{ uri: image }} recyclingKey={image} accessibilityLabel="" style={styles.picture} />
+    <View style={[styles.row, variantName === 'earliestCompact' && styles.alignedToTop]}>
+      {imageUrl ? (
+        <Image source={{ uri: imageUrl }} recyclingKey={imageUrl} accessibilityLabel="" style={styles.image} />
       ) : (
-        <View aria-hidden style={[styles.frame, { width: look.box, height: look.box }]}>
-          <Drawing width={side} height={side} strokeWidth={1.3} color={Theme.Colors.brand.primary} />
+        <View aria-hidden style={[styles.iconBox, { width: iconBoxSize, height: iconBoxSize }]}>
+          <Icon width={iconSize} height={iconSize} strokeWidth={1.3} color={Theme.Colors.brand.primary} />
         </View>
       )}
-      <View style={[styles.texts, { gap: look.gap }]}>
+      <View style={[styles.texts, { gap: textGap }]}>
         {title ? (
-          <Text selectable xClass={look.title}>
+          <Text selectable xClass={titleClass}>
             {title}
           </Text>
         ) : null}
         {subtitle ? (
-          <Text selectable xClass={look.subtitle}>
+          <Text selectable xClass={subtitleClass}>
             {subtitle}
           </Text>
         ) : null}
@@ -70,9 +70,9 @@ export function ScheduleHeader(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  atTop: { alignItems: 'flex-start' },
-  picture: { width: 60, height: 60, borderRadius: 10 },
-  frame: {
+  alignedToTop: { alignItems: 'flex-start' },
+  image: { width: 60, height: 60, borderRadius: 10 },
+  iconBox: {
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,

@@ -10,86 +10,94 @@ import { Looping } from '@/components/widgets/motion/Looping';
 import type { Badge } from '@/modules/directory/types';
 
 import { ReplyTimeToIcon } from '../../constants';
-import { badgeWidth, turn, useBadgeStrip } from './useBadgeStrip';
+import { badgeWidth, highlightDuration, useBadgeRow } from './useBadgeRow';
 
-/** The badges that have a picture; that of the reply time shows the doctor's own hours. */
-export const getProfileBadges = (badges: Badge[] = [], replyHours = 0): Badge[] =>
-  badges
-    .filter(({ icon }) => icon)
-    .map((badge) =>
-      badge.badgeid === 'REPLY_TIME_GUARANTEE' ? { ...badge, icon: ReplyTimeToIcon[replyHours] ?? badge.icon } : badge,
+/** Returns the badges that have an icon. The icon of the reply time badge depends on the doctor's reply time. */
+export function getProfileBadges(badges: Badge[] = [], replyTimeHours = 0): Badge[] {
+  const badgesWithIcon = badges.filter(({ icon }) => icon);
+  return badgesWithIcon.map((badge) => {
+    if (badge.badgeid !== 'REPLY_TIME_GUARANTEE') return badge;
+    return { ...badge, icon: ReplyTimeToIcon[replyTimeHours] ?? badge.icon };
+  });
+}
+
+const iconSize = 49;
+const dimOpacity = 0.5;
+
+/** Fades the highlighted badge in and out. `time` is in milliseconds. */
+const highlightFrames = [
+  { time: 0, opacity: dimOpacity },
+  { time: 500, opacity: 1 },
+  { time: 4300, opacity: 1 },
+  { time: 4800, opacity: dimOpacity },
+  { time: highlightDuration, opacity: dimOpacity },
+].map(({ time, opacity }) => ({ offset: time / highlightDuration, opacity, scale: 1 }));
+
+type Props = { data: Badge[]; shouldCycle: boolean };
+
+/** A row of badges. Highlights one badge after another while `shouldCycle` is true, and shows its name. */
+export function DoctorBadgeList({ data: badges, shouldCycle }: Props) {
+  const badgeRow = useBadgeRow(badges.length, shouldCycle);
+  const { activeIndex } = badgeRow;
+  if (!badges.length) return null;
+
+  const renderIcon = (icon: Badge['icon'], index: number) => {
+    const image = <Image source={{ uri: icon }} contentFit="contain" accessibilityLabel="" style={styles.icon} />;
+    const isActive = index === activeIndex;
+    if (!isActive || !badgeRow.isCycling) return <View style={!isActive && styles.dim}>{image}</View>;
+    return (
+      // The key restarts the animation when the same badge is highlighted again.
+      <Looping key={badgeRow.highlightCount} frames={highlightFrames} duration={highlightDuration}>
+        {image}
+      </Looping>
     );
-
-const side = 49;
-const dim = 0.5;
-
-const glow = [
-  [0, dim],
-  [500, 1],
-  [4300, 1],
-  [4800, dim],
-  [turn, dim],
-].map(([time = 0, opacity = 1]) => ({ offset: time / turn, opacity, scale: 1 }));
-
-/** Names one badge after another, for as long as it `cycles`. */
-export function DoctorBadgeList({ data, cycles }: { data: Badge[]; cycles: boolean }) {
-  const { active, round, isRunning, highlight, scrollProps, back, forth } = useBadgeStrip(data.length, cycles);
-  if (!data.length) return null;
-
+  };
   return (
-    <View style={styles.strip}>
+    <View style={styles.container}>
       <View style={styles.row}>
-        <Arrow label="Earlier badges" Drawing={ChevronLeft} onPress={back} />
+        <ArrowButton label="Earlier badges" Icon={ChevronLeft} onPress={badgeRow.scrollBack} />
         <ScrollView
-          {...scrollProps}
+          {...badgeRow.scrollProps}
           horizontal
           showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.list}
+          contentContainerStyle={styles.badges}
         >
-          {data.map(({ badgeid, badgename, icon }, place) => {
-            const picture = (
-              <Image source={{ uri: icon }} contentFit="contain" accessibilityLabel="" style={styles.square} />
-            );
-            return (
-              <Touchable
-                key={badgeid ?? icon}
-                aria-label={badgename || 'Badge'}
-                onPress={() => highlight(place)}
-                style={styles.badge}
-              >
-                {place === active && isRunning ? (
-                  <Looping key={round} frames={glow} duration={turn}>
-                    {picture}
-                  </Looping>
-                ) : (
-                  <View style={place !== active && styles.dim}>{picture}</View>
-                )}
-              </Touchable>
-            );
-          })}
+          {badges.map(({ badgeid, badgename, icon }, index) => (
+            <Touchable
+              key={badgeid ?? icon}
+              aria-label={badgename || 'Badge'}
+              onPress={() => badgeRow.highlightBadge(index)}
+              style={styles.badge}
+            >
+              {renderIcon(icon, index)}
+            </Touchable>
+          ))}
         </ScrollView>
-        <Arrow label="More badges" Drawing={ChevronRight} onPress={forth} />
+        <ArrowButton label="More badges" Icon={ChevronRight} onPress={badgeRow.scrollForward} />
       </View>
-      <Text xClass={['Body3', 'textCenter']}>{data[active]?.badgename ?? ''}</Text>
+      <Text xClass={['Body3', 'textCenter']}>{badges[activeIndex]?.badgename ?? ''}</Text>
     </View>
   );
 }
 
-function Arrow({ label, Drawing, onPress }: { label: string; Drawing: typeof ChevronLeft; onPress?: () => void }) {
-  if (!onPress) return <View style={styles.square} />;
+type ArrowButtonProps = { label: string; Icon: typeof ChevronLeft; onPress?: () => void };
+
+/** Without `onPress`, renders an empty space of the same size. */
+function ArrowButton({ label, Icon, onPress }: ArrowButtonProps) {
+  if (!onPress) return <View style={styles.icon} />;
   return (
-    <Touchable aria-label={label} onPress={onPress} style={[styles.square, styles.centred]}>
-      <Drawing aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
+    <Touchable aria-label={label} onPress={onPress} style={[styles.icon, styles.centered]}>
+      <Icon aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { gap: 15, marginTop: 5, marginHorizontal: -10 },
+  container: { gap: 15, marginTop: 5, marginHorizontal: -10 },
   row: { flexDirection: 'row', alignItems: 'center' },
-  list: { flexGrow: 1, justifyContent: 'center' },
-  square: { width: side, height: side },
-  centred: { alignItems: 'center', justifyContent: 'center' },
+  badges: { flexGrow: 1, justifyContent: 'center' },
+  icon: { width: iconSize, height: iconSize },
+  centered: { alignItems: 'center', justifyContent: 'center' },
   badge: { width: badgeWidth, alignItems: 'center' },
-  dim: { opacity: dim },
+  dim: { opacity: dimOpacity },
 });

@@ -10,25 +10,27 @@ import { TextWFieldBold } from './TextWFieldBold';
 
 type Props = { results: DirectoryDoctor['professional']; hasVirtual?: boolean; hasOnsite?: boolean };
 
-export function DoctorInfo({ results = {}, hasVirtual, hasOnsite }: Props) {
-  const { mainspecialty, practicingSince, subspecialty = [] } = results;
+/** The specialties, the experience and the consultation types of a doctor, in two columns. */
+export function DoctorInfo({ results: professionalInfo = {}, hasVirtual, hasOnsite }: Props) {
+  const { mainspecialty, practicingSince, subspecialty: subspecialties = [] } = professionalInfo;
+  const specialties = mainspecialty ? [mainspecialty] : [];
+  const experience = practicingSince ? [`${computeYrsExperience(practicingSince)} Years`] : [];
   const fields = [
-    { subtitle: Language.get('txt913'), lines: mainspecialty ? [mainspecialty] : [] },
-    {
-      subtitle: Language.get('txt914'),
-      lines: practicingSince ? [`${computeYrsExperience(practicingSince)} Years`] : [],
-    },
-    { subtitle: Language.get('txt915'), lines: subspecialty },
-  ].filter(({ lines }) => lines.length);
+    { subtitle: Language.get('txt913'), lines: specialties },
+    { subtitle: Language.get('txt914'), lines: experience },
+    { subtitle: Language.get('txt915'), lines: subspecialties },
+  ];
+  const filledFields = fields.filter(({ lines }) => lines.length);
+  const hasConsultationTypes = hasVirtual !== undefined || hasOnsite !== undefined;
 
   return (
     <View style={styles.grid}>
-      {fields.map((field) => (
+      {filledFields.map((field) => (
         <View key={field.subtitle} style={styles.cell}>
           <TextWFieldBold {...field} />
         </View>
       ))}
-      {(hasVirtual ?? hasOnsite) !== undefined && (
+      {hasConsultationTypes && (
         <View style={styles.cell}>
           <Text xClass="Label2">{Language.get('txt916')}</Text>
           <ConsultationType name={Language.get('txt950')} nameClass="Body1" isAvailable={hasVirtual} />

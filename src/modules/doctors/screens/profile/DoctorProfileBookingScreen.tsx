@@ -18,20 +18,21 @@ import { ProfileSections } from './sections/ProfileSections';
 import { useDoctorProfile } from './useDoctorProfile';
 import { useProfileActions } from './useProfileActions';
 
-/** The public profile of a doctor of the directory, from which the patient books. */
+/** The public profile of a doctor in the directory. The patient can book an appointment from here. */
 export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) {
   const { data: doctor } = params;
-  const { details, hasFailed, refresh, earliest } = useDoctorProfile(doctor);
+  const { details, hasFailed, refresh, earliestScheduleQuery } = useDoctorProfile(doctor);
   const actions = useProfileActions(params, details);
-  const { scrollProps, onTopLayout, onHeadingLayout, isTopInView, goToClinicSchedules } = useProfileScrolling();
+  const { scrollProps, handleTopLayout, handleFirstHeadingLayout, isTopVisible, goToClinicSchedules } =
+    useProfileScrolling();
 
-  const tail = (
+  const topBarButtons = (
     <>
       <HeaderTail tailType="share" onPress={actions.share} />
       <DoctorBookmarkToggle isIconOutlined usertag={doctor.usertag} />
     </>
   );
-  const buttons = details && (
+  const bottomButtons = details && (
     <BottomButton
       enableFauxDisabled
       onlyPrimary={!details.clinics?.length}
@@ -49,46 +50,64 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
       disableScroll
       ready={Boolean(details) || hasFailed}
       adjustRightSide={false}
-      tail={tail}
-      lastComponent={buttons}
+      tail={topBarButtons}
+      lastComponent={bottomButtons}
     >
       {hasFailed && !details && <LoadingOrError contentName="The profile" hasFailed onRetry={refresh} />}
       {details && (
-        <ScrollView {...scrollProps} contentContainerStyle={styles.page}>
-          <View onLayout={onTopLayout}>
+        <ScrollView {...scrollProps} contentContainerStyle={styles.content}>
+          <View onLayout={handleTopLayout}>
             <TopBarBuffer />
-            <ProfileTop {...{ doctor, details, earliest, actions }} isInView={isTopInView} />
+            <ProfileTop
+              doctor={doctor}
+              details={details}
+              earliestScheduleQuery={earliestScheduleQuery}
+              actions={actions}
+              isInViewport={isTopVisible}
+            />
           </View>
-          <ProfileSections {...{ doctor, details, actions }} onFirstHeadingLayout={onHeadingLayout} />
+          <ProfileSections
+            doctor={doctor}
+            details={details}
+            actions={actions}
+            onFirstHeadingLayout={handleFirstHeadingLayout}
+          />
         </ScrollView>
       )}
     </PlainScreen>
   );
 }
 
-/** The first entry lies below the top block and the first section's heading; the clinics are always first. */
-function useProfileScrolling() {
-  const ref = useRef<ComponentRef<typeof ScrollView>>(null);
-  const heights = useRef({ top: 0, heading: 0 });
-  const [isTopInView, setTopInView] = useState(true);
-  const firstEntry = () => heights.current.top + heights.current.heading;
+/** Distance between the first clinic and the top of the viewport after scrolling to the clinics. */
+const clinicScrollMargin = 50;
 
-  const keep = (part: 'top' | 'heading') => (event: LayoutChangeEvent) => {
-    heights.current[part] = event.nativeEvent.layout.height;
-  };
-  const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) =>
-    setTopInView(nativeEvent.contentOffset.y <= firstEntry());
+/**
+ * Scrolls to the clinic schedules, and checks whether the top part of the profile is still visible. The schedules are
+ * always the first section below the top part.
+ */
+function useProfileScrolling() {
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const heightsRef = useRef({ top: 0, firstHeading: 0 });
+  const [isTopVisible, setIsTopVisible] = useState(true);
+  const getFirstClinicOffset = () => heightsRef.current.top + heightsRef.current.firstHeading;
+
+  const handleScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) =>
+    setIsTopVisible(nativeEvent.contentOffset.y <= getFirstClinicOffset());
 
   return {
-    scrollProps: { ref, onScroll, scrollEventThrottle: 100 },
-    onTopLayout: keep('top'),
-    onHeadingLayout: keep('heading'),
-    isTopInView,
+    scrollProps: { ref: scrollViewRef, onScroll: handleScroll, scrollEventThrottle: 100 },
+    handleTopLayout({ nativeEvent }: LayoutChangeEvent) {
+      heightsRef.current.top = nativeEvent.layout.height;
+    },
+    handleFirstHeadingLayout({ nativeEvent }: LayoutChangeEvent) {
+      heightsRef.current.firstHeading = nativeEvent.layout.height;
+    },
+    isTopVisible,
     goToClinicSchedules() {
       logPress(AnalyticsID.DoctorProfile_ScheduleButton);
-      ref.current?.scrollTo({ y: firstEntry() - 50, animated: true });
+      scrollViewRef.current?.scrollTo({ y: getFirstClinicOffset() - clinicScrollMargin, animated: true });
     },
   };
 }
 
-const styles = StyleSheet.create({ page: { paddingHorizontal: 20, paddingBottom: 80 } });
+const styles = StyleSheet.create({ content: { paddingHorizontal: 20, paddingBottom: 80 } });

@@ -16,35 +16,37 @@ type Props = { doctor: DirectoryDoctor; isOnline: boolean; seeAnnouncement?: () 
 
 const { mountainGreen, gray200 } = Theme.Colors.brand;
 
+/** For this number of hours, the profile shows when the doctor was last seen. */
+const lastSeenMaxHours = 48;
+
+/** The picture, name and online status of a doctor, and a button for the doctor's announcement. */
 export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props) {
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
-  const hoursAway = getCurrentTime().diff(toInstant(doctor.lastSeen ?? ''), 'hour');
-  const wasHereLately = hoursAway < 48;
-  const isToday = !toPhilMoment(doctor.lastSeen ?? '').isBefore(getPhilippineToday());
+  const lastSeen = doctor.lastSeen ?? '';
+  const hoursSinceLastSeen = getCurrentTime().diff(toInstant(lastSeen), 'hour');
+  const wasSeenRecently = hoursSinceLastSeen < lastSeenMaxHours;
+  const wasSeenToday = !toPhilMoment(lastSeen).isBefore(getPhilippineToday());
+  const lastSeenText = Language.get('txt917', { strings: [wasSeenToday ? 'today' : 'yesterday'] });
 
   return (
     <View style={styles.header}>
-      <DoctorPicture avatar={avatar} gender={doctor.gender} side={wasHereLately ? 90 : 76} />
-      <View style={styles.words}>
+      <DoctorPicture avatar={avatar} gender={doctor.gender} size={wasSeenRecently ? 90 : 76} />
+      <View style={styles.details}>
         <Text role="heading" xClass="Title1">
           {name}
         </Text>
         {doctor.title ? <Text xClass="Body1">{doctor.title}</Text> : null}
-        {(isOnline || wasHereLately) && (
+        {(isOnline || wasSeenRecently) && (
           <View style={styles.status}>
-            <View style={[styles.dot, { backgroundColor: isOnline ? mountainGreen : gray200 }]} />
-            {isOnline ? (
-              <Text xClass="Body3">Online</Text>
-            ) : (
-              Language.get('txt917', { strings: [isToday ? 'today' : 'yesterday'] })
-            )}
+            <View style={[styles.statusDot, { backgroundColor: isOnline ? mountainGreen : gray200 }]} />
+            {isOnline ? <Text xClass="Body3">Online</Text> : lastSeenText}
           </View>
         )}
         {seeAnnouncement && (
           <Button
             xClass="btn003SolidPurpleSelected"
             title="Clinic Announcement"
-            style={styles.announcement}
+            style={styles.announcementButton}
             onPress={seeAnnouncement}
           />
         )}
@@ -55,8 +57,8 @@ export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 15 },
-  words: { flex: 1, alignItems: 'flex-start', gap: 5 },
+  details: { flex: 1, alignItems: 'flex-start', gap: 5 },
   status: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  announcement: { alignSelf: 'flex-start', marginTop: 3 },
-  dot: { width: 8, height: 8, borderRadius: 4 },
+  announcementButton: { alignSelf: 'flex-start', marginTop: 3 },
+  statusDot: { width: 8, height: 8, borderRadius: 4 },
 });

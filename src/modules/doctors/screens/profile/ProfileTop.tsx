@@ -13,43 +13,48 @@ import { DoctorBadgeList, getProfileBadges } from './DoctorBadgeList';
 import { DoctorInfo } from './DoctorInfo';
 import { DoctorProfileHeader } from './DoctorProfileHeader';
 import { ReadMoreText } from './ReadMoreText';
-import type { EarliestReading } from './useDoctorProfile';
+import type { EarliestScheduleQuery } from './useDoctorProfile';
 import type { ProfileActions } from './useProfileActions';
 
 type Props = {
   doctor: DirectoryDoctor;
   details: DoctorDetails;
-  earliest: EarliestReading;
+  earliestScheduleQuery: EarliestScheduleQuery;
   actions: ProfileActions;
-  isInView: boolean;
+  isInViewport: boolean;
 };
 
-/** Who the doctor is, and the quickest way to a consultation. */
-export function ProfileTop({ doctor, details, earliest, actions, isInView }: Props) {
+/** The part of a doctor's profile above the sections: a description of the doctor, and the earliest appointment. */
+export function ProfileTop({ doctor, details, earliestScheduleQuery, actions, isInViewport }: Props) {
   const { clinics } = details;
-  const campaign = useActiveCampaign(doctor.onDemandSession);
+  const onDemandCampaign = useActiveCampaign(doctor.onDemandSession);
+  const badges = getProfileBadges(doctor.badges, details.BookingReplyTimeGuarantee);
 
-  const quickestWay = () => {
-    if (campaign)
+  const renderEarliestAppointment = () => {
+    if (onDemandCampaign) {
       return (
         <AvailabilityBanner
-          campaign={campaign}
+          campaign={onDemandCampaign}
           isProvider={doctor.provider}
           clinic={findSessionClinic(clinics, doctor.onDemandSession)}
-          onPress={() => actions.consultNow(campaign.campaignid)}
+          onPress={() => actions.consultNow(onDemandCampaign.campaignid)}
         />
       );
-    if (earliest.hasFailed) return <LoadErrorLine contentName="The earliest schedule" onRetry={earliest.refresh} />;
-    if (!earliest.isLoaded)
+    }
+    if (earliestScheduleQuery.hasFailed) {
+      return <LoadErrorLine contentName="The earliest schedule" onRetry={earliestScheduleQuery.refresh} />;
+    }
+    if (!earliestScheduleQuery.isLoaded) {
       return (
-        <View style={styles.awaited}>
+        <View style={styles.schedulePlaceholder}>
           <ActivityIndicator showLogo={false} size="small" />
         </View>
       );
+    }
     return (
       <EarliestAvailableSchedule
         hasCard
-        data={earliest.value}
+        data={earliestScheduleQuery.value}
         isProvider={doctor.provider}
         primaryAction={actions.book}
         preventBooking={actions.preventBooking}
@@ -57,10 +62,10 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
     );
   };
   return (
-    <View style={styles.top}>
+    <View style={styles.container}>
       <DoctorProfileHeader
         doctor={doctor}
-        isOnline={Boolean(campaign)}
+        isOnline={Boolean(onDemandCampaign)}
         seeAnnouncement={details.hasAnnouncement ? actions.seeAnnouncement : undefined}
       />
       <ReadMoreText description={doctor.description} numLines={3} />
@@ -69,14 +74,14 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
         hasVirtual={clinics?.some(({ virtual }) => virtual)}
         hasOnsite={clinics?.some(({ onsite }) => onsite)}
       />
-      {quickestWay()}
-      <DoctorBadgeList data={getProfileBadges(doctor.badges, details.BookingReplyTimeGuarantee)} cycles={isInView} />
+      {renderEarliestAppointment()}
+      <DoctorBadgeList data={badges} shouldCycle={isInViewport} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  top: { gap: 20, paddingTop: 10 },
-  /** As high as most cards that come here, so that the schedules below stay where they are. */
-  awaited: { justifyContent: 'center', height: 176 },
+  container: { gap: 20, paddingTop: 10 },
+  /** Has the height of most schedule cards, so that the content below rarely moves when the schedule has loaded. */
+  schedulePlaceholder: { justifyContent: 'center', height: 176 },
 });

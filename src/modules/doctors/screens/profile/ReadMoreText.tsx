@@ -4,36 +4,44 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
-const look = ['Paragraph1', 'gray400'] as const;
+const textClass = ['Paragraph1', 'gray400'] as const;
 
-/** A text cut to so many lines, with a link to the rest where there is any. */
-export function ReadMoreText({ description, numLines }: { description?: string; numLines: number }) {
+const heightTolerance = 2;
+
+type Props = { description?: string; numLines: number };
+
+/** Shows the first `numLines` lines of a text. If the text is longer, a link shows the whole text. */
+export function ReadMoreText({ description, numLines }: Props) {
   const [isMoreShowing, setMoreShowing] = useState(false);
-  // Browsers don't count lines, so an unseen whole copy is held against the cut text.
-  const [wholeHeight, setWholeHeight] = useState(0);
-  const [shownHeight, setShownHeight] = useState(Number.POSITIVE_INFINITY);
+  // Browsers don't report the number of lines. To find out whether the text is cut off, its height is compared with the
+  // height of a hidden copy that is never cut off.
+  const [fullHeight, setFullHeight] = useState(0);
+  const [cutHeight, setCutHeight] = useState(Number.POSITIVE_INFINITY);
   if (!description) return null;
+  const isLongerThanLimit = fullHeight > cutHeight + heightTolerance;
 
   return (
     <View>
-      <View aria-hidden style={styles.unseen}>
+      <View aria-hidden style={styles.hidden}>
         <Text
-          xClass={look}
-          style={styles.copy}
-          onLayout={({ nativeEvent }) => setWholeHeight(nativeEvent.layout.height)}
+          xClass={textClass}
+          style={styles.fullText}
+          onLayout={({ nativeEvent }) => setFullHeight(nativeEvent.layout.height)}
         >
           {description}
         </Text>
       </View>
       <Text
         selectable
-        xClass={look}
+        xClass={textClass}
         numberOfLines={isMoreShowing ? undefined : numLines}
-        onLayout={({ nativeEvent }) => isMoreShowing || setShownHeight(nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }) => {
+          if (!isMoreShowing) setCutHeight(nativeEvent.layout.height);
+        }}
       >
         {description}
       </Text>
-      {wholeHeight > shownHeight + 2 && (
+      {isLongerThanLimit && (
         <Touchable hitSlop={12} onPress={() => setMoreShowing(!isMoreShowing)} style={styles.link}>
           <Text xClass={['Hyperlink2', 'dodgerBlue']}>{isMoreShowing ? 'Read Less' : 'Read More'}</Text>
         </Touchable>
@@ -43,7 +51,7 @@ export function ReadMoreText({ description, numLines }: { description?: string; 
 }
 
 const styles = StyleSheet.create({
-  unseen: { height: 0, overflow: 'hidden' },
-  copy: { position: 'absolute', left: 0, right: 0 },
+  hidden: { height: 0, overflow: 'hidden' },
+  fullText: { position: 'absolute', left: 0, right: 0 },
   link: { alignSelf: 'flex-start', marginTop: 5 },
 });

@@ -1,17 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
+import { getUniqueContents } from '@/core/lists';
 
 type Props = { subtitle: string; lines: string[]; gap?: number };
 
-/** A small bold label over its lines; nothing without any. */
+/** A small bold subtitle, and the lines below it. Renders nothing if there are no lines. */
 export function TextWFieldBold({ subtitle, lines, gap = 0 }: Props) {
   if (!lines.length) return null;
   return (
     <View style={styles.field}>
       <Text xClass="Label2">{subtitle}</Text>
       <View style={{ gap }}>
-        {[...new Set(lines)].map((line) => (
+        {getUniqueContents(lines).map((line) => (
           <Text key={line} xClass="Body1">
             {line}
           </Text>

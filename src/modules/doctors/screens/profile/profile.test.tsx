@@ -11,40 +11,42 @@ import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { findDoctor } from '@/modules/directory/service';
 
-import { useBadgeStrip } from './useBadgeStrip';
+import { useBadgeRow } from './useBadgeRow';
 
-const press = async (name: string | RegExp, where: Pick<typeof screen, 'findByRole'> = screen) =>
-  userEvent.click(await where.findByRole('button', { name }));
-const clinic = async (name: string) => within(await screen.findByRole('group', { name }));
+const pressButton = async (name: string | RegExp, container: Pick<typeof screen, 'findByRole'> = screen) =>
+  userEvent.click(await container.findByRole('button', { name }));
+const findClinicCard = async (clinicName: string) => within(await screen.findByRole('group', { name: clinicName }));
 
-async function open(usertag: string, account: object = {}) {
-  await signIn(account);
-  const data = { ...(await findDoctor(usertag)), onDemandSession: undefined };
-  openRoute(ScreenNames.DoctorProfile, { data, _referrer: 'BabyBook' });
+async function openProfile(usertag: string, accountFields: object = {}) {
+  await signIn(accountFields);
+  const doctor = { ...(await findDoctor(usertag)), onDemandSession: undefined };
+  openRoute(ScreenNames.DoctorProfile, { data: doctor, _referrer: 'BabyBook' });
 }
 
-test('the profile shows the clinics, online first, and the first day that is not blocked', async () => {
-  const day = (days: number) => getPhilippineToday().add(days, 'day');
-  for (const days of [0, 1])
-    await control.post('/directory/away', { usertag: 'rvillare', day: day(days).format('YYYY-MM-DD') });
-  await open('rvillare');
+test('the profile shows the online clinics first, and the first day on which the doctor is not away', async () => {
+  const getDay = (daysFromToday: number) => getPhilippineToday().add(daysFromToday, 'day');
+  for (const daysFromToday of [0, 1]) {
+    const awayDay = getDay(daysFromToday).format('YYYY-MM-DD');
+    await control.post('/directory/away', { usertag: 'rvillare', day: awayDay });
+  }
+  await openProfile('rvillare');
 
-  await screen.findByText(new RegExp(`${day(2).format('MMMM D, YYYY')}, 9:00 AM-12:00 PM`));
-  expect(screen.getAllByRole('group').map((one) => one.getAttribute('aria-label'))).toEqual([
+  await screen.findByText(new RegExp(`${getDay(2).format('MMMM D, YYYY')}, 9:00 AM-12:00 PM`));
+  expect(screen.getAllByRole('group').map((card) => card.getAttribute('aria-label'))).toEqual([
     'Online Clinic',
     'Salcedo Medical Suites',
   ]);
-  const online = await clinic('Online Clinic');
+  const onlineClinic = await findClinicCard('Online Clinic');
   for (const text of ['Monday to Sunday', '1:00 pm-10:00 pm', 'MAAGAP, LINGAP'])
-    expect(online.getByText(text)).toBeVisible();
+    expect(onlineClinic.getByText(text)).toBeVisible();
   expect(screen.getByText('Philippine General Hospital (1996)')).toBeVisible();
   expect(screen.queryByText('Fellowship Training')).toBeNull();
 
-  await press('Share');
+  await pressButton('Share');
   await waitFor(async () =>
     expect(await control.get('/shares')).toMatchObject([{ message: expect.stringMatching(/\/doc\/rvillare$/) }]),
   );
-  await press('Book Here', online);
+  await pressButton('Book Here', onlineClinic);
   await waitForRoute('FormScreen', {
     usertag: 'rvillare',
     consultType: 'virtualconsult',
@@ -53,18 +55,18 @@ test('the profile shows the clinics, online first, and the first day that is not
   });
 });
 
-test('a booking that somebody else takes names no clinic', async () => {
-  await open('lsantos');
-  await press('Book Here', await clinic('Bayanihan Family Clinic'));
+test('if another account takes the bookings, the booking form opens for that account', async () => {
+  await openProfile('lsantos');
+  await pressButton('Book Here', await findClinicCard('Bayanihan Family Clinic'));
   await waitForRoute('FormScreen', { usertag: 'bayanihn' });
   expect(store.getState().Booking.doctorData.bayanihn).toBeDefined();
 });
 
-test('a blocked account cannot book, but reads the announcement', async () => {
-  await open('mtolenti', { blockbooking: ['mtolenti'] });
-  await press('Book Consultation');
+test('a blocked patient cannot book, but can read the announcement', async () => {
+  await openProfile('mtolenti', { blockbooking: ['mtolenti'] });
+  await pressButton('Book Consultation');
   await screen.findByText('Doctor is currently unavailable.');
-  await press('Clinic Announcement');
+  await pressButton('Clinic Announcement');
   await waitForRoute('Modal__WebView', { usertag: 'mtolenti' });
   expect(store.getState().System.settings.announcement_mtolenti).toBeDefined();
 });
@@ -72,19 +74,19 @@ test('a blocked account cannot book, but reads the announcement', async () => {
 test.each([
   ['emagsino', { specializations: ['Orthopedics'] }],
   ['', {}],
-])('the profile of "%s" gives way to the notice', async (usertag, params) => {
-  await open(usertag);
-  await waitForRoute('Modal__InactiveDoctor', params);
+])('a notice replaces the profile of the inactive doctor "%s"', async (usertag, noticeParams) => {
+  await openProfile(usertag);
+  await waitForRoute('Modal__InactiveDoctor', noticeParams);
   expect(openRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']);
 });
 
 test.each(['drop', 500, 200] as const)(
-  'on %s the profile says so and comes by itself, and does not call the doctor inactive',
+  'after an outage with the status %s, the profile shows an error and loads after an automatic retry',
   async (status) => {
     await control.fault({ path: '/api/doctor/pdizon', status });
-    await open('pdizon');
+    await openProfile('pdizon');
     await screen.findByText('The profile could not be loaded.');
-    await clinic('Kapitolyo Skin Center');
+    await findClinicCard('Kapitolyo Skin Center');
   },
 );
 
@@ -95,25 +97,25 @@ test.each([
     'Flow__Chat/RequestChatScreen',
   ],
   [{ usertag: '', chatData: { selectedToken: 't1' } }, /there has been an error/, 'Flow__Chat/ChatScreen'],
-])('the questions for %j lead on to the chat', async (params, text, chat) => {
+])('the screen with a doctor’s questions links to the chat for %j', async (questionsParams, text, chatRoute) => {
   await signIn();
-  openRoute(ScreenNames.FAQItems, params);
+  openRoute(ScreenNames.FAQItems, questionsParams);
   await screen.findByText(text);
-  await press('Send a Message');
-  await waitForRoute(chat, params.chatData);
+  await pressButton('Send a Message');
+  await waitForRoute(chatRoute, questionsParams.chatData);
 });
 
-test('the badges take turns, a press starts a whole turn, and out of view they rest', () => {
+test('each badge is highlighted for five seconds, also after a press, and only the first one outside the viewport', () => {
   jest.useFakeTimers();
-  const { result, rerender } = renderHook((cycles) => useBadgeStrip(3, cycles), { initialProps: true });
-  const after = (time: number) => {
-    act(() => jest.advanceTimersByTime(time));
-    return result.current.active;
+  const { result, rerender } = renderHook((shouldCycle) => useBadgeRow(3, shouldCycle), { initialProps: true });
+  const getActiveIndexAfter = (milliseconds: number) => {
+    act(() => jest.advanceTimersByTime(milliseconds));
+    return result.current.activeIndex;
   };
-  expect([after(5000), after(4000)]).toEqual([1, 1]);
-  act(() => result.current.highlight(2));
-  expect([after(4999), after(1), after(5000)]).toEqual([2, 0, 1]);
+  expect([getActiveIndexAfter(5000), getActiveIndexAfter(4000)]).toEqual([1, 1]);
+  act(() => result.current.highlightBadge(2));
+  expect([getActiveIndexAfter(4999), getActiveIndexAfter(1), getActiveIndexAfter(5000)]).toEqual([2, 0, 1]);
   rerender(false);
-  expect(after(5000)).toBe(0);
+  expect(getActiveIndexAfter(5000)).toBe(0);
   jest.useRealTimers();
 });

@@ -7,20 +7,30 @@ import { fetchEarliestSchedule } from '@/modules/directory/provider/lookups';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
-/** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
+/**
+ * Fetches the details that search results don't contain, and the doctor's earliest available schedule. If the doctor is
+ * inactive, a notice replaces the profile.
+ */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const ownScreen = useOwnScreen();
-  const { value, isLoaded, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag), [usertag]);
-  const isInactive = value?.bookable === false || (hasFailed && !isOutage(failure));
+  const detailsQuery = useRead(() => getDoctorDetails(usertag), [usertag]);
+  const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
+  const isRequestRejected = hasFailed && !isOutage(failure);
+  const isInactive = details?.bookable === false || isRequestRejected;
   const specializations = professional?.specialty;
   useOnBecomingTrue(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
 
+  // The earliest schedule can change every day.
   const today = usePhilippineDay();
-  // Each day has its own.
-  const earliest = useRead(() => fetchEarliestSchedule(usertag), [usertag, today], {
+  const earliestScheduleQuery = useRead(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,
   });
-  return { details: isInactive ? undefined : value, hasFailed: hasFailed && !isInactive, refresh, earliest };
+  return {
+    details: isInactive ? undefined : details,
+    hasFailed: hasFailed && !isInactive,
+    refresh,
+    earliestScheduleQuery,
+  };
 }
 
-export type EarliestReading = ReturnType<typeof useDoctorProfile>['earliest'];
+export type EarliestScheduleQuery = ReturnType<typeof useDoctorProfile>['earliestScheduleQuery'];

@@ -22,19 +22,25 @@ type ProfileParams = RouteParams['Flow__NativeBooking/DoctorProfile'];
 
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
-export function useProfileActions(params: ProfileParams, details?: DoctorDetails) {
-  const { data: doctor, _bookingSession, _referrer, filters, bookingID } = params;
+/** The actions of a doctor's profile: booking, reading the announcement and sharing. */
+export function useProfileActions(profileParams: ProfileParams, details?: DoctorDetails) {
+  const { data: doctor, _bookingSession, _referrer, filters, bookingID } = profileParams;
   const { usertag = '' } = doctor;
   const navigation = useNavigation();
   const route = useRoute();
-  const [openElsewhere, isOpening] = useOpenBooking();
-  const isBlocked = useAppSelector((state) => state.Account.details?.blockbooking?.includes(usertag));
-  const preventBooking = Boolean(isBlocked) || !details?.clinics?.some(isBookable);
+  const [openRedirectedBooking, isOpening] = useOpenBooking();
+  const isPatientBlocked = useAppSelector((state) => state.Account.details?.blockbooking?.includes(usertag));
+  const hasBookableClinic = details?.clinics?.some(isBookable);
+  const preventBooking = Boolean(isPatientBlocked) || !hasBookableClinic;
 
-  /** The clinic is this doctor's, and means nothing to whoever else takes the booking. */
-  function openForm(extras: BookingExtras, place?: BookingExtras) {
-    if (doctor.BookingRedirect?.usertag) void openElsewhere(doctor, extras);
-    else navigation.dispatch(getScreenParamsPayload(doctor, { ...place, ...extras }));
+  /**
+   * If another account takes the doctor's bookings, the form opens for that account, and without `clinicParams`, because
+   * that account has other clinics.
+   */
+  function openBookingForm(bookingParams: BookingExtras, clinicParams?: BookingExtras) {
+    const isRedirected = Boolean(doctor.BookingRedirect?.usertag);
+    if (isRedirected) void openRedirectedBooking(doctor, bookingParams);
+    else navigation.dispatch(getScreenParamsPayload(doctor, { ...clinicParams, ...bookingParams }));
   }
 
   const [seeAnnouncement] = useAsyncAction(() => checkAndRedirect(usertag, route));
@@ -46,15 +52,17 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
     book(clinicItem?: Clinic, consultType?: ConsultType) {
       logPress(AnalyticsID.DoctorProfile_BookButton);
       if (preventBooking) showDoctorUnavailableSnackbar();
-      else openForm({ _bookingSession, _referrer, filters }, { clinicItem, consultType });
+      else openBookingForm({ _bookingSession, _referrer, filters }, { clinicItem, consultType });
     },
-    consultNow: (campaignID?: string) => openForm({ bookingID, isConsultNow: true, campaignID, filters }),
+    consultNow(campaignID?: string) {
+      openBookingForm({ bookingID, isConsultNow: true, campaignID, filters });
+    },
     async share() {
       logPress(AnalyticsID.DoctorProfile_SharePageButton);
       try {
         await shareMessage(ShareProfile.url + path`${usertag}`);
       } catch {
-        // The patient closed the sheet, or there is no page to share.
+        // The patient has closed the share sheet, or the doctor has no tag and therefore no public page.
       }
     },
   };

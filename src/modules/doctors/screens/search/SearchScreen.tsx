@@ -8,40 +8,48 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { SearchInputBar } from '../../components/SearchInputBar';
 import { SearchSuggestion } from './SearchSuggestion';
+import type { Suggestion } from './suggestions';
 import { useSuggestions } from './useSuggestions';
+
+function getKey({ category, name, doctor }: Suggestion, index: number): string {
+  // Several doctors can have the same name.
+  const id = doctor ? (doctor.usertag ?? index) : name;
+  return `${category} ${id}`;
+}
 
 /** Suggests specialties, places and doctors while the patient types. */
 export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorSearch'>) {
-  const { searchText, type, submit, rows, pick, isSearching, hasSearched } = useSuggestions(route.params?.searchText);
+  const { searchText, suggestions, isSearching, hasSearched, ...actions } = useSuggestions(route.params?.searchText);
+  const resultCountText = `${suggestions.length} ${suggestions.length === 1 ? 'suggestion' : 'suggestions'}`;
   return (
     <PlainScreen ready disableScroll topBarType="default" tailType="bookmark">
       <SearchInputBar
         autoFocus
         value={searchText}
-        onChangeText={type}
-        onSubmitEditing={submit}
+        onChangeText={actions.setSearchText}
+        onSubmitEditing={actions.submitText}
         returnKeyType="search"
         placeholder="Search by name, clinic, specialty"
-        containerStyle={styles.search}
+        containerStyle={styles.searchBar}
       />
       <LiveRegion>
-        <VisuallyHidden>
-          {hasSearched ? `${rows.length} ${rows.length === 1 ? 'suggestion' : 'suggestions'}` : ''}
-        </VisuallyHidden>
+        <VisuallyHidden>{hasSearched ? resultCountText : ''}</VisuallyHidden>
       </LiveRegion>
       {isSearching ? (
-        <View style={styles.waiting}>
+        <View style={styles.spinner}>
           <ActivityIndicator size={24} />
         </View>
       ) : (
         <FlatList
-          data={rows}
+          data={suggestions}
           extraData={searchText}
-          keyExtractor={({ category, name, doctor }, index) =>
-            `${category} ${doctor ? (doctor.usertag ?? index) : name}`
-          }
-          renderItem={({ item }) => (
-            <SearchSuggestion {...item} name={item.category === 'default' ? searchText : item.name} onPress={pick} />
+          keyExtractor={getKey}
+          renderItem={({ item: suggestion }) => (
+            <SearchSuggestion
+              {...suggestion}
+              name={suggestion.category === 'default' ? searchText : suggestion.name}
+              onPress={actions.selectSuggestion}
+            />
           )}
           initialNumToRender={14}
           keyboardShouldPersistTaps="handled"
@@ -53,7 +61,7 @@ export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorS
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: 20, paddingTop: 2, paddingBottom: 10 },
-  waiting: { alignItems: 'center', padding: 20 },
+  searchBar: { paddingHorizontal: 20, paddingTop: 2, paddingBottom: 10 },
+  spinner: { alignItems: 'center', padding: 20 },
   list: { paddingBottom: 20 },
 });

@@ -28,33 +28,34 @@ const icons: Partial<Record<Suggestion['category'], typeof Search>> = {
 
 const { purple } = Theme.Colors.brand;
 
-function wordsOf({ category, name, doctor }: Suggestion) {
-  if (category === 'default') return { text: `Doctors named: ${name}` };
-  const text = doctor ? bookingUserMaker(doctor, !doctor.hideSalutation, true).name : name;
-  return { text, label: doctor?.hideSalutation ? 'PROVIDER' : REFERENCE_DATA_INDICES_TEXT[category] };
+function getTexts({ category, name, doctor }: Suggestion): { title: string; categoryLabel?: string } {
+  if (category === 'default') return { title: `Doctors named: ${name}` };
+  const title = doctor ? bookingUserMaker(doctor, !doctor.hideSalutation, true).name : name;
+  const categoryLabel = doctor?.hideSalutation ? 'PROVIDER' : REFERENCE_DATA_INDICES_TEXT[category];
+  return { title, categoryLabel };
 }
 
-type Props = Suggestion & { onPress: (picked: Suggestion) => Promise<void> };
+type Props = Suggestion & { onPress: (suggestion: Suggestion) => Promise<void> };
 
 export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...suggestion }: Props) {
   const { category, doctor } = suggestion;
-  const { text, label } = wordsOf(suggestion);
+  const { title, categoryLabel } = getTexts(suggestion);
   const Icon = icons[category] ?? Search;
-  const [press, isOpening] = useAsyncAction(() => onPress(suggestion));
+  const [handlePress, isOpening] = useAsyncAction(() => onPress(suggestion));
   return (
-    <Touchable aria-busy={isOpening} onPress={() => press()} style={styles.row}>
+    <Touchable aria-busy={isOpening} onPress={() => handlePress()} style={styles.row}>
       {doctor ? (
         <DoctorAvatar avatar_url={bookingUserMaker(doctor).avatar} gender={doctor.gender} style={styles.picture} />
       ) : (
-        <View style={[styles.picture, styles.circle]}>
+        <View style={[styles.picture, styles.iconCircle]}>
           <Icon aria-hidden width={18} height={18} color={purple} />
         </View>
       )}
-      <Text xClass={['Body1', 'flex']}>{text}</Text>
+      <Text xClass={['Body1', 'flex']}>{title}</Text>
       {isOpening && <ActivityIndicator showLogo={false} size="small" />}
-      {!!label && !isOpening && (
-        <Text xClass={['Label1', 'gray400', 'textRight']} style={styles.label}>
-          {label}
+      {!!categoryLabel && !isOpening && (
+        <Text xClass={['Label1', 'gray400', 'textRight']} style={styles.categoryLabel}>
+          {categoryLabel}
         </Text>
       )}
     </Touchable>
@@ -71,11 +72,11 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
   },
   picture: { width: 32, height: 32 },
-  circle: {
+  iconCircle: {
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 16,
     backgroundColor: purple + Theme.decimalToHex(0.12),
   },
-  label: { maxWidth: 100 },
+  categoryLabel: { maxWidth: 100 },
 });

@@ -10,21 +10,21 @@ import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { Booking } from '@/modules/directory/slice';
 
-const matches = { host: 'directory', path: '/api/publicdirectory/v2/referencedatamatch' } as const;
-const lists = { host: 'directory', path: '/api/publicdirectory/v2/referencedata' } as const;
-const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
-const row = (name: RegExp) => screen.findByRole('button', { name });
-const filters = () => store.getState().Booking.filters;
+const suggestionsEndpoint = { host: 'directory', path: '/api/publicdirectory/v2/referencedatamatch' } as const;
+const referenceDataEndpoint = { host: 'directory', path: '/api/publicdirectory/v2/referencedata' } as const;
+const typeText = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+const findSuggestion = (name: RegExp) => screen.findByRole('button', { name });
+const getFilters = () => store.getState().Booking.filters;
 
 beforeEach(() => {
   store.dispatch({ type: 'system/reset' });
   return signIn();
 });
 
-test('opened from Home, it takes what is typed without another press', async () => {
+test('when the search opens from the home screen, the search field is focused', async () => {
   await openApp();
   await press(/^Search by name/);
-  await row(/^Allergology/);
+  await findSuggestion(/^Allergology/);
   expect(screen.getByLabelText('Search by name, clinic, specialty')).toHaveFocus();
 });
 
@@ -33,36 +33,45 @@ test.each([
   ['quezon', /^Quezon City ?LOCATION/, { locations: [{ uri: expect.any(String) }] }, 'Quezon City'],
   ['villareal', /Villareal.*DOCTOR/, { usertag: 'rvillare' }, expect.stringContaining('Villareal')],
   ['reyes', /Doctors named: reyes/, { name: 'reyes' }, 'reyes'],
-])('right after the start, "%s" leads to a fresh search', async (searchText, name, expected, shown) => {
-  store.dispatch(Booking.updateFilters({ filters: { fee: 500 } }));
-  openRoute(ScreenNames.DoctorSearch, { searchText });
-  await userEvent.click(await row(name));
-  await waitForRoute(ScreenNames.SearchResults, { searchText: shown });
-  expect(filters()).toMatchObject(expected);
-  expect(filters().fee).toBeUndefined();
-});
+])(
+  'for "%s", the suggestion %s starts a search without the previous filters',
+  async (searchText, suggestion, expectedFilters, searchBarText) => {
+    store.dispatch(Booking.updateFilters({ filters: { fee: 500 } }));
+    openRoute(ScreenNames.DoctorSearch, { searchText });
+    await userEvent.click(await findSuggestion(suggestion));
+    await waitForRoute(ScreenNames.SearchResults, { searchText: searchBarText });
+    expect(getFilters()).toMatchObject(expectedFilters);
+    expect(getFilters().fee).toBeUndefined();
+  },
+);
 
-test('without the lists a picked specialty still narrows the search', async () => {
-  await control.fault({ ...lists, status: 500, times: 2 });
+test('a suggested specialty restricts the search even if the reference data could not be loaded', async () => {
+  await control.fault({ ...referenceDataEndpoint, status: 500, times: 2 });
   openRoute(ScreenNames.DoctorSearch, { searchText: 'cardio' });
-  await userEvent.click(await row(/^Cardiology ?SPECIALTY/));
+  await userEvent.click(await findSuggestion(/^Cardiology ?SPECIALTY/));
   await waitForRoute(ScreenNames.SearchResults);
-  expect(filters().specializations).toEqual([{ name: 'Cardiology' }]);
+  expect(getFilters().specializations).toEqual([{ name: 'Cardiology' }]);
 });
 
-test('a failed match falls back on the specialties, and a submitted text keeps the filters that the patient can see and has chosen', async () => {
-  const unseen = { usertag: 'pdizon', OnDemandCampaignId: ['c'], seed: 5, limit: 3, consultationtype: ['online'] };
-  const proposed = { specializations: [{ name: 'Cardiology' }] };
-  store.dispatch(Booking.updateFilters({ filters: { fee: 500, ...unseen, ...proposed }, proposesSpecialty: true }));
+test('without suggestions from the directory, the app suggests specialties. A submitted text keeps only the filters that the patient has chosen and can see', async () => {
+  const hiddenFilters = {
+    usertag: 'pdizon',
+    OnDemandCampaignId: ['c'],
+    seed: 5,
+    limit: 3,
+    consultationtype: ['online'],
+  };
+  const filters = { fee: 500, ...hiddenFilters, specializations: [{ name: 'Cardiology' }] };
+  store.dispatch(Booking.updateFilters({ filters, proposesSpecialty: true }));
   openRoute(ScreenNames.DoctorSearch);
-  await row(/^Cardiology/);
-  await control.fault({ ...matches, status: 500 });
-  type(' DERMA');
+  await findSuggestion(/^Cardiology/);
+  await control.fault({ ...suggestionsEndpoint, status: 500 });
+  typeText(' DERMA');
   await waitFor(() => expect(screen.queryByText('Cardiology')).toBeNull());
-  await row(/^Dermatology/);
+  await findSuggestion(/^Dermatology/);
   expect(screen.getByText('2 suggestions')).toBeInTheDocument();
 
   fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' });
   await waitForRoute(ScreenNames.SearchResults);
-  expect(filters()).toEqual({ fee: 500, name: ' DERMA' });
+  expect(getFilters()).toEqual({ fee: 500, name: ' DERMA' });
 });

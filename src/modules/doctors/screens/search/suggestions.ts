@@ -7,42 +7,48 @@ import { createFilters } from '@/modules/directory/pages/createFilters';
 import type { BookingFilters, DirectoryDoctor, ReferenceItem, SuggestionCategory } from '@/modules/directory/types';
 
 const { DOCTORS, HMOS, SERVICES, SPECIALIZATION, SPECIALIZATION_CATEGORIES } = REFERENCE_DATA_INDICES;
-const indices: string[] = Object.values(REFERENCE_DATA_INDICES);
+const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 
-/** The row "default" stands for a search by the typed name. */
+/** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceDataIndex | 'default'; name: string; doctor?: DirectoryDoctor };
 
-const byName: Suggestion = { category: 'default', name: '' };
+/** The last suggestion of every list. The screen fills in the typed name. */
+const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
-export function matchToSuggestions(matches: SuggestionCategory[]): Suggestion[] {
-  const known = matches.filter(({ category }) => indices.includes(category));
-  const rows = known.flatMap(({ category, values }) =>
-    values.map((value) => ({
-      category: category as ReferenceDataIndex,
-      name: typeof value === 'string' ? value : bookingUserMaker(value, false).name,
-      doctor: category === DOCTORS && typeof value !== 'string' ? value : undefined,
-    })),
-  );
-  return [...rows, byName];
+/** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */
+export function createSuggestions(matchesByCategory: SuggestionCategory[]): Suggestion[] {
+  const suggestions = matchesByCategory
+    .filter(({ category }) => categories.includes(category))
+    .flatMap(({ category, values }) => values.map((value) => createSuggestion(category as ReferenceDataIndex, value)));
+  return [...suggestions, nameSuggestion];
 }
 
-/** Without the directory's help: the specialties that hold the text. */
-export function grabDefaultSuggestions(specializations: ReferenceItem[], text = ''): Suggestion[] {
-  const wanted = normalizeText(text);
-  const found = specializations.filter(({ name }) => normalizeText(name).includes(wanted));
-  return [...found.map(({ name }) => ({ category: SPECIALIZATION, name })), byName];
+function createSuggestion(category: ReferenceDataIndex, value: string | DirectoryDoctor): Suggestion {
+  if (typeof value === 'string') return { category, name: value, doctor: undefined };
+  const { name } = bookingUserMaker(value, false);
+  return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 
-/** A fresh search for what was picked. Where the lists don't know it, its name does. */
+/** Returns the specialties that contain the text. Used while the directory hasn't returned any matches. */
+export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
+  const normalizedSearchText = normalizeText(searchText);
+  const matches = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
+  return [...matches.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
+}
+
+/** Creates the filters of a new search for the suggestion. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
-  const named = { ...DEFAULT_FILTER, ...(name && { name }) };
-  if (category === 'default') return named;
-  if (category === DOCTORS) return doctor?.usertag ? { ...named, usertag: doctor.usertag } : named;
-  const item = Object.values<ReferenceItem>(store.getState().Booking[category]).find((one) => one.name === name);
-  // The directory finds services by their id alone.
-  return category === SERVICES && !item ? named : createFilters(item ?? { name }, category);
+  const nameFilters = { ...DEFAULT_FILTER, ...(name && { name }) };
+  if (category === 'default') return nameFilters;
+  if (category === DOCTORS) return doctor?.usertag ? { ...nameFilters, usertag: doctor.usertag } : nameFilters;
+
+  const referenceItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
+  const referenceItem = referenceItems.find((item) => item.name === name);
+  // The directory finds services only by their id. Without the id, search for the name.
+  if (category === SERVICES && !referenceItem) return nameFilters;
+  return createFilters(referenceItem ?? { name }, category);
 }
 
-/** These show in a pill of the results, and not in their search bar. */
-export const hasPill = ({ category }: Suggestion) =>
+/** Whether the search results show the suggestion in a pill. If not, they show its name in the search bar. */
+export const isShownInPill = ({ category }: Suggestion) =>
   category === SPECIALIZATION || category === HMOS || category === SPECIALIZATION_CATEGORIES;

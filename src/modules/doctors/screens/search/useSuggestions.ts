@@ -13,52 +13,71 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import { getReferenceData, getReferenceDataMatch } from '@/modules/directory/service';
 
 import {
+  createSuggestions,
   formatSuggestedSearch,
   grabDefaultSuggestions,
-  hasPill,
-  matchToSuggestions,
+  isShownInPill,
   type Suggestion,
 } from './suggestions';
 
-const TYPING_PAUSE = 500;
+/** Milliseconds without typing before the app fetches suggestions. */
+const DEBOUNCE_DELAY = 500;
 
-async function loadLists() {
+/** Fetches the lists of specialties, places and so on, unless the store already contains them. */
+async function ensureReferenceDataLoaded() {
   if (!store.getState().Booking.allReferenceLastUpdate) await getReferenceData();
 }
 
-export function useSuggestions(firstText = '') {
+/** Suggests searches while the patient types, and opens the results of a suggestion or of the typed text. */
+export function useSuggestions(initialText = '') {
   const navigation = useNavigation();
   const specializations = useAppSelector((state) => state.Booking['doctor-specializations']);
-  const [searchText, type] = useState(firstText);
-  const text = useDebouncedValue(searchText, TYPING_PAUSE);
-  const find = () => getReferenceDataMatch(text);
-  const { value: matches, isLoaded, isBusy, isSettled } = useRead(find, [text], { enabled: text !== '' });
-  useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: text }));
-  useRead(loadLists, []);
+  const [searchText, setSearchText] = useState(initialText);
+  const debouncedText = useDebouncedValue(searchText, DEBOUNCE_DELAY);
+  const matchesQuery = useRead(() => getReferenceDataMatch(debouncedText), [debouncedText], {
+    enabled: debouncedText !== '',
+  });
+  const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
+  useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
+  useRead(ensureReferenceDataLoaded, []);
 
-  const rows = useMemo(
-    () => (matches ? matchToSuggestions(matches) : grabDefaultSuggestions(specializations, text)),
-    [matches, specializations, text],
+  const suggestions = useMemo(
+    () => (matches ? createSuggestions(matches) : grabDefaultSuggestions(specializations, debouncedText)),
+    [matches, specializations, debouncedText],
   );
 
-  const choose = useLatestRequest();
-  const pick = useCallback(
-    async (picked: Suggestion) => {
-      const isNewest = choose();
-      logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: picked.category });
-      if (picked.category !== 'default' && !picked.doctor) await loadLists().catch(() => {});
-      if (!isNewest() || !navigation.isFocused()) return;
-      openSearchResults(formatSuggestedSearch(picked), { searchText: hasPill(picked) ? undefined : picked.name });
+  const startSelection = useLatestRequest();
+  const selectSuggestion = useCallback(
+    async (suggestion: Suggestion) => {
+      const isLatestSelection = startSelection();
+      const { category, name, doctor } = suggestion;
+      logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: category });
+      const needsReferenceData = category !== 'default' && !doctor;
+      // If this fails, the search uses the name of the suggestion.
+      if (needsReferenceData) await ensureReferenceDataLoaded().catch(() => {});
+      if (!isLatestSelection() || !navigation.isFocused()) return;
+      const searchBarText = isShownInPill(suggestion) ? undefined : name;
+      openSearchResults(formatSuggestedSearch(suggestion), { searchText: searchBarText });
     },
-    [navigation, choose],
+    [navigation, startSelection],
   );
 
-  const submit = () => {
+  const submitText = () => {
     if (!searchText) return;
     const { filters, proposesSpecialty } = store.getState().Booking;
-    const kept = { ...visibleFilters(filters), ...(proposesSpecialty && { specializations: undefined }) };
-    openSearchResults({ ...kept, name: searchText }, { searchText });
+    const previousFilters = visibleFilters(filters);
+    // If the app has proposed the specialty, it doesn't restrict what the patient searches for next.
+    const keptFilters = proposesSpecialty ? { ...previousFilters, specializations: undefined } : previousFilters;
+    openSearchResults({ ...keptFilters, name: searchText }, { searchText });
   };
 
-  return { searchText, type, submit, rows, pick, isSearching: isBusy, hasSearched: isSettled };
+  return {
+    searchText,
+    setSearchText,
+    submitText,
+    suggestions,
+    selectSuggestion,
+    isSearching: isBusy,
+    hasSearched: isSettled,
+  };
 }

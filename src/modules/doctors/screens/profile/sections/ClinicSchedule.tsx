@@ -11,37 +11,45 @@ import { Language } from '@/texts/Language';
 import { type BookAction, FeesAndBooking } from '../../../components/schedule/FeesAndBooking';
 import { ScheduleHeader } from '../../../components/schedule/ScheduleHeader';
 
-type Props = { data: Clinic; hmos?: string[]; primaryAction: BookAction; preventBooking: boolean };
+type Props = {
+  data: Clinic;
+  /** The codes of the health cards that the clinic accepts. */
+  hmos?: string[];
+  primaryAction: BookAction;
+  preventBooking: boolean;
+};
 
-/** One clinic with its week, its health cards and its fee. */
-export function ClinicSchedule({ data: clinic, hmos, ...booking }: Props) {
+/** A card with the weekly schedule, the accepted health cards and the fees of a clinic. */
+export function ClinicSchedule({ data: clinic, hmos, ...bookingProps }: Props) {
   const { name, address, image, virtual, schedule } = clinic;
   return (
     <ShadowPanel role="group" aria-label={name} style={styles.card}>
       <ScheduleHeader title={name} subtitle={address} image={image} virtual={virtual} />
       <SchedulesList schedules={schedule} virtual={virtual} />
       <HealthCardArea hmos={hmos} />
-      <FeesAndBooking {...booking} data={clinic} isVirtual={virtual} componentAnalyticsID="ClinicCard" />
+      <FeesAndBooking {...bookingProps} data={clinic} isVirtual={virtual} componentAnalyticsID="ClinicCard" />
     </ShadowPanel>
   );
 }
 
+/** The number of health cards that are shown before the patient presses "See all health cards". */
 const previewLimit = 3;
 
 function HealthCardArea({ hmos = [] }: { hmos?: string[] }) {
   const [areAllShown, setAllShown] = useState(false);
   if (!hmos.length) return null;
-  const others = hmos.length - previewLimit;
-  const isCut = others > 0 && !areAllShown;
+  const hiddenCount = hmos.length - previewLimit;
+  const hasMoreThanPreview = hiddenCount > 0;
+  const isPreview = hasMoreThanPreview && !areAllShown;
+  const previewText = `${hmos.slice(0, previewLimit).join(', ')} & ${hiddenCount} other...`;
+  const seeAllText = Language.get('txt941');
   return (
-    <View style={styles.cards}>
+    <View style={styles.healthCards}>
       <Text xClass="Body2">{Language.get('txt939')}</Text>
-      <Text xClass="Body3">
-        {isCut ? `${hmos.slice(0, previewLimit).join(', ')} & ${others} other...` : hmos.join(', ')}
-      </Text>
-      {others > 0 && (
+      <Text xClass="Body3">{isPreview ? previewText : hmos.join(', ')}</Text>
+      {hasMoreThanPreview && (
         <Touchable hitSlop={12} onPress={() => setAllShown(!areAllShown)}>
-          <Text xClass={['Hyperlink6', 'dodgerBlue']}>{isCut ? Language.get('txt941') : 'See less health cards'}</Text>
+          <Text xClass={['Hyperlink6', 'dodgerBlue']}>{isPreview ? seeAllText : 'See less health cards'}</Text>
         </Touchable>
       )}
     </View>
@@ -50,5 +58,5 @@ function HealthCardArea({ hmos = [] }: { hmos?: string[] }) {
 
 const styles = StyleSheet.create({
   card: { gap: 20, padding: 15, borderRadius: 10 },
-  cards: { alignItems: 'flex-start', gap: 5 },
+  healthCards: { alignItems: 'flex-start', gap: 5 },
 });

@@ -29,79 +29,82 @@ type Props = {
   onFirstHeadingLayout: ViewProps['onLayout'];
 };
 
-const HeadingsInfo = {
-  ClinicSchedules: { Drawing: Calendar, heading: 'txt932', gap: 20 },
-  FAQs: { Drawing: Messages, heading: 'txt933', gap: 15 },
-  Affiliations: { Drawing: Community, heading: 'txt936', gap: 8 },
-  Certifications: { Drawing: Certificate, heading: 'txt935', gap: 15 },
-  Education: { Drawing: School, heading: 'txt934', gap: 15 },
+const sectionHeadings = {
+  ClinicSchedules: { Icon: Calendar, textID: 'txt932', contentGap: 20 },
+  FAQs: { Icon: Messages, textID: 'txt933', contentGap: 15 },
+  Affiliations: { Icon: Community, textID: 'txt936', contentGap: 8 },
+  Certifications: { Icon: Certificate, textID: 'txt935', contentGap: 15 },
+  Education: { Icon: School, textID: 'txt934', contentGap: 15 },
 } as const;
 
+/** The sections of a doctor's profile. Sections without content aren't rendered. */
 export function ProfileSections({ doctor, details, actions, onFirstHeadingLayout }: Props) {
-  const { ClinicSchedules, FAQs, Affiliations, Certifications, Education } = getSectionData(doctor, details.clinics);
-  const cards = getHMOByClinic(details.hmos);
-  const subsections = (entries: typeof Education) =>
-    entries?.map((entry) => <TextWFieldBold key={entry.subtitle} {...entry} gap={8} />);
+  const sectionData = getSectionData(doctor, details.clinics);
+  const healthCardsByClinic = getHMOByClinic(details.hmos);
+  const renderSubsections = (subsections: typeof sectionData.Education) =>
+    subsections?.map((subsection) => <TextWFieldBold key={subsection.subtitle} {...subsection} gap={8} />);
 
-  const entries: Record<SectionName, ReactNode> = {
-    ClinicSchedules: ClinicSchedules?.map((clinic) => (
+  const contents: Record<SectionName, ReactNode> = {
+    ClinicSchedules: sectionData.ClinicSchedules?.map((clinic) => (
       <ClinicSchedule
         key={clinic.clinicid}
         data={clinic}
-        hmos={cards[clinic.clinicid]}
+        hmos={healthCardsByClinic[clinic.clinicid]}
         primaryAction={actions.book}
         preventBooking={actions.preventBooking}
       />
     )),
-    FAQs: FAQs && (
+    FAQs: sectionData.FAQs && (
       <>
-        {FAQs.map((faq) => (
+        {sectionData.FAQs.map((faq) => (
           <FAQItem key={`${faq.question}__${faq.answer}`} {...faq} />
         ))}
         <SeeMoreFAQs data={doctor.faqs} />
       </>
     ),
-    Affiliations: Affiliations?.map((name) => (
-      <Text key={name} xClass="Body1">
-        {name}
+    Affiliations: sectionData.Affiliations?.map((affiliation) => (
+      <Text key={affiliation} xClass="Body1">
+        {affiliation}
       </Text>
     )),
-    Certifications: subsections(Certifications),
-    Education: subsections(Education),
+    Certifications: renderSubsections(sectionData.Certifications),
+    Education: renderSubsections(sectionData.Education),
   };
-  const clinicCount = Language.get('txt938', { strings: [details.clinics?.length] });
+  const clinicCountText = Language.get('txt938', { strings: [details.clinics?.length] });
 
-  return (Object.keys(entries) as SectionName[])
-    .filter((name) => entries[name])
-    .map((name, place) => {
-      const { Drawing, heading, gap } = HeadingsInfo[name];
-      return (
-        <View key={name}>
-          <View onLayout={place === 0 ? onFirstHeadingLayout : undefined} style={styles.heading}>
-            <Drawing aria-hidden width={36} height={36} strokeWidth={1.4} color={Theme.Colors.brand.primary} />
-            <Headings
-              containerStyle={styles.words}
-              heading={Language.get(heading)}
-              subheading={name === 'ClinicSchedules' && clinicCount}
-            />
-          </View>
-          <View style={{ gap }}>{entries[name]}</View>
+  const sectionNames = Object.keys(contents) as SectionName[];
+  const filledSectionNames = sectionNames.filter((sectionName) => contents[sectionName]);
+  return filledSectionNames.map((sectionName, index) => {
+    const { Icon, textID, contentGap } = sectionHeadings[sectionName];
+    return (
+      <View key={sectionName}>
+        <View onLayout={index === 0 ? onFirstHeadingLayout : undefined} style={styles.heading}>
+          <Icon aria-hidden width={36} height={36} strokeWidth={1.4} color={Theme.Colors.brand.primary} />
+          <Headings
+            containerStyle={styles.headingTexts}
+            heading={Language.get(textID)}
+            subheading={sectionName === 'ClinicSchedules' && clinicCountText}
+          />
         </View>
-      );
-    });
+        <View style={{ gap: contentGap }}>{contents[sectionName]}</View>
+      </View>
+    );
+  });
 }
 
-function SeeMoreFAQs({ data = [] }: { data?: Question[] }) {
+/** A link to all questions. The profile itself only shows the first ones. */
+function SeeMoreFAQs({ data: questions = [] }: { data?: Question[] }) {
   const navigation = useNavigation();
+  const openQuestions = () => navigation.navigate(ScreenNames.FAQItems, { data: questions });
   return (
-    <Touchable hitSlop={12} onPress={() => navigation.navigate(ScreenNames.FAQItems, { data })} style={styles.link}>
-      {Language.get('txt942', { strings: [data.length] })}
+    <Touchable hitSlop={12} onPress={openQuestions} style={styles.link}>
+      {Language.get('txt942', { strings: [questions.length] })}
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingTop: 35, paddingBottom: 15 },
-  words: { flex: 1 },
+  headingTexts: { flex: 1 },
   link: { alignSelf: 'flex-start' },
 });

@@ -6,43 +6,60 @@ import { SubSections } from '../../../constants';
 
 type Subsection = { subtitle: string; lines: string[] };
 
-const withYear = (name: string | undefined, year = '') =>
-  name ? [year.trim() ? `${name} (${year.trim()})` : name] : [];
-const passed = (boards: { name?: string }[]) => boards.flatMap(({ name }) => (name ? `Passed, ${name}` : []));
+/** Returns a line such as "University of the Philippines (1996)", or no line if the name is missing. */
+function createLines(name: string | undefined, year = ''): string[] {
+  if (!name) return [];
+  const trimmedYear = year.trim();
+  return [trimmedYear ? `${name} (${trimmedYear})` : name];
+}
 
-/** The entries of each section of a profile; one that the doctor has nothing for is missing. */
+const createCertificationLines = (boards: { name?: string }[]): string[] =>
+  boards.flatMap(({ name }) => (name ? `Passed, ${name}` : []));
+
+/** Returns the content of each section of a doctor's profile. Sections without content are undefined. */
 export function getSectionData(doctor: DirectoryDoctor, clinics: Clinic[] = []) {
-  const { faqs = [], localcertification = [], internationalcertification = [], fellowship = [] } = doctor;
+  const { faqs = [], localcertification = [], internationalcertification = [], fellowship: fellowships = [] } = doctor;
   const { medicalschool, residency } = doctor.education ?? {};
-  const visible = clinics.filter((clinic) => clinic.visible);
+
+  const visibleClinics = clinics.filter((clinic) => clinic.visible);
+  // Online clinics come first, except in the profile of a provider.
+  if (!doctor.provider) visibleClinics.sort((a, b) => Number(b.virtual) - Number(a.virtual));
+
   const affiliations = getUniqueContents(doctor.organization ?? []).filter(Boolean);
+
+  const hasCertifications = localcertification.length > 0 || internationalcertification.length > 0;
   const certifications: Subsection[] = [
-    { subtitle: SubSections.local, lines: passed(localcertification) },
-    { subtitle: SubSections.intl, lines: passed(internationalcertification) },
+    { subtitle: SubSections.local, lines: createCertificationLines(localcertification) },
+    { subtitle: SubSections.intl, lines: createCertificationLines(internationalcertification) },
   ];
+
+  const fellowshipLines = fellowships.flatMap(({ hospital, year }) => createLines(hospital, year));
   const education: Subsection[] = [
-    { subtitle: SubSections.school, lines: withYear(medicalschool?.name, medicalschool?.year) },
-    { subtitle: SubSections.residency, lines: withYear(residency?.name, residency?.year) },
-    { subtitle: SubSections.fellowship, lines: fellowship.flatMap(({ hospital, year }) => withYear(hospital, year)) },
+    { subtitle: SubSections.school, lines: createLines(medicalschool?.name, medicalschool?.year) },
+    { subtitle: SubSections.residency, lines: createLines(residency?.name, residency?.year) },
+    { subtitle: SubSections.fellowship, lines: fellowshipLines },
   ];
-  const onlineFirst = doctor.provider ? visible : visible.sort((a, b) => Number(b.virtual) - Number(a.virtual));
+  const hasEducation = education.some(({ lines }) => lines.length);
 
   return {
-    ClinicSchedules: clinics.length ? onlineFirst : undefined,
+    ClinicSchedules: clinics.length ? visibleClinics : undefined,
     FAQs: faqs.length ? faqs.slice(0, 2) : undefined,
     Affiliations: affiliations.length ? affiliations : undefined,
-    Certifications: localcertification.length || internationalcertification.length ? certifications : undefined,
-    Education: education.some(({ lines }) => lines.length) ? education : undefined,
+    Certifications: hasCertifications ? certifications : undefined,
+    Education: hasEducation ? education : undefined,
   };
 }
 
 export type SectionName = keyof ReturnType<typeof getSectionData>;
 
-/** The codes of the health cards that each clinic takes. */
+/** Returns the codes of the accepted health cards for each clinic id. */
 export function getHMOByClinic(hmos: DoctorDetails['hmos'] = {}): Partial<Record<string, string[]>> {
-  const byClinic: Partial<Record<string, string[]>> = {};
-  for (const { hmocode, schedule } of Object.values(hmos))
-    for (const { clinicid } of schedule)
-      byClinic[clinicid] = getUniqueContents([...(byClinic[clinicid] ?? []), hmocode]);
-  return byClinic;
+  const codesByClinic: Partial<Record<string, string[]>> = {};
+  for (const { hmocode, schedule } of Object.values(hmos)) {
+    for (const { clinicid } of schedule) {
+      const previousCodes = codesByClinic[clinicid] ?? [];
+      codesByClinic[clinicid] = getUniqueContents([...previousCodes, hmocode]);
+    }
+  }
+  return codesByClinic;
 }
