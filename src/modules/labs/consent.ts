@@ -8,8 +8,12 @@ export const createDataPolicyParams = (hasAgreed?: boolean | null) => ({
   agreements: [{ value: Boolean(hasAgreed) }],
 });
 
-/** The params for a data policy with a "Submit" button, after which the app sends the order. */
-export const dataPolicyToSubmit = { ...createDataPolicyParams(false), showPrimary: true, primaryText: 'Submit' };
+/** The params for the data policy with a "Submit" button. If the patient agrees, the caller sends the order. */
+export const dataPolicyWithSubmitParams = {
+  ...createDataPolicyParams(false),
+  showPrimary: true,
+  primaryText: 'Submit',
+};
 
 export const hasConsented = ({ value: agreements }: Partial<TermsAnswer>): boolean =>
   !!agreements?.length && isAgreed(agreements);

@@ -98,7 +98,7 @@ function createPatientOrder(patient: FormData<keyof typeof PatientDetailsFieldNa
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = items.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
-  // The form only shows one of these fields, but the other one can still contain a picture.
+  // The form only shows one of the two ID fields, but the hidden field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   return {
     firstname: firstName?.value,

@@ -87,7 +87,7 @@ export type HomeServiceItems = Partial<{
 const isHomeVisit = (_: FormItem, items: FormItems) => items.servicetype?.value === LabServiceTypes.homeService;
 const isWalkIn = (_: FormItem, items: FormItems) => items.servicetype?.value === LabServiceTypes.branch;
 
-/** Creates the items of all pages. The first patient gets the lab requests. */
+/** Creates the items of all pages. `labRequests` are the lab requests of the first patient. */
 export const createItems = (
   { servicetype, isScan, testRule }: EntrySettings,
   labRequests?: LabRequest[],

@@ -42,7 +42,8 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const openLabRequestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       ...resultRequest,
-      // If the patient chooses the file in the viewer, the viewer returns it to the form. It needs `__sourceRequest` here.
+      // The patient can also choose the file in the file viewer, which returns it to this form. For that, the viewer
+      // needs `__sourceRequest` in these params.
       extraScreenParams: {
         ...resultRequest.extraScreenParams,
         servicetype: 'HomeService',

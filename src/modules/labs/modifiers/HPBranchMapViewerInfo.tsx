@@ -24,10 +24,10 @@ export const HPBranchMapViewerInfo: MapViewerModifier = (params) => ({
 function openInMaps({ data: branch = {} }: MapViewerParams) {
   const encodedName = encodeURIComponent(getFinalHPBranchName(branch.branchName));
   // `encodeURIComponent` keeps parentheses, but a "geo:" URL uses them around the name.
-  const name = encodedName.replaceAll('(', '%28').replaceAll(')', '%29');
+  const escapedName = encodedName.replaceAll('(', '%28').replaceAll(')', '%29');
   const coordinates = `${Number(branch.latitude) || 0},${Number(branch.longitude) || 0}`;
-  const appleMapsURL = `maps://0,0?q=${name}@${coordinates}`;
-  const geoURL = `geo:0,0?q=${coordinates}(${name})`;
+  const appleMapsURL = `maps://0,0?q=${escapedName}@${coordinates}`;
+  const geoURL = `geo:0,0?q=${coordinates}(${escapedName})`;
   openLink(systemName === 'ios' ? appleMapsURL : geoURL).catch(() => {});
 }
 

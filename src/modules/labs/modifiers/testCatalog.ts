@@ -11,7 +11,7 @@ export type TestsModifier = ItemModifier<'HomeServiceTests' | 'HPExpressTests', 
 /** The pages that have been fetched for a search text. An empty text stands for the whole catalogue. */
 type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 
-/** Collects scroll events during this time, so that they fetch only one page. */
+/** The time between the last scroll event and the request, so that several events fetch only one page. */
 const nextPageDelayMs = 400;
 
 /**

@@ -27,6 +27,8 @@ export type ExpressTimeParams = TimeBlockParams & {
   schedule?: BranchRecord['schedule'];
 };
 
+const MINUTES_PER_HOUR = 60;
+
 const homeVisitBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, timeslotdesc }) => ({
   id: timeslotid,
   description: timeslotdesc,
@@ -42,7 +44,7 @@ export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockResul
 export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockResult> = (host) => {
   const getTimeBlocks = (day: DayId) => {
     const openingHours = getTimeBlocksFromHPSchedule(host.params.schedule, day);
-    const timeSlots = createTimeSlots({ ...openingHours, interval: 60 });
+    const timeSlots = createTimeSlots({ ...openingHours, interval: MINUTES_PER_HOUR });
     return timeSlots.map(({ value, text }) => ({ id: value, description: text }));
   };
   const allowedDays = host.params.allowedDays ?? undefined;

@@ -14,7 +14,7 @@ import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { dataPolicyToSubmit, hasConsented } from '../consent';
+import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { walkInGroupParams } from '../constants';
 import type { BlankRequestParams } from '../routeNames';
 import { createOrderDetailsParams, getBlankLabRequestPayload } from '../walkIn/payloads';
@@ -88,7 +88,7 @@ export function useLabRequest(params: BlankRequestParams) {
     const isDoctorRequest = token && uploadid;
     const isUpload = __selectorSource === SelectorScreenNames.MediaChooser && mediaPayload;
     if (isDoctorRequest) {
-      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...termsRequest, ...dataPolicyToSubmit });
+      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...termsRequest, ...dataPolicyWithSubmitParams });
     } else if (isUpload) {
       openWalkInForm();
     } else {

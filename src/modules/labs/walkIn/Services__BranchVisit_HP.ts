@@ -15,7 +15,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 
-import { dataPolicyToSubmit, hasConsented } from '../consent';
+import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
 import { createFinalPrescriptionItem, createUploadedRequest } from '../labRequests';
 import { createItems, FormFields, getLabRequest, layout, type WalkInItems } from './items';
@@ -54,7 +54,7 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
   onPressPrimary({ props: { navigation, route } }: FormHost<FormTypes>) {
     hideMessage();
     const resultRequest = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...dataPolicyToSubmit });
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...dataPolicyWithSubmitParams });
   }
 
   /** Handles the results of other screens: a selected lab request, and the patient's consent. */

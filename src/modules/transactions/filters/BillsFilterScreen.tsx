@@ -83,7 +83,7 @@ function Form_SelectDate({ onPress }: { onPress: () => void }) {
 
 type FilterRowProps = {
   title: string;
-  /** Empty if the filter is not set. */
+  /** The selected options. An empty value is shown as "All". */
   value: string;
   onPress: () => void;
   onClear: () => void;

@@ -91,11 +91,11 @@ type StepSynchronizerProps = {
 
 /** Opens the screen of the current step when `step` changes. If the patient goes back, the later steps close. */
 function StepSynchronizer({ step, navigate, children }: StepSynchronizerProps) {
-  const openStepRef = useRef(step);
+  const previousStepRef = useRef(step);
   useLayoutEffect(() => {
-    const hasChanged = step !== openStepRef.current;
+    const hasChanged = step !== previousStepRef.current;
     if (hasChanged) navigate(Steps[step]?.id ?? '', undefined, { pop: true });
-    openStepRef.current = step;
+    previousStepRef.current = step;
   }, [step, navigate]);
   return children;
 }

@@ -105,9 +105,9 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // The form of each patient shows its own errors when `presses` changes.
+    // The form of each patient shows its own errors when `failedPresses` changes.
     if (step === PATIENTS_STEP) {
-      formActions.setFormField(FieldNames.patients, (field) => ({ presses: (field?.presses ?? 0) + 1 }));
+      formActions.setFormField(FieldNames.patients, (field) => ({ failedPresses: (field?.failedPresses ?? 0) + 1 }));
     }
   }
   function openPreviousStep() {

@@ -43,13 +43,13 @@ export function BillsScreen() {
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // The inbox also contains the bills, so its refresh updates this list.
+    // The bills are a part of the inbox.
     refreshMessages(true);
     return stopRefreshing;
   }, [isFocused, refreshMessages, stopRefreshing]);
 
   const { lacksRecords, refresh: refreshAll } = useManualRefresh();
-  /** The patient may have paid a bill that the list still shows as unsettled. */
+  /** The request after a payment has failed, so the list may still show a paid bill as unsettled. */
   const isPaymentStatusUnknown = billPayment.hasFailed;
   const refresh = () => {
     if (isPaymentStatusUnknown) void billPayment.refreshBills();

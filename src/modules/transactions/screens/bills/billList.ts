@@ -21,28 +21,29 @@ export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => 
 type BillSources = ReturnType<typeof selectBillSources>;
 type BillFilters = Pick<Filters, 'billStatus' | 'date' | 'doctors'>;
 
-/** Returns the bills that match the filters. Bills without a known doctor and patient are left out. */
+/** Returns the bills that match the filters. Leaves out bills whose doctor or patient isn't known. */
 export function createBillList(sources: BillSources, filters: BillFilters): ListedBill[] {
-  const hasSelectedStatus = ({ status, paymentStatus }: Bill) =>
-    matchesFilter(filters.billStatus, ({ statuses: [selectedStatus, selectedPaymentStatus] }) => {
-      const isSameStatus = status === selectedStatus;
-      return isSameStatus && (paymentStatus ?? null) === selectedPaymentStatus;
-    });
-  const hasSelectedDoctor = ({ doctorData }: ListedBill) =>
-    matchesFilter(filters.doctors, (selectedID) => selectedID === doctorData.id);
-
-  return (sources.bills ?? [])
+  const bills = (sources.bills ?? [])
     .filter(({ billDate, checkoutURL }) => billDate && checkoutURL && filterByDate(filters.date, billDate))
-    .filter(hasSelectedStatus)
+    .filter((bill) => matchesFilter(filters.billStatus, (option) => hasStatus(bill, option)));
+  return bills
     .flatMap((bill) => addDoctorAndPatient(bill, sources) ?? [])
-    .filter(hasSelectedDoctor)
+    .filter(({ doctorData }) => matchesFilter(filters.doctors, (doctorID) => doctorID === doctorData.id))
     .sort(compareBills);
 }
 
+/** Whether the bill has the status and the payment status of the selected filter option. */
+function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billStatus'][number]): boolean {
+  const [selectedStatus, selectedPaymentStatus] = statuses;
+  return status === selectedStatus && (paymentStatus ?? null) === selectedPaymentStatus;
+}
+
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
-  const { data, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
+  const { data: keysByToken, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
   const token = bill.token ?? '';
-  const { doctor: doctorKey = '', patient: patientKey = '' } = data[token] ?? tokenDataSave[token] ?? {};
+  const recordKeys = keysByToken[token] ?? tokenDataSave[token];
+  const doctorKey = recordKeys?.doctor ?? '';
+  const patientKey = recordKeys?.patient ?? '';
   const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as DoctorRecord | undefined);
   const patientData = patients[patientKey] ?? (patientsSave[patientKey] as PatientRecord | undefined);
   if (!doctorData || !patientData) return undefined;

@@ -29,6 +29,11 @@ function PatientsField({ fieldName }: { fieldName: string }) {
     });
 
   return field?.value?.map((patient) => (
-    <PatientDetailsForm key={patient.formID} {...patient} updatePatient={updatePatient} presses={field.presses} />
+    <PatientDetailsForm
+      key={patient.formID}
+      {...patient}
+      updatePatient={updatePatient}
+      failedPresses={field.failedPresses}
+    />
   ));
 }

@@ -20,7 +20,7 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
   /** How often the patient has pressed "Continue" while fields were missing. */
-  presses?: number;
+  failedPresses?: number;
   /** Copies the fields to the booking form. `isValid` is null while the validation is pending. */
   updatePatient: (formID: string, formData: FormData, isValid: boolean | null) => void;
 };
@@ -35,7 +35,7 @@ const requiredFields = [
 ];
 
 /** The form of one patient, which is nested in the booking form. It is validated shortly after the last change. */
-export function PatientDetailsForm({ formID, formData: initialFormData, presses, updatePatient }: Props) {
+export function PatientDetailsForm({ formID, formData: initialFormData, failedPresses, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   const { formData, contextFormData, formActions } = useForm(initialFormData, outerScrollRef);
 
@@ -47,8 +47,8 @@ export function PatientDetailsForm({ formID, formData: initialFormData, presses,
     return () => clearTimeout(timer);
   }, [formData]);
   useEffect(() => {
-    if (presses) formActions.showMissing(requiredFields);
-  }, [presses, formActions]);
+    if (failedPresses) formActions.showMissing(requiredFields);
+  }, [failedPresses, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={contextFormData} formActions={formActions}>

@@ -122,7 +122,7 @@ function attachLabRequest(items: TestItem[], labRequest?: LabRequest): TestItem[
   return isAttached ? items : [...items, createLabRequestItem(labRequest)];
 }
 
-/** Replaces the tests from the catalogue. Keeps the lab requests. */
+/** Replaces the tests that the patient has selected from the catalogue. The lab requests don't change. */
 function updateLabTests(items: TestItem[], selectedIDs: string[]): TestItem[] {
   const { catalogDetails } = store.getState().HPExpress;
   const selectedTests = selectedIDs.flatMap((id) => catalogDetails[id] ?? []);
