@@ -27,8 +27,11 @@ export const doctorRoutes: FeatureRoutes = {
     },
     {
       name: ScreenNames.LinkingDoctorSearch,
-      getComponent: () => require('./screens/link/LinkingDoctorSearch').LinkingDoctorSearch,
+      getComponent: () => require('./screens/searchLink/LinkingDoctorSearch').LinkingDoctorSearch,
     },
-    { name: 'DoctorProfile', getComponent: () => require('./screens/linked/DoctorProfileScreen').DoctorProfileScreen },
+    {
+      name: 'DoctorProfile',
+      getComponent: () => require('./screens/linkedDoctor/DoctorProfileScreen').DoctorProfileScreen,
+    },
   ],
 };

@@ -13,38 +13,42 @@ import { useSavedDoctors } from './useSavedDoctors';
 
 export function Screen__SavedDoctors() {
   const navigation = useNavigation();
-  const { hits, hasSaved, isBusy, hasFailed, refresh } = useSavedDoctors();
+  const { hits, hasSavedDoctors, isBusy, hasFailed, refresh } = useSavedDoctors();
 
-  const top = (
-    <View style={styles.top}>
-      <TopBarBuffer />
-      {hasFailed && <LoadErrorLine contentName="The latest schedules" onRetry={refresh} />}
-    </View>
-  );
-  const body = () => {
-    if (hits.length) return <DoctorCardList hits={hits} _referrer="SavedDoctors" ListHeaderComponent={top} />;
+  const renderContent = () => {
+    if (hits.length) {
+      const listHeader = (
+        <View style={styles.listHeader}>
+          <TopBarBuffer />
+          {hasFailed && <LoadErrorLine contentName="The latest schedules" onRetry={refresh} />}
+        </View>
+      );
+      return <DoctorCardList hits={hits} _referrer="SavedDoctors" ListHeaderComponent={listHeader} />;
+    }
     if (isBusy) return <Notice text="Fetching..." />;
-    if (hasSaved) return <Notice text="Unknown error occurred." action="Retry" onPress={refresh} />;
-    const search = () => navigation.navigate(ScreenNames.DoctorSearch);
-    return <Notice text="You have no saved doctors!" action="Search Doctors" onPress={search} />;
+    if (hasSavedDoctors) return <Notice text="Unknown error occurred." buttonTitle="Retry" onPress={refresh} />;
+    const openSearch = () => navigation.navigate(ScreenNames.DoctorSearch);
+    return <Notice text="You have no saved doctors!" buttonTitle="Search Doctors" onPress={openSearch} />;
   };
   return (
     <PlainScreen ready disableScroll title="Saved Doctors">
-      {body()}
+      {renderContent()}
     </PlainScreen>
   );
 }
 
-function Notice({ text, action, onPress }: { text: string; action?: string; onPress?: () => void }) {
+type NoticeProps = { text: string; buttonTitle?: string; onPress?: () => void };
+
+function Notice({ text, buttonTitle, onPress }: NoticeProps) {
   return (
     <View style={styles.notice}>
       <Text xClass={['Title1', 'textCenter']}>{text}</Text>
-      {action ? <Button xClass="btn004Blue" title={action} onPress={onPress} /> : null}
+      {buttonTitle ? <Button xClass="btn004Blue" title={buttonTitle} onPress={onPress} /> : null}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  top: { paddingHorizontal: 20, paddingBottom: 15 },
+  listHeader: { paddingHorizontal: 20, paddingBottom: 15 },
   notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20 },
 });

@@ -5,22 +5,26 @@ import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 
-/** The saved doctors as the directory has them now, the last one saved first. */
+/** Fetches the current data of the saved doctors from the directory. The doctor who was saved last comes first. */
 export function useSavedDoctors() {
-  const saved = useAppSelector((state) => state.DoctorPatientsList.savedDoctors);
-  const tags = useMemo(() => Object.keys(saved).sort((a, b) => (saved[b] ?? 0) - (saved[a] ?? 0)), [saved]);
-  const hasSaved = tags.length > 0;
+  const savedDoctors = useAppSelector((state) => state.DoctorPatientsList.savedDoctors);
+  const usertags = useMemo(() => {
+    const getSavedTime = (usertag: string) => savedDoctors[usertag] ?? 0;
+    return Object.keys(savedDoctors).sort((a, b) => getSavedTime(b) - getSavedTime(a));
+  }, [savedDoctors]);
+  const hasSavedDoctors = usertags.length > 0;
+
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the schedules change with the day, but not with the list
-  const { value: found, ...reading } = useRead(
-    () => fetchDoctors({ filters: { userTagList: tags, limit: tags.length } }),
+  const { value: fetchedHits, ...query } = useRead(
+    () => fetchDoctors({ filters: { userTagList: usertags, limit: usertags.length } }),
     [today],
-    { enabled: hasSaved, refetchOnFocus: true },
+    { enabled: hasSavedDoctors, refetchOnFocus: true },
   );
-  const hits = useMemo(
-    () => tags.flatMap((tag) => found?.find(({ _source }) => _source.usertag === tag) ?? []),
-    [tags, found],
-  );
-  return { ...reading, hits, hasSaved };
+  const hits = useMemo(() => {
+    const findHit = (usertag: string) => fetchedHits?.find(({ _source }) => _source.usertag === usertag);
+    return usertags.flatMap((usertag) => findHit(usertag) ?? []);
+  }, [usertags, fetchedHits]);
+  return { ...query, hits, hasSavedDoctors };
 }

@@ -4,36 +4,50 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { filterFieldsDefinitions } from '@/modules/directory/search/filterFields';
 import { getItemName } from '@/modules/directory/search/searchParams';
+import type { ItemFilterKey } from '@/modules/directory/types';
 
-import { ChosenPills, FeeSlider, FilterBox, TimePills } from './fields';
-import { filterFields, useFilterChoice } from './useFilterChoice';
+import { FeeSlider, FilterBox, SelectedPills, TimePills } from './fields';
+import { filterFields, useDraftFilters } from './useDraftFilters';
 
 export function SearchFilterScreen() {
-  const { choice, count, change, clear, pickItems, pickDate, apply } = useFilterChoice();
+  const { draftFilters, selectedCount, updateFilters, openItemSelector, ...actions } = useDraftFilters();
+  const removeItem = (filterKey: ItemFilterKey, itemName: string) => {
+    const remainingItems = draftFilters[filterKey].filter((item) => getItemName(item) !== itemName);
+    updateFilters({ [filterKey]: remainingItems });
+  };
   const buttons = (
     <BottomButton
-      primaryTitle={count ? `Apply Filters (${count})` : 'Apply Filters'}
-      onPressPrimary={apply}
+      primaryTitle={selectedCount ? `Apply Filters (${selectedCount})` : 'Apply Filters'}
+      onPressPrimary={actions.applyFilters}
       secondaryTitle="Clear All"
-      secondaryDisabled={!count}
-      onPressSecondary={clear}
+      secondaryDisabled={!selectedCount}
+      onPressSecondary={actions.clearFilters}
     />
   );
 
   return (
     <PlainScreen ready title="Add Filters" lastComponent={buttons}>
       <View style={styles.content}>
-        {filterFields.map((key) => (
-          <FilterBox key={key} {...filterFieldsDefinitions[key]} onPress={() => pickItems(key)}>
-            <ChosenPills
-              names={choice[key].map(getItemName)}
-              onRemove={(name) => change({ [key]: choice[key].filter((item) => getItemName(item) !== name) })}
+        {filterFields.map((filterKey) => (
+          <FilterBox
+            key={filterKey}
+            {...filterFieldsDefinitions[filterKey]}
+            onPress={() => openItemSelector(filterKey)}
+          >
+            <SelectedPills
+              names={draftFilters[filterKey].map(getItemName)}
+              onRemove={(itemName) => removeItem(filterKey, itemName)}
             />
           </FilterBox>
         ))}
-        <FilterBox label="Availability" placeholder="YYYY-MM-DD" value={choice.date} onPress={pickDate} />
-        <TimePills time={choice.time} onChange={(time) => change({ time })} />
-        <FeeSlider fee={choice.fee} onChange={(fee) => change({ fee })} />
+        <FilterBox
+          label="Availability"
+          placeholder="YYYY-MM-DD"
+          value={draftFilters.date}
+          onPress={actions.openDatePicker}
+        />
+        <TimePills selectedPeriods={draftFilters.time} onChange={(time) => updateFilters({ time })} />
+        <FeeSlider fee={draftFilters.fee} onChange={(fee) => updateFilters({ fee })} />
       </View>
     </PlainScreen>
   );

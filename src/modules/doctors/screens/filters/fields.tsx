@@ -7,10 +7,11 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable, type TouchableProps } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { clamp } from '@/core/values';
 import { TimePeriods } from '@/modules/directory/filters';
 import { getSliderKeyProps } from '@/platform/input/keys';
 
-const { purple, gray100, white, default: grey } = Theme.Colors.brand;
+const { purple, gray100, white, default: lightGray } = Theme.Colors.brand;
 
 const Label = ({ children }: { children: ReactNode }) => (
   <Text xClass={['Label1', 'gray400']} style={styles.label}>
@@ -18,10 +19,17 @@ const Label = ({ children }: { children: ReactNode }) => (
   </Text>
 );
 
-type BoxProps = { label: string; placeholder: string; value?: string; onPress: () => void; children?: ReactNode };
+type FilterBoxProps = {
+  label: string;
+  placeholder: string;
+  value?: string;
+  onPress: () => void;
+  /** Rendered below the box. */
+  children?: ReactNode;
+};
 
-/** A grey box that opens a selector. */
-export const FilterBox = ({ label, placeholder, value, onPress, children }: BoxProps) => (
+/** A labelled grey box. `onPress` opens the screen where the patient selects the value. */
+export const FilterBox = ({ label, placeholder, value, onPress, children }: FilterBoxProps) => (
   <View style={styles.field}>
     <Label>{label}</Label>
     <Touchable onPress={onPress} style={styles.box}>
@@ -31,17 +39,26 @@ export const FilterBox = ({ label, placeholder, value, onPress, children }: BoxP
   </View>
 );
 
-type PillProps = TouchableProps & { text: string; icon?: typeof Check };
+type PillProps = TouchableProps & {
+  text: string;
+  /** A pill with an icon looks selected. */
+  icon?: typeof Check;
+};
 
-/** One with an icon is chosen. */
-const Pill = ({ text, icon: Icon, ...rest }: PillProps) => (
-  <Touchable {...rest} hitSlop={4} style={[styles.pill, Icon && styles.chosen]}>
-    <Text xClass={Icon ? ['Body3', 'bold', 'white', 'flexShrink'] : 'Body3'}>{text}</Text>
-    {Icon && <Icon aria-hidden width={14} height={14} color={white} style={styles.icon} />}
-  </Touchable>
-);
+function Pill({ text, icon: Icon, ...touchableProps }: PillProps) {
+  const isSelected = Boolean(Icon);
+  return (
+    <Touchable {...touchableProps} hitSlop={4} style={[styles.pill, isSelected && styles.selectedPill]}>
+      <Text xClass={isSelected ? ['Body3', 'bold', 'white', 'flexShrink'] : 'Body3'}>{text}</Text>
+      {Icon && <Icon aria-hidden width={14} height={14} color={white} style={styles.icon} />}
+    </Touchable>
+  );
+}
 
-export const ChosenPills = ({ names, onRemove }: { names: string[]; onRemove: (name: string) => void }) =>
+type SelectedPillsProps = { names: string[]; onRemove: (name: string) => void };
+
+/** A pill for each selected value. Pressing a pill removes its value. */
+export const SelectedPills = ({ names, onRemove }: SelectedPillsProps) =>
   names.length > 0 && (
     <View style={styles.pills}>
       {names.map((name) => (
@@ -50,53 +67,63 @@ export const ChosenPills = ({ names, onRemove }: { names: string[]; onRemove: (n
     </View>
   );
 
-const timePreferenceConstants = {
+const timePeriodNames = {
   [TimePeriods.morning]: 'Morning',
   [TimePeriods.noon]: 'Noon',
   [TimePeriods.evening]: 'Evening',
 };
 
-export function TimePills({ time, onChange }: { time: string[]; onChange: (time: string[]) => void }) {
-  const toggle = (key: string) => onChange(time.includes(key) ? time.filter((one) => one !== key) : [...time, key]);
+type TimePillsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: string[]) => void };
+
+/** A pill for each part of the day. Pressing a pill selects or deselects it. */
+export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
+  const renderPill = ([period, name]: [string, string]) => {
+    const isSelected = selectedPeriods.includes(period);
+    const periodsWithout = selectedPeriods.filter((selectedPeriod) => selectedPeriod !== period);
+    return (
+      <Pill
+        key={period}
+        role="checkbox"
+        aria-checked={isSelected}
+        text={name}
+        icon={isSelected ? Check : undefined}
+        onPress={() => onChange(isSelected ? periodsWithout : [...selectedPeriods, period])}
+      />
+    );
+  };
   return (
     <View style={styles.field}>
       <Label>TIME PREFERENCE</Label>
-      <View style={styles.pills}>
-        {Object.entries(timePreferenceConstants).map(([key, text]) => (
-          <Pill
-            key={key}
-            role="checkbox"
-            aria-checked={time.includes(key)}
-            text={text}
-            icon={time.includes(key) ? Check : undefined}
-            onPress={() => toggle(key)}
-          />
-        ))}
-      </View>
+      <View style={styles.pills}>{Object.entries(timePeriodNames).map(renderPill)}</View>
     </View>
   );
 }
 
-const fees = { most: 2000, step: 50 };
+const maxFee = 2000;
+const feeStep = 50;
 
-export function FeeSlider({ fee, onChange }: { fee: number; onChange: (fee: number) => void }) {
-  const shown = Math.min(fee, fees.most);
-  const turn = (way: number) => onChange(Math.max(0, Math.min(fees.most, shown + way * fees.step)));
+type FeeSliderProps = { fee: number; onChange: (fee: number) => void };
+
+/** Selects the highest fee that the patient wants to pay. */
+export function FeeSlider({ fee, onChange }: FeeSliderProps) {
+  // A link can set a fee that is higher than the maximum of the slider.
+  const sliderValue = Math.min(fee, maxFee);
+  const handleArrowKey = (direction: number) => onChange(clamp(sliderValue + direction * feeStep, 0, maxFee));
   return (
     <View style={styles.field}>
-      <View style={styles.fee}>
+      <View style={styles.feeRow}>
         <Label>Fee</Label>
         <Text xClass={['Body1', 'bold']}>{fee || 'Unspecified'}</Text>
       </View>
       <Slider
         aria-label="Fee"
         aria-valuemin={0}
-        aria-valuemax={fees.most}
-        aria-valuenow={shown}
-        {...getSliderKeyProps(turn)}
-        maximumValue={fees.most}
-        step={fees.step}
-        value={shown}
+        aria-valuemax={maxFee}
+        aria-valuenow={sliderValue}
+        {...getSliderKeyProps(handleArrowKey)}
+        maximumValue={maxFee}
+        step={feeStep}
+        value={sliderValue}
         onValueChange={onChange}
         thumbTintColor={purple}
         minimumTrackTintColor={purple}
@@ -110,7 +137,7 @@ export function FeeSlider({ fee, onChange }: { fee: number; onChange: (fee: numb
 const styles = StyleSheet.create({
   label: { textTransform: 'uppercase' },
   field: { gap: 8 },
-  box: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 10, backgroundColor: grey },
+  box: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 10, backgroundColor: lightGray },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   pill: {
     minHeight: 36,
@@ -123,8 +150,8 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderColor: gray100,
   },
-  chosen: { borderColor: purple, backgroundColor: purple },
+  selectedPill: { borderColor: purple, backgroundColor: purple },
   icon: { flexShrink: 0 },
-  fee: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  feeRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   slider: { height: 40 },
 });

@@ -10,12 +10,17 @@ import { ScreenNames } from '@/modules/directory/routeNames';
 import { Booking } from '@/modules/directory/slice';
 
 const press = async (name: string, role = 'button') => userEvent.click(await screen.findByRole(role, { name }));
-const filters = () => store.getState().Booking.filters;
+const getFilters = () => store.getState().Booking.filters;
 
-test('the choice reaches the search only with "Apply"; Monday counts, and a cleared day stays away', async () => {
+test('filters only change the search when they are applied, a Monday is sent as weekday 0, and a cleared date stays cleared', async () => {
   await signIn();
-  const before = { name: 'Reyes', date: '2030-01-14', consultationtype: ['online'], specializations: ['Cardiology'] };
-  store.dispatch(Booking.updateFilters({ filters: before }));
+  const initialFilters = {
+    name: 'Reyes',
+    date: '2030-01-14',
+    consultationtype: ['online'],
+    specializations: ['Cardiology'],
+  };
+  store.dispatch(Booking.updateFilters({ filters: initialFilters }));
   openRoute(ScreenNames.SearchFilter);
   await press('Remove Cardiology');
   await press('Select Specialty');
@@ -23,18 +28,19 @@ test('the choice reaches the search only with "Apply"; Monday counts, and a clea
   await press('Select (1)');
   await press('Morning', 'checkbox');
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowUp' });
-  expect(filters()).toBe(before);
+  expect(getFilters()).toBe(initialFilters);
 
   await press('Apply Filters (4)');
   await waitForRoute(ScreenNames.SearchResults);
-  const kept = { consultationtype: ['online'] };
-  const chosen = { specializations: [{ name: 'Dermatology' }], dayofweek: 0, time: ['morning'], fee: 50 };
-  expect(filters()).toMatchObject({ ...kept, ...chosen });
-  expect(filters().name).toBeUndefined();
+  const keptFilters = { consultationtype: ['online'] };
+  const selectedFilters = { specializations: [{ name: 'Dermatology' }], dayofweek: 0, time: ['morning'], fee: 50 };
+  expect(getFilters()).toMatchObject({ ...keptFilters, ...selectedFilters });
+  expect(getFilters().name).toBeUndefined();
 
   await goTo(ScreenNames.SearchFilter);
   await press('Clear All');
   await press('Apply Filters');
-  expect(filters()).toMatchObject({ ...kept, specializations: [], date: '', dayofweek: undefined, time: [], fee: 0 });
+  const clearedFilters = { specializations: [], date: '', dayofweek: undefined, time: [], fee: 0 };
+  expect(getFilters()).toMatchObject({ ...keptFilters, ...clearedFilters });
   expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });

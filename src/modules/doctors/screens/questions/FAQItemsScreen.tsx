@@ -19,43 +19,47 @@ import { FAQItem } from '../../components/FAQItem';
 import { InquiryNote } from '../../components/InquiryNote';
 
 type Props = ScreenProps<typeof ScreenNames.FAQItems>;
-type Params = Props['route']['params'];
+type RouteParams = Props['route']['params'];
 
-/** The given questions, or else the doctor's own once they have come. */
-function useQuestions({ data, usertag }: Params) {
-  const reading = useRead(() => findDoctor(usertag), [usertag], { enabled: !data });
-  const { value: doctor, isLoaded } = reading;
-  // After a failure the page says so.
-  useOnBecomingTrue(isLoaded && !doctor, () => showError('Sorry, there has been an error for your request'));
-  return { ...reading, questions: data ?? doctor?.faqs ?? [] };
+/** Returns the questions from the route params. Without them, fetches the doctor's questions. */
+function useQuestions({ data: givenQuestions, usertag }: RouteParams) {
+  const query = useRead(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
+  const { value: doctor, isLoaded } = query;
+  // If the request fails instead, the list shows an error.
+  const isDoctorMissing = isLoaded && !doctor;
+  useOnBecomingTrue(isDoctorMissing, () => showError('Sorry, there has been an error for your request'));
+  return { ...query, questions: givenQuestions ?? doctor?.faqs ?? [] };
 }
 
-const renderQuestion = ({ item }: { item: Question }) => (
+const renderQuestion = ({ item: question }: { item: Question }) => (
   <View style={styles.question}>
-    <FAQItem {...item} />
+    <FAQItem {...question} />
   </View>
 );
 
+/** All frequently asked questions that a doctor has answered. */
 export function FAQItemsScreen({ route: { params } }: Props) {
   const { questions, isBusy, hasFailed, refresh } = useQuestions(params);
+  const errorNote = <LoadingOrError contentName="The questions" hasFailed onRetry={refresh} />;
   return (
     <PlainScreen disableScroll ready={!isBusy} title={Language.get('txt924')}>
       <FlashList
         data={questions}
-        ListEmptyComponent={
-          hasFailed ? <LoadingOrError contentName="The questions" hasFailed onRetry={refresh} /> : null
-        }
+        ListEmptyComponent={hasFailed ? errorNote : null}
         renderItem={renderQuestion}
         ListHeaderComponent={TopBarBuffer}
-        ListFooterComponent={<Notes chatData={params.chatData} />}
+        ListFooterComponent={<InquiryNotes chatData={params.chatData} />}
       />
     </PlainScreen>
   );
 }
 
-function Notes({ chatData }: Pick<Params, 'chatData'>) {
+/** Links to the help centre and, with `chatData`, to the chat with the doctor. */
+function InquiryNotes({ chatData }: Pick<RouteParams, 'chatData'>) {
   const navigation = useNavigation();
-  const chat = chatData?.requestToken ? 'Flow__Chat/RequestChatScreen' : 'Flow__Chat/ChatScreen';
+  const chatRouteName = chatData?.requestToken ? 'Flow__Chat/RequestChatScreen' : 'Flow__Chat/ChatScreen';
+  const openChat = () =>
+    navigation.dispatch(CommonActions.navigate(chatRouteName, chatData, { merge: true, pop: true }));
   return (
     <View style={styles.notes}>
       <InquiryNote
@@ -66,11 +70,7 @@ function Notes({ chatData }: Pick<Params, 'chatData'>) {
       />
       {chatData && (
         <InquiryNote heading={Language.get('txt1195')} subheading={Language.get('txt1196')}>
-          <Button
-            xClass="btn004Unselected"
-            title={Language.get('txt651')}
-            onPress={() => navigation.dispatch(CommonActions.navigate(chat, chatData, { merge: true, pop: true }))}
-          />
+          <Button xClass="btn004Unselected" title={Language.get('txt651')} onPress={openChat} />
         </InquiryNote>
       )}
     </View>

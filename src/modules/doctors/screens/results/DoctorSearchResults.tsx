@@ -24,49 +24,52 @@ import { tabs, useResults } from './useResults';
 
 const noHits = [] as const;
 
-/** The doctors who fit the store's filters. */
+/** The doctors who match the search filters in the store. */
 export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof ScreenNames.SearchResults>) {
   const navigation = useNavigation();
-  const { filters, directory, searchText, tab, chooseTab } = useResults(params);
+  const { filters, directory, searchText, selectedTab, selectTab } = useResults(params);
   const { results } = directory.data;
-  const hasAnswer = !directory.loading && !directory.errorMessage;
+  const hasResults = !directory.loading && !directory.errorMessage;
+  const repeatSearch = () => directory.func__GetDoctors();
+  const openSearchScreen = () =>
+    navigation.navigate(ScreenNames.DoctorSearch, { searchText }, { merge: true, pop: true });
 
-  const header = (
+  const listHeader = (
     <View style={styles.header}>
       <TopBarBuffer />
       <SearchBar
         text={searchText || SearchPlaceHolder}
         isPlaceHolder={!searchText}
         analyticsID="SearchResults_SearchInput"
-        onPressBar={() => navigation.navigate(ScreenNames.DoctorSearch, { searchText }, { merge: true, pop: true })}
+        onPressBar={openSearchScreen}
       />
-      <View style={styles.kinds}>
+      <View style={styles.tabsAndButton}>
         <View style={styles.tabs}>
-          <TabMenu menus={tabs} selectedID={tab.id} onPress={chooseTab} />
+          <TabMenu menus={tabs} selectedID={selectedTab.id} onPress={selectTab} />
         </View>
         <Button
           xClass="btn004Green"
           title="Available Now"
           analyticsID="SearchResults_OnDemandButton"
-          style={styles.availableNow}
+          style={styles.availableNowButton}
           onPress={() => navigation.navigate('OnDemand/Specialties', {})}
         />
       </View>
       <FilterDisplay filters={filters} />
-      {hasAnswer && (
-        <Text role="status" xClass="Body1" style={styles.count}>
+      {hasResults && (
+        <Text role="status" xClass="Body1" style={styles.resultCount}>
           We found <Text xClass="_subheadBold">{results.total.value ?? 0}</Text> doctor(s)/provider(s) you can book
           with!
         </Text>
       )}
       {directory.isOutdated && (
-        <View style={styles.outdated}>
-          <LoadErrorLine contentName="The latest results" onRetry={() => directory.func__GetDoctors()} />
+        <View style={styles.refreshError}>
+          <LoadErrorLine contentName="The latest results" onRetry={repeatSearch} />
         </View>
       )}
     </View>
   );
-  const tail = (
+  const topBarButtons = (
     <>
       <LocationIndicator locations={filters.locations} />
       <DoctorBookmarkToggle />
@@ -74,15 +77,15 @@ export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof Sc
   );
 
   return (
-    <PlainScreen ready disableScroll tail={tail}>
+    <PlainScreen ready disableScroll tail={topBarButtons}>
       <DoctorCardList
-        hits={hasAnswer ? results.hits : noHits}
+        hits={hasResults ? results.hits : noHits}
         _bookingSession={params?._bookingSession}
         _recommendedSpecializations={params?._recommendedSpecializations}
-        ListHeaderComponent={header}
-        ListEmptyComponent={<NoDoctors {...directory} />}
-        ListFooterComponent={<NextPage {...directory} />}
-        refreshControl={<RefreshControl refreshing={false} onRefresh={() => directory.func__GetDoctors()} />}
+        ListHeaderComponent={listHeader}
+        ListEmptyComponent={<EmptyResults {...directory} />}
+        ListFooterComponent={<NextPageStatus {...directory} />}
+        refreshControl={<RefreshControl refreshing={false} onRefresh={repeatSearch} />}
         onEndReached={directory.func__LoadMore}
         onEndReachedThreshold={0.9}
       />
@@ -90,16 +93,20 @@ export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof Sc
   );
 }
 
-function NoDoctors({ loading, errorMessage, func__GetDoctors }: DirectoryDataValue) {
-  return (
-    <View style={styles.empty}>
-      {loading ? (
+/** Replaces the list while the search is running, after an error, and if no doctors match. */
+function EmptyResults({ loading, errorMessage, func__GetDoctors }: DirectoryDataValue) {
+  if (loading) {
+    return (
+      <View style={styles.emptyResults}>
         <ActivityIndicator size="large" />
-      ) : (
-        <Text xClass={['Body1', 'textCenter']}>{errorMessage || 'No doctors match your search.'}</Text>
-      )}
-      {!loading && errorMessage ? (
-        <Touchable onPress={() => func__GetDoctors()} style={styles.reload}>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.emptyResults}>
+      <Text xClass={['Body1', 'textCenter']}>{errorMessage || 'No doctors match your search.'}</Text>
+      {errorMessage ? (
+        <Touchable onPress={() => func__GetDoctors()} style={styles.reloadButton}>
           <Text xClass="primaryMedium">RELOAD</Text>
         </Touchable>
       ) : null}
@@ -107,7 +114,8 @@ function NoDoctors({ loading, errorMessage, func__GetDoctors }: DirectoryDataVal
   );
 }
 
-function NextPage({ loadingMore, errorLoadingMore }: DirectoryDataValue) {
+/** Shows below the list that the next page is loading or couldn't be loaded. */
+function NextPageStatus({ loadingMore, errorLoadingMore }: DirectoryDataValue) {
   if (!loadingMore && !errorLoadingMore) return null;
   return (
     <View style={styles.footer}>
@@ -124,12 +132,12 @@ function NextPage({ loadingMore, errorLoadingMore }: DirectoryDataValue) {
 
 const styles = StyleSheet.create({
   header: { paddingBottom: 20 },
-  kinds: { flexDirection: 'row', alignItems: 'center', marginBottom: 15, paddingRight: 20 },
+  tabsAndButton: { flexDirection: 'row', alignItems: 'center', marginBottom: 15, paddingRight: 20 },
   tabs: { flex: 1, marginRight: -10 },
-  availableNow: { paddingHorizontal: 12 },
-  count: { marginTop: 15, paddingHorizontal: 20 },
-  outdated: { marginTop: 10, paddingHorizontal: 20 },
-  empty: { minHeight: 320, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  reload: { padding: 12 },
+  availableNowButton: { paddingHorizontal: 12 },
+  resultCount: { marginTop: 15, paddingHorizontal: 20 },
+  refreshError: { marginTop: 10, paddingHorizontal: 20 },
+  emptyResults: { minHeight: 320, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  reloadButton: { padding: 12 },
   footer: { paddingHorizontal: 20, paddingBottom: 20 },
 });

@@ -9,42 +9,57 @@ import { ScreenNames } from '@/modules/directory/routeNames';
 import { getFiltersCount } from '@/modules/directory/search/activeFilters';
 import type { BookingFilters } from '@/modules/directory/types';
 
-import { pillText } from './pillText';
+import { formatPillText } from './filterTexts';
 
-const selectors = [
-  { key: 'specializations', name: 'Specialty', id: 'SpecialtyPill', dataType: 'doctorSearch_specializations' },
-  { key: 'hmos', name: 'HMO', id: 'HMOPill', dataType: 'doctorSearch_hmos' },
+const itemPills = [
+  {
+    filterKey: 'specializations',
+    filterName: 'Specialty',
+    analyticsName: 'SpecialtyPill',
+    dataType: 'doctorSearch_specializations',
+  },
+  { filterKey: 'hmos', filterName: 'HMO', analyticsName: 'HMOPill', dataType: 'doctorSearch_hmos' },
 ] as const;
 
-const lookOf = (isSet: unknown) => (isSet ? 'directoryFilterSelected' : 'directoryFilter');
+const getPillClass = ({ isSelected }: { isSelected: boolean }) =>
+  isSelected ? 'directoryFilterSelected' : 'directoryFilter';
 
-/** The pills above the results. A selector writes its choice into the filters itself. */
+/** The filter pills above the search results. The item selector saves the selected items in the search filters itself. */
 export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   const navigation = useNavigation();
   const screenID = useAnalyticsScreenID();
-  const count = getFiltersCount(filters);
-  const row = useRowScrolling(filters, count);
+  const filterCount = getFiltersCount(filters);
+  const { scrollViewRef, handleContentSizeChange } = useScrollOnFilterChange(filters, filterCount);
 
   return (
-    <ScrollView {...row} horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-      {selectors.map(({ key, name, id, dataType }) => (
-        <Button
-          key={key}
-          xClass={lookOf(pillText(filters[key]))}
-          title={pillText(filters[key]) || name}
-          analyticsID={`${screenID}_${id}`}
-          onPress={() =>
-            navigation.navigate('Flow__Selectors/ItemSelector', {
-              searchable: true,
-              multiple: true,
-              dataType,
-              title: `Select ${name}`,
-            })
-          }
-        />
-      ))}
+    <ScrollView
+      ref={scrollViewRef}
+      onContentSizeChange={handleContentSizeChange}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+    >
+      {itemPills.map(({ filterKey, filterName, analyticsName, dataType }) => {
+        const selectedText = formatPillText(filters[filterKey]);
+        const openItemSelector = () =>
+          navigation.navigate('Flow__Selectors/ItemSelector', {
+            searchable: true,
+            multiple: true,
+            dataType,
+            title: `Select ${filterName}`,
+          });
+        return (
+          <Button
+            key={filterKey}
+            xClass={getPillClass({ isSelected: selectedText !== '' })}
+            title={selectedText || filterName}
+            analyticsID={`${screenID}_${analyticsName}`}
+            onPress={openItemSelector}
+          />
+        );
+      })}
       <Button
-        xClass={lookOf(count)}
+        xClass={getPillClass({ isSelected: filterCount > 0 })}
         title="More filters"
         analyticsID={`${screenID}_FiltersPill`}
         onPress={() => navigation.navigate(ScreenNames.SearchFilter)}
@@ -53,24 +68,34 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   );
 }
 
-/** Brings the row's start into view after a change of the filters, or its end when it has become shorter. */
-function useRowScrolling(filters: BookingFilters, count: number) {
-  const ref = useRef<ComponentRef<typeof ScrollView>>(null);
+/** Milliseconds between a change of the filters and the scrolling. By then, the new pills have been rendered. */
+const scrollDelay = 600;
+
+/**
+ * Scrolls the row of pills when the filters change. If the row has become narrower, it scrolls to its end, and otherwise
+ * to its start.
+ */
+function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const timer = useTimer();
-  const last = useRef({ width: 0, count });
+  const previousRowRef = useRef({ width: 0, filterCount });
 
-  // Any change of the filters counts.
-  useEffect(() => timer.start(600, () => ref.current?.scrollTo({ x: 0, animated: true })), [timer, filters]);
+  // If the width of the row stays the same, only this timer scrolls the row.
+  useEffect(() => {
+    timer.start(scrollDelay, () => scrollViewRef.current?.scrollTo({ x: 0, animated: true }));
+  }, [timer, filters]);
 
-  const onContentSizeChange = (width: number) => {
-    const before = last.current.count === count ? last.current.width : 0;
-    last.current = { width, count };
-    if (width === before) return;
+  const handleContentSizeChange = (width: number) => {
+    const previousRow = previousRowRef.current;
+    previousRowRef.current = { width, filterCount };
+    // A changed filter count always scrolls to the start, as if the row had been empty before.
+    const previousWidth = previousRow.filterCount === filterCount ? previousRow.width : 0;
+    if (width === previousWidth) return;
     timer.stop();
-    if (width > before) ref.current?.scrollTo({ x: 0, animated: true });
-    else ref.current?.scrollToEnd({ animated: true });
+    if (width > previousWidth) scrollViewRef.current?.scrollTo({ x: 0, animated: true });
+    else scrollViewRef.current?.scrollToEnd({ animated: true });
   };
-  return { ref, onContentSizeChange };
+  return { scrollViewRef, handleContentSizeChange };
 }
 
 const styles = StyleSheet.create({ row: { alignItems: 'center', gap: 5, paddingHorizontal: 20 } });

@@ -8,14 +8,15 @@ import { logPress } from '@/core/logging/logging';
 import type { BookingFilters } from '@/modules/directory/types';
 
 import { LocationPinIcon } from '../../components/LocationPinIcon';
-import { namesIn } from './pillText';
+import { getItemNames } from './filterTexts';
 
+/** Shows the locations to which the search is restricted. Opens the screen for selecting a location when pressed. */
 export function LocationIndicator({ locations }: Pick<BookingFilters, 'locations'>) {
   const navigation = useNavigation();
-  const text = namesIn(locations).join(' | ');
-  const color = text ? 'purple' : 'gray400';
+  const locationNames = getItemNames(locations).join(' | ');
+  const color = locationNames ? 'purple' : 'gray400';
 
-  const goToLocationSetter = () => {
+  const openLocationSelector = () => {
     logPress('SearchResults_LocationButton');
     navigation.navigate('Flow__Selectors/ItemSelector', {
       redirectToSearchFilter: true,
@@ -24,9 +25,13 @@ export function LocationIndicator({ locations }: Pick<BookingFilters, 'locations
     });
   };
   return (
-    <Touchable aria-label={text ? `Location: ${text}` : 'Location'} onPress={goToLocationSetter} style={styles.row}>
+    <Touchable
+      aria-label={locationNames ? `Location: ${locationNames}` : 'Location'}
+      onPress={openLocationSelector}
+      style={styles.row}
+    >
       <Text numberOfLines={1} xClass={['Label2', color, 'textRight', 'flexShrink']}>
-        {text}
+        {locationNames}
       </Text>
       <LocationPinIcon width={17} height={22} color={Theme.Colors.brand[color]} />
     </Touchable>

@@ -11,6 +11,7 @@ import { getFiltersCount } from '@/modules/directory/search/activeFilters';
 import { Booking } from '@/modules/directory/slice';
 import type { BookingFilters } from '@/modules/directory/types';
 
+/** `value` is the filter `consultationtype` that the tab sets. */
 export type Tab = { label: string; id: string; value: string[] };
 
 export const tabs: [Tab, ...Tab[]] = [
@@ -19,43 +20,57 @@ export const tabs: [Tab, ...Tab[]] = [
   { label: 'Online', id: 'SearchResults_OnlineTab', value: [ConsultationTypes.online] },
 ];
 
-type Params = { searchText?: string } | undefined;
+type ResultsParams = { searchText?: string } | undefined;
 
-/** What the bar shows: the words that the screen was last opened with, until the filters no longer stand for them. */
-function useSearchText(filters: BookingFilters, params: Params): string {
-  const [seen, setSeen] = useState({ filters, params, text: params?.searchText ?? '' });
-  if (seen.filters === filters && seen.params === params) return seen.text;
-  const isKept = seen.filters === filters || filters.name || getFiltersCount(filters) > 0;
-  const text = (seen.params !== params && params?.searchText) || (isKept ? seen.text : '');
-  setSeen({ filters, params, text });
-  return text;
+/**
+ * Returns the text for the search bar. New route params can contain a new text. If only the filters change, the text
+ * stays as long as the patient's search still has a name or other filters.
+ */
+function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
+  const [previous, setPrevious] = useState({ filters, routeParams, searchText: routeParams?.searchText ?? '' });
+  const hasNewFilters = previous.filters !== filters;
+  const hasNewParams = previous.routeParams !== routeParams;
+  if (!hasNewFilters && !hasNewParams) return previous.searchText;
+
+  const newText = hasNewParams ? routeParams?.searchText : undefined;
+  const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
+  const keptText = !hasNewFilters || hasActiveFilters ? previous.searchText : '';
+  const searchText = newText || keptText;
+  setPrevious({ filters, routeParams, searchText });
+  return searchText;
 }
 
-/** Searches when the screen opens, whenever the filters change, and on each new day, as the schedules do. */
-export function useResults(params: Params) {
+/**
+ * Searches for doctors when the screen opens and when the filters change. Also searches again each day, because the
+ * results contain the earliest schedules.
+ */
+export function useResults(routeParams: ResultsParams) {
   const filters = useAppSelector((state) => state.Booking.filters);
   const directory = DirectoryData.useValue();
-  const { func__GetDoctors, func__LoadMore } = directory;
-  const searchText = useSearchText(filters, params);
+  const { func__GetDoctors: searchDoctors, func__LoadMore: loadNextPage } = directory;
+  const searchText = useSearchText(filters, routeParams);
   const today = usePhilippineDay();
-  const tab = tabs.find(({ value }) => String(value) === String(filters.consultationtype ?? [])) ?? tabs[0];
+  const filteredTypes = String(filters.consultationtype ?? []);
+  const selectedTab = tabs.find(({ value }) => String(value) === filteredTypes) ?? tabs[0];
 
-  // Before the first picture, which would otherwise show the last search's doctors.
-  // The provider reads the filters itself.
-  useLayoutEffect(() => void func__GetDoctors(), [func__GetDoctors, filters, today]);
+  // A layout effect, because otherwise the screen would briefly show the doctors of the previous search.
+  // `searchDoctors` reads the filters from the store.
+  useLayoutEffect(() => void searchDoctors(), [searchDoctors, filters, today]);
 
-  useRetry(
-    directory.isUnanswered,
-    () => directory.loading || (directory.errorLoadingMore ? func__LoadMore() : func__GetDoctors({ isQuiet: true })),
-  );
-
-  const chooseTab = (chosen: Tab) => {
-    if (chosen === tab) return;
-    logPress(chosen.id);
-    const { seed: _, ...kept } = filters;
-    store.dispatch(
-      Booking.updateFilters({ filters: { ...kept, consultationtype: chosen.value, OnDemandCampaignId: [] } }),
-    );
+  const retryFailedRequest = () => {
+    if (directory.loading) return undefined;
+    if (directory.errorLoadingMore) return loadNextPage();
+    return searchDoctors({ isQuiet: true });
   };
-  return { filters, directory, searchText, tab, chooseTab };
+  useRetry(directory.isUnanswered, retryFailedRequest);
+
+  const selectTab = (tab: Tab) => {
+    if (tab === selectedTab) return;
+    logPress(tab.id);
+    // The seed and the campaign id come from a search for on-demand doctors. The tabs search among all doctors.
+    const { seed: _, ...otherFilters } = filters;
+    const newFilters = { ...otherFilters, consultationtype: tab.value, OnDemandCampaignId: [] };
+    store.dispatch(Booking.updateFilters({ filters: newFilters }));
+  };
+  return { filters, directory, searchText, selectedTab, selectTab };
 }

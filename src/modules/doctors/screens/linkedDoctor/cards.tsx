@@ -18,63 +18,72 @@ import { LocationPinIcon } from '../../components/LocationPinIcon';
 
 type ProfileProps = { name?: string; avatar?: string | null; merged: boolean; onDelete: () => void };
 
+/** A patient of the doctor, with a button that removes the patient's record from the account. */
 export const SingleProfileItem = ({ name = '', avatar, merged, onDelete }: ProfileProps) => (
   <View style={styles.profile}>
     <Avatar avatarUser={{ name, profile_url: avatar }} size={60} />
-    <View style={styles.words}>
+    <View style={styles.texts}>
       {!!name && <Text xClass="Title3">{name}</Text>}
       <ArchivedOrMergedIndicator merged={merged} />
     </View>
-    <Touchable aria-label={`Remove ${name}`} onPress={onDelete} style={styles.remove}>
+    <Touchable aria-label={`Remove ${name}`} onPress={onDelete} style={styles.removeButton}>
       <Cross aria-hidden width={16} height={16} color={Theme.Colors.brand.gray400} />
     </Touchable>
   </View>
 );
 
-const scheduleStringHelper = (days: number[]) =>
-  days.length ? `Only on ${days.map((day) => Dates.long.day[day]).join(', ')}` : 'None';
+/** Returns a text such as "Only on Monday, Friday". */
+function formatAvailableDays(weekdays: number[]): string {
+  const dayNames = weekdays.map((weekday) => Dates.long.day[weekday]);
+  return dayNames.length ? `Only on ${dayNames.join(', ')}` : 'None';
+}
 
+/** The weekdays on which the doctor accepts a health card. */
 export const HMOInfoBlock = memo(({ name, availableDays__f2f, availableDays__virtual }: AvailableHMO) => (
   <ShadowPanel style={styles.card}>
-    <View style={styles.words}>
+    <View style={styles.texts}>
       <Text xClass="Title3">{name}</Text>
       <Text xClass={['Label1', 'gray400']}>Available Schedules</Text>
-      <Text xClass="Body3">On-site: {scheduleStringHelper(availableDays__f2f)}</Text>
-      <Text xClass="Body3">Virtual: {scheduleStringHelper(availableDays__virtual)}</Text>
+      <Text xClass="Body3">On-site: {formatAvailableDays(availableDays__f2f)}</Text>
+      <Text xClass="Body3">Virtual: {formatAvailableDays(availableDays__virtual)}</Text>
     </View>
   </ShadowPanel>
 ));
 
-const AvailableFor = ({ kind }: { kind: string }) => (
+const ConsultationTypeText = ({ consultationType }: { consultationType: string }) => (
   <Text xClass="Body3">
-    Available for <Text xClass={['Body3', 'bold']}>{kind} consultation</Text>
+    Available for <Text xClass={['Body3', 'bold']}>{consultationType} consultation</Text>
   </Text>
 );
 
 export const ClinicCard = ({ clinic }: { clinic: Clinic }) => (
   <ShadowPanel style={styles.card}>
     <LocationPinIcon width={18} height={24} />
-    <View style={styles.words}>
+    <View style={styles.texts}>
       <Text xClass="Title3">{clinic.name}</Text>
-      {clinic.virtual && <AvailableFor kind="online" />}
-      {clinic.onsite && <AvailableFor kind="onsite" />}
-      <ClinicSched clinic={clinic} />
+      {clinic.virtual && <ConsultationTypeText consultationType="online" />}
+      {clinic.onsite && <ConsultationTypeText consultationType="onsite" />}
+      <FeesAndSchedule clinic={clinic} />
     </View>
   </ShadowPanel>
 );
 
-function ClinicSched({ clinic }: { clinic: Clinic }) {
-  const isWide = useWindowDimensions().width > 320;
-  const fee = formatFeeRange(clinic);
-  const days = Object.entries(scheduleAgg(clinic));
+/** On narrower windows, the hours are below the weekday instead of beside it. */
+const minWidthForColumns = 320;
+
+function FeesAndSchedule({ clinic }: { clinic: Clinic }) {
+  const hasColumns = useWindowDimensions().width > minWidthForColumns;
+  const fees = formatFeeRange(clinic);
+  const hoursByWeekday = Object.entries(scheduleAgg(clinic));
+  const weekdayWidth = 80 * textScale();
   return (
     <>
-      {!!fee && <Text xClass="Body3">Fee: {fee}</Text>}
-      {!days.length && <Text xClass={['Body3', 'gray400']}>No schedules found</Text>}
-      {days.map(([day, hours]) => (
-        <View key={day} style={isWide && styles.beside}>
-          <Text xClass={['Body3', 'bold']} style={{ width: 80 * textScale() }}>
-            {Dates.long.day[Number(day)]}
+      {!!fees && <Text xClass="Body3">Fee: {fees}</Text>}
+      {!hoursByWeekday.length && <Text xClass={['Body3', 'gray400']}>No schedules found</Text>}
+      {hoursByWeekday.map(([weekday, hours]) => (
+        <View key={weekday} style={hasColumns && styles.columns}>
+          <Text xClass={['Body3', 'bold']} style={{ width: weekdayWidth }}>
+            {Dates.long.day[Number(weekday)]}
           </Text>
           <Text xClass={['Body3', 'flexShrink']}>{hours.join('\n')}</Text>
         </View>
@@ -92,7 +101,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#F6F8F9',
   },
-  remove: {
+  removeButton: {
     width: 30,
     height: 30,
     alignItems: 'center',
@@ -101,6 +110,6 @@ const styles = StyleSheet.create({
     backgroundColor: Theme.Colors.brand.white,
   },
   card: { flexDirection: 'row', gap: 12, padding: 15 },
-  words: { flex: 1, gap: 5 },
-  beside: { flexDirection: 'row', gap: 5 },
+  texts: { flex: 1, gap: 5 },
+  columns: { flexDirection: 'row', gap: 5 },
 });

@@ -10,7 +10,7 @@ import { DEFAULT_FILTER } from '@/modules/directory/filters';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { getReferenceData } from '@/modules/directory/service';
 
-import { filtersOfLink } from './filtersOfLink';
+import { getLinkFilters } from './getLinkFilters';
 
 test.each([
   [
@@ -22,12 +22,12 @@ test.each([
     { fee: 500, dayofweek: 0, limit: 50, date: '2030-01-14', name: 'a' },
   ],
   [{ fee: 'much', dayofweek: '7', limit: '0', offset: '-1', date: '2030-02-31' }, {}],
-])('a link’s query gives only values that a filter can hold: %j', async (query, expected) => {
+])('of the URL parameters %j, the search only uses valid filters', async (urlParameters, expectedFilters) => {
   await getReferenceData();
-  expect(filtersOfLink({ isSearch: true, ...query })).toEqual({ ...DEFAULT_FILTER, ...expected });
+  expect(getLinkFilters({ isSearch: true, ...urlParameters })).toEqual({ ...DEFAULT_FILTER, ...expectedFilters });
 });
 
-test('a link that leads nowhere says why, and the next one is followed', async () => {
+test('an invalid link shows an error, and the next link still works', async () => {
   await signIn();
   await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
   openRoute(ScreenNames.LinkingDoctorSearch, { filterKey: 'specializations', filterValue: 'cardiology' });
@@ -41,7 +41,7 @@ test('a link that leads nowhere says why, and the next one is followed', async (
   expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
-test('a link may skip the first doctors, but a search typed after it finds them', async () => {
+test('a link can skip the first results, but the next search starts with the first result', async () => {
   await signIn();
   openRoute(ScreenNames.LinkingDoctorSearch, { isSearch: true, offset: '10' });
   await waitForRoute(ScreenNames.SearchResults);

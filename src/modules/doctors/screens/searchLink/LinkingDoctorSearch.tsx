@@ -16,33 +16,34 @@ import { ScreenNames } from '@/modules/directory/routeNames';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData } from '@/modules/directory/service';
 
-import { filtersOfLink } from './filtersOfLink';
+import { getLinkFilters } from './getLinkFilters';
 
-/** Gives way to the results that a link asks for. */
+/** Opens when the patient follows a link to a search. The search results replace this screen. */
 export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Linking/LinkingDoctorSearch'>) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const { isLoaded, hasFailed } = useRead(() => getReferenceData(), []);
-  const outcome = useMemo(() => {
-    if (isLoaded) return filtersOfLink(params) ?? 'Filter may be invalid.';
-    return hasFailed ? 'Failed to load content.' : undefined;
-  }, [isLoaded, hasFailed, params]);
+  const filters = useMemo(() => (isLoaded ? getLinkFilters(params) : undefined), [isLoaded, params]);
+  const linkError = filters ? undefined : 'Filter may be invalid.';
+  const loadError = hasFailed ? 'Failed to load content.' : undefined;
+  const errorMessage = isLoaded ? linkError : loadError;
 
   useEffect(() => {
-    if (typeof outcome !== 'object' || !isFocused) return;
-    const wereOpen = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.SearchResults);
+    if (!filters || !isFocused) return;
+    const openRoutes = navigation.getState()?.routes;
+    const wereResultsOpen = openRoutes?.some(({ name }) => name === ScreenNames.SearchResults);
     navigation.goBack();
-    openSearchResults(outcome, {}, { isFromLink: true });
-    // Results that were open already would keep the words of their own search.
-    if (wereOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
-  }, [outcome, isFocused, navigation]);
+    openSearchResults(filters, {}, { isFromLink: true });
+    // Otherwise, the search bar of the open results would keep the text of the previous search.
+    if (wereResultsOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
+  }, [filters, isFocused, navigation]);
 
   return (
-    <View style={styles.page}>
-      {typeof outcome === 'string' ? (
+    <View style={styles.container}>
+      {errorMessage ? (
         <>
           <Text role="heading" xClass={['_headerBold', 'textCenter']}>
-            {outcome}
+            {errorMessage}
           </Text>
           <Button xClass="btn004Blue" title="Go back home" onPress={() => openTab(TabScreenNames.Home)} />
         </>
@@ -54,5 +55,12 @@ export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Li
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20, backgroundColor: 'white' },
+  container: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    padding: 20,
+    backgroundColor: 'white',
+  },
 });

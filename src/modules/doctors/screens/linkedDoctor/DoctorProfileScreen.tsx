@@ -16,30 +16,35 @@ import { DoctorDeletedNotice } from '../../components/DoctorNotice';
 import { ClinicCard, HMOInfoBlock, SingleProfileItem } from './cards';
 import { useLinkedDoctor, useProfileRemoval } from './useLinkedDoctor';
 
-/** One of the account's own doctors: its patients there, health cards and clinics. */
+/** A doctor who has records of the account's patients. Shows these patients and the doctor's health cards and clinics. */
 export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
   const { doctorID, fromClaimScreen } = route.params ?? {};
   const navigation = useNavigation();
-  const { doctor, live, isOutdated, profiles, availableHMOs, clinics } = useLinkedDoctor(doctorID);
-  const askToRemove = useProfileRemoval();
+  const { doctor, fetchedDoctor, isOutdated, profiles, availableHMOs, clinics } = useLinkedDoctor(doctorID);
+  const removeProfile = useProfileRemoval();
 
-  const leave = () => void (fromClaimScreen ? openMyDoctors() : navigation.goBack());
-  useBackKey(leave);
-  const hasNothingToShow = useIsFocused() && !doctor;
+  const goBack = () => {
+    if (fromClaimScreen) openMyDoctors();
+    else navigation.goBack();
+  };
+  useBackKey(goBack);
+
+  const isFocused = useIsFocused();
+  const shouldClose = isFocused && !doctor;
   useEffect(() => {
-    if (hasNothingToShow) navigation.goBack();
-  }, [hasNothingToShow, navigation]);
+    if (shouldClose) navigation.goBack();
+  }, [shouldClose, navigation]);
   if (!doctor) return null;
 
   return (
-    <PlainScreen ready onPress={leave}>
+    <PlainScreen ready onPress={goBack}>
       {isOutdated && (
-        <View style={[styles.banner, styles.outdated]}>
+        <View style={[styles.banner, styles.outdatedBanner]}>
           <Text xClass={['Label2', 'textCenter']}>Warning: Data below may not be up to date</Text>
         </View>
       )}
-      {isDoctorDeleted(live) && (
-        <View style={[styles.banner, styles.deleted]}>
+      {isDoctorDeleted(fetchedDoctor) && (
+        <View style={[styles.banner, styles.deletedBanner]}>
           <DoctorDeletedNotice />
         </View>
       )}
@@ -53,12 +58,12 @@ export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
         </View>
         <Section title="Patients">
           {profiles.map(({ token, ...profile }) => (
-            <SingleProfileItem key={token} {...profile} onDelete={() => askToRemove(token)} />
+            <SingleProfileItem key={token} {...profile} onDelete={() => removeProfile(token)} />
           ))}
         </Section>
         <Section title="HMOS">
-          {availableHMOs.map((card) => (
-            <HMOInfoBlock key={card.partnercode} {...card} />
+          {availableHMOs.map((healthCard) => (
+            <HMOInfoBlock key={healthCard.partnercode} {...healthCard} />
           ))}
         </Section>
         <Section title="Clinics">
@@ -82,8 +87,8 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 
 const styles = StyleSheet.create({
   banner: { flexDirection: 'row', justifyContent: 'center', marginBottom: 10, padding: 10 },
-  outdated: { backgroundColor: Theme.Colors.brand.warning },
-  deleted: { backgroundColor: Theme.Colors.brand.crimson },
+  outdatedBanner: { backgroundColor: Theme.Colors.brand.warning },
+  deletedBanner: { backgroundColor: Theme.Colors.brand.crimson },
   content: { gap: 25, paddingHorizontal: 20, paddingBottom: 30 },
   header: { alignItems: 'center', gap: 5 },
   avatar: { width: 160, height: 160, marginBottom: 10 },

@@ -1,0 +1,93 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import { store } from '@/core/store/store';
+import { ScreenNames } from '@/modules/directory/routeNames';
+import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
+import { dataTypeKeys, filterFieldsDefinitions } from '@/modules/directory/search/filterFields';
+import { openSearchResults } from '@/modules/directory/search/openSearchResults';
+import type { BookingFilters, ItemFilterKey, ReferenceItem } from '@/modules/directory/types';
+import type { DateResult } from '@/modules/selectors/date/types';
+import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
+import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
+
+/** The filters whose values are chosen in the item selector, in the order of the screen. */
+export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
+
+type DraftFilters = Required<Pick<BookingFilters, ItemFilterKey | 'date' | 'time' | 'fee'>> &
+  Pick<BookingFilters, 'gender'>;
+
+const createDraftFilters = (filters: BookingFilters): DraftFilters => ({
+  locations: filters.locations ?? [],
+  specializations: filters.specializations ?? [],
+  hmos: filters.hmos ?? [],
+  hospitals: filters.hospitals ?? [],
+  serviceIds: filters.serviceIds ?? [],
+  date: filters.date ?? '',
+  time: filters.time ?? [],
+  fee: filters.fee ?? 0,
+  gender: filters.gender,
+});
+
+/** Counts the selected values. The gender doesn't count, because only links can set it, and this screen doesn't show it. */
+function countSelectedValues({ gender: _, ...visibleFilters }: DraftFilters): number {
+  const selectedValues = Object.values(visibleFilters).flat().filter(Boolean);
+  return selectedValues.length;
+}
+
+/** Edits a copy of the search filters. The search only changes when the patient applies them. */
+export function useDraftFilters() {
+  const navigation = useNavigation();
+  const [draftFilters, setDraftFilters] = useState(() => createDraftFilters(store.getState().Booking.filters));
+  const updateFilters = (changes: Partial<DraftFilters>) =>
+    setDraftFilters((previousFilters) => ({ ...previousFilters, ...changes }));
+  const clearFilters = () => setDraftFilters(createDraftFilters({}));
+
+  const itemResultParams = useSelectorResult<{ dataType: string; value: ReferenceItem[] }>(
+    ScreenNames.SearchFilter,
+    (result) => {
+      const filterKey = filterFields.find((key) => dataTypeKeys[key] === result.dataType);
+      if (filterKey) updateFilters({ [filterKey]: result.value });
+    },
+  );
+  const openItemSelector = (filterKey: ItemFilterKey) =>
+    navigation.navigate(SelectorScreenNames.ItemSelector, {
+      ...itemResultParams,
+      dataType: dataTypeKeys[filterKey],
+      title: filterFieldsDefinitions[filterKey].placeholder,
+      searchable: true,
+      multiple: true,
+      selectedValues: draftFilters[filterKey],
+    });
+
+  const dateResultParams = useSelectorResult<DateResult>('FormField__Date_dateField', (result) =>
+    updateFilters({ date: result.selectedDate }),
+  );
+  const openDatePicker = () =>
+    navigation.navigate(SelectorScreenNames.DateTimePicker, {
+      ...dateResultParams,
+      title: 'Select date',
+      sectionTitle__date: '',
+      chosenDate: draftFilters.date,
+    });
+
+  const applyFilters = () => {
+    if (!navigation.isFocused()) return;
+    const { consultationtype = [] } = store.getState().Booking.filters;
+    const { date } = draftFilters;
+    const dayofweek = date ? adjustDateDayToBookingDay(toInstant(date).day()) : undefined;
+    navigation.goBack();
+    openSearchResults({ ...draftFilters, dayofweek, consultationtype }, {}, { refines: true });
+  };
+
+  return {
+    draftFilters,
+    selectedCount: countSelectedValues(draftFilters),
+    updateFilters,
+    clearFilters,
+    openItemSelector,
+    openDatePicker,
+    applyFilters,
+  };
+}

@@ -1,0 +1,98 @@
+import { useMemo } from 'react';
+
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { useRead } from '@/core/reading/useRead';
+import { showError } from '@/core/snackbar/showMessage';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { AccountRemovePatientToken } from '@/modules/accounts/details';
+import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
+import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
+import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+import type { DoctorRecord } from '@/modules/queueTokens/types';
+
+/**
+ * Returns the data of a linked doctor from the store. A linked doctor has a record of at least one of the account's
+ * patients. Each of these patients has a profile in `profiles`.
+ */
+export function useLinkedDoctor(doctorID = '') {
+  const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const partners = useAppSelector((state) => state.Partner.partners);
+  // Older versions of the app saved their own copies of doctors and patients.
+  const doctorSave = useAppSelector((state) => state.System.doctorsSave[doctorID]);
+  const patientsSave = useAppSelector((state) => state.System.patientsSave) as Record<string, AnyPerson | undefined>;
+  const savedDoctor = doctorSave as Partial<DoctorRecord> | undefined;
+  const fetchedDoctor = doctorsAndPatients.doctors[doctorID];
+
+  const { failure } = useRead(() => refreshDoctor(doctorID), [doctorID], { refetchOnFocus: true });
+
+  const tokensByPatient = { ...savedDoctor?.patients, ...fetchedDoctor?.patients };
+  const profiles = patientRecords.flatMap((patientRecord) => {
+    const recordDetails = doctorsAndPatients.data[patientRecord.token];
+    const patientKey = recordDetails?.patient ?? '';
+    const token = tokensByPatient[patientKey];
+    if (recordDetails?.doctor !== doctorID || !token) return [];
+    const patient = patientsSave[patientKey] ?? doctorsAndPatients.patients[patientKey];
+    const { name, avatar } = userMaker(patient);
+    return { token, name, avatar, merged: Boolean(doctorsAndPatients.merged[token]) };
+  });
+
+  const clinicsAndHealthCards = useMemo(() => {
+    const { combined: bookableClinics, justVisible: otherClinics } = groupDoctorClinicSchedules(fetchedDoctor);
+    const { availableHMOs } = getAvailableHMOBasedOnClinicSchedules(
+      getHMOPartnersList(partners),
+      fetchedDoctor?.hmos,
+      bookableClinics.clinicIDsObj,
+    );
+    const clinics = [bookableClinics, otherClinics].flatMap(({ clinicIDs, clinicIDsObj }) =>
+      clinicIDs.flatMap((clinicID) => clinicIDsObj[clinicID] ?? []),
+    );
+    return { availableHMOs, clinics };
+  }, [fetchedDoctor, partners]);
+
+  const hasDoctor = Boolean(fetchedDoctor || savedDoctor);
+  return {
+    doctor: hasDoctor ? { ...savedDoctor, ...fetchedDoctor } : undefined,
+    fetchedDoctor,
+    isOutdated: !fetchedDoctor || failure !== undefined,
+    profiles,
+    ...clinicsAndHealthCards,
+  };
+}
+
+/**
+ * Fetches the doctor's data again, because fees and schedules may have changed since the app started. Skips records that
+ * the app has fetched recently.
+ */
+async function refreshDoctor(doctorID: string): Promise<void> {
+  const { Account, DoctorPatientsList } = store.getState();
+  const detailsByToken = DoctorPatientsList.data;
+  const doctorRecords = Account.details.validTokenObjects.filter(
+    ({ token }) => detailsByToken[token]?.doctor === doctorID,
+  );
+  const error = await verifyAndGetTokenDetailsBatched(doctorRecords, detailsByToken);
+  if (error) return Promise.reject(error);
+}
+
+/**
+ * Returns a function that removes a patient's record at a doctor from the account, after the patient has confirmed it.
+ * While it is running, further calls have no effect.
+ */
+export function useProfileRemoval() {
+  const confirm = useConfirm();
+  const [removeProfile] = useAsyncAction(async (token: string) => {
+    const pressedButton = await confirm({
+      heading: 'Do you really want to delete this profile?',
+      primaryActionTitle: 'No',
+      secondaryActionTitle: 'Yes',
+    });
+    if (pressedButton !== 'SECONDARY') return;
+    await AccountRemovePatientToken(token).catch(() =>
+      showError('The profile could not be deleted. Please try again.'),
+    );
+  });
+  return removeProfile;
+}

@@ -1,0 +1,82 @@
+import { parseDate } from '@/core/dates/instants';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { number } from '@/core/schemas/schema';
+import { store } from '@/core/store/store';
+import { getOwnEntry } from '@/core/values';
+import type { ReferenceDataIndex } from '@/modules/directory/constants';
+import {
+  type BookingFilterKey,
+  BookingFilterKeys,
+  DEFAULT_FILTER,
+  mustBeArray,
+  URLParamsAliases,
+  URLParamsToRefDataIndex,
+} from '@/modules/directory/filters';
+import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
+import { createFilters } from '@/modules/directory/pages/createFilters';
+import type { LinkParams } from '@/modules/directory/routeNames';
+import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
+
+const MAX_PAGE_SIZE = 50;
+/** Sunday. The weekdays are numbered from 0 for Monday. */
+const MAX_WEEKDAY = 6;
+
+const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
+const numberFilters: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset', 'seed'];
+
+const getReferenceItems = (index: ReferenceDataIndex) =>
+  Object.values<ReferenceItem>(store.getState().Booking[index] ?? []);
+
+/** Returns undefined if the text isn't a number that the filter accepts. */
+function parseNumber(filterKey: BookingFilterKey, text?: string): number | undefined {
+  const value = number(text);
+  if (value === undefined || !Number.isSafeInteger(value) || value < 0) return undefined;
+  if (filterKey === 'limit') return Math.min(value, MAX_PAGE_SIZE) || undefined;
+  if (filterKey === 'dayofweek' && value > MAX_WEEKDAY) return undefined;
+  return value;
+}
+
+const isNonEmptyText = (value: unknown): value is string => typeof value === 'string' && value !== '';
+
+/** Converts a parameter of the URL to the value of a filter. Returns undefined if the filter doesn't accept it. */
+function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
+  const texts = [urlParameter].flat().filter(isNonEmptyText);
+  const [firstText] = texts;
+  const referenceDataIndex = URLParamsToRefDataIndex[filterKey];
+  if (referenceDataIndex) {
+    const referenceItems = getReferenceItems(referenceDataIndex);
+    return texts.flatMap((text) => referenceItems.find(({ name }) => name === text) ?? []);
+  }
+  if (textListFilters.includes(filterKey)) return texts;
+  if (numberFilters.includes(filterKey)) return parseNumber(filterKey, firstText);
+  if (filterKey === 'date' && !parseDate(firstText ?? '', calendarDateFormat).isValid()) return undefined;
+  return firstText;
+}
+
+/** For links such as "…?specializations=Cardiology&fee=500". Ignores unknown parameters and invalid values. */
+function getQueryFilters(params: LinkParams): BookingFilters {
+  const filterEntries = Object.entries(params).flatMap(([parameterName, urlParameter]) => {
+    const filterKey = getOwnEntry(URLParamsAliases, parameterName) ?? getOwnEntry(BookingFilterKeys, parameterName);
+    if (!filterKey) return [];
+    const filterValue = parseFilterValue(filterKey, urlParameter);
+    return filterValue === undefined ? [] : [[filterKey, filterValue]];
+  });
+  return { ...DEFAULT_FILTER, ...Object.fromEntries(filterEntries) };
+}
+
+/** For links such as "…/specializations/cardiology". Returns undefined if the directory has no such item. */
+function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
+  const referenceDataIndex = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
+  if (!referenceDataIndex) return undefined;
+  const uriInLink = String(filterValue ?? '').toLowerCase();
+  const referenceItems = getReferenceItems(referenceDataIndex);
+  const referenceItem = referenceItems.find(({ uri = '' }) => uri.toLowerCase() === uriInLink);
+  return referenceItem && createFilters(referenceItem, referenceDataIndex);
+}
+
+/**
+ * Returns the search filters that a link to the directory contains, or undefined if the link is invalid. The reference
+ * data has to be in the store.
+ */
+export const getLinkFilters = (params: LinkParams = {}) =>
+  params.isSearch ? getQueryFilters(params) : getPathFilters(params);
