@@ -25,7 +25,7 @@ const postClaimRequest = (url: string, patienttoken: string, accessToken: string
 };
 
 /** Whether the patient can continue with the claim after a response with this result. */
-export const isClaimable = (result: number) =>
+export const canContinueClaim = (result: number) =>
   result === RESULT_CLAIM_COMMON.SUCCESS ||
   result === RESULT_CLAIM_COMMON.PENDING_VERIF ||
   result === RESULT_CLAIM_COMMON.TOKEN_UNCLAIMED;
@@ -54,7 +54,7 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
     LOGCRASH_TAGS.Claim,
     postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
   );
-  if (isClaimable(response.result)) {
+  if (canContinueClaim(response.result)) {
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: response.claimverifytoken, ...response }));
   } else {
     logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(response);

@@ -73,8 +73,10 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
 
   const { details: previousDetails } = store.getState().Account;
   const isFirstResponse = firstAttempt || accessToken !== refreshedSession;
-  // After a sign-in, the store has no details yet, or those of another account.
-  const isSameAccount = !refreshedSession || accessToken === refreshedSession;
+  // When the app starts, the store contains the saved details of the same account. After a sign-in, it contains no
+  // details, or those of another account.
+  const hasJustStarted = !refreshedSession;
+  const isSameAccount = hasJustStarted || accessToken === refreshedSession;
   const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
   refreshedSession = accessToken;
 

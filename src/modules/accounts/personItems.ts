@@ -12,7 +12,7 @@ export const birthdayAccountValidator: Validator = (item, defaultValidator, ...f
   const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };
   const defaultResult = defaultValidator?.(item, defaultValidator, ...formArguments);
-  // An error message of an earlier validation is removed.
+  // `undefined` removes the error message of an earlier validation.
   return { validatorErrorMessage: undefined, ...defaultResult };
 };
 

@@ -48,7 +48,8 @@ const captchaRequiredStatus = -9;
  * request with a response in its `data`.
  */
 export function requiresCaptcha(rejection: unknown): boolean {
-  const { data: response = rejection } = (rejection ?? {}) as { data?: unknown };
+  const failure = (rejection ?? {}) as { data?: unknown };
+  const response = failure.data === undefined ? failure : failure.data;
   const { result, status } = (response ?? {}) as { result?: number; status?: number };
   return result === undefined && status === captchaRequiredStatus;
 }

@@ -8,7 +8,7 @@ import { GetAccessToken } from '@/core/requests/account';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { AccountClaim, AccountClaimCheck, isClaimable } from './claims';
+import { AccountClaim, AccountClaimCheck, canContinueClaim } from './claims';
 import { RESULT_CLAIM_COMMON } from './constants';
 
 type ClaimOutcome =
@@ -50,7 +50,7 @@ export function useRecordClaim({ action, checksFirst }: Options) {
     if (!token) return { end: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
     if (checksFirst) {
       const { result } = await retryWithTimeout(() => AccountClaimCheck(token, undefined, captchatoken));
-      if (!isClaimable(result)) return { end: 'refused', result, token };
+      if (!canContinueClaim(result)) return { end: 'refused', result, token };
       if (!(await waitForFocus(route))) return { end: 'left' };
     }
 
@@ -60,7 +60,7 @@ export function useRecordClaim({ action, checksFirst }: Options) {
     if (!GetAccessToken()) return { end: 'noAccount' };
     setIsSending(true);
     const { result } = await AccountClaim(token, undefined, captchatoken).finally(() => setIsSending(false));
-    return { end: isClaimable(result) ? 'accepted' : 'refused', result, token };
+    return { end: canContinueClaim(result) ? 'accepted' : 'refused', result, token };
   }
 
   const claim = async (findToken: FindToken): Promise<ClaimOutcome> => {

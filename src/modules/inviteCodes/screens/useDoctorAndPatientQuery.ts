@@ -12,12 +12,10 @@ export function useDoctorAndPatientQuery(token = '') {
   const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchDoctorAndPatient(token), [token]);
   const { doctor, patient } = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
-  return {
-    doctor,
-    patient,
-    isMerged,
-    isLoaded: Boolean(patient) || isMerged,
-    /** For `LoadingOrError`. A successful response without a patient also counts as a failure. */
-    loadingProps: { hasFailed: !isBusy, advice: hasFailed ? adviceFor(failure) : TRY_LATER, onRetry: refresh },
-  };
+  const isLoaded = Boolean(patient) || isMerged;
+  const advice = hasFailed ? adviceFor(failure) : TRY_LATER;
+  // `LoadingOrError` is only rendered while the patient is missing. If the app isn't fetching the patient at the same
+  // time, that is a failure, even if the response was successful.
+  const loadingProps = { hasFailed: !isBusy, advice, onRetry: refresh };
+  return { doctor, patient, isMerged, isLoaded, loadingProps };
 }

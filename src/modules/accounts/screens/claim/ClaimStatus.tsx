@@ -17,40 +17,40 @@ const backButton = <Button xClass="btn004Unselected" title="Go back" onPress={()
 
 /** Shows the progress of a claim, or why the patient record can't be claimed. */
 export function ClaimStatus({ token, problem, isSending, onRetry }: Props) {
-  if (!token) return <StatusText heading="Profile not found.">{backButton}</StatusText>;
+  if (!token) return <StatusSection heading="Profile not found.">{backButton}</StatusSection>;
   if (problem?.result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
     return (
-      <StatusText heading={Language.get('txt596')}>
+      <StatusSection heading={Language.get('txt596')}>
         <PairProfileSeparatedCard token={token} />
         <Button xClass="btn004Blue" title="View your doctors" onPress={openMyDoctors} />
-      </StatusText>
+      </StatusSection>
     );
   }
   if (problem) {
     // Another attempt can only succeed if there is no `result`, or if it is FAILED, which is 0.
     const canRetry = !problem.result;
     return (
-      <StatusText heading="Failed to verify profile">
+      <StatusSection heading="Failed to verify profile">
         <ProblemNote {...problem} onRetry={canRetry ? onRetry : undefined} />
         {backButton}
-      </StatusText>
+      </StatusSection>
     );
   }
   return (
     <>
       <ActivityIndicator size="large" />
       {isSending ? (
-        <StatusText heading="Processing..." />
+        <StatusSection heading="Processing..." />
       ) : (
-        <StatusText heading="Verifying Profile...">
+        <StatusSection heading="Verifying Profile...">
           <Button xClass="btn004Blue" title="Retry" onPress={onRetry} />
-        </StatusText>
+        </StatusSection>
       )}
     </>
   );
 }
 
-const StatusText = ({ heading, children }: { heading: string; children?: ReactNode }) => (
+const StatusSection = ({ heading, children }: { heading: string; children?: ReactNode }) => (
   <>
     <Text role="heading" aria-level={1} xClass={['Title1', 'textCenter']}>
       {heading}

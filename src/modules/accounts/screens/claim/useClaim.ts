@@ -25,12 +25,12 @@ export type ClaimProblem = Problem & { result?: number };
 export function useClaim({ token = '', returnURL, showScreen = true, bypassRegister, prevState }: ClaimParams) {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const recordClaim = useRecordClaim({ action: 'claimrequest' });
+  const { claim: claimRecord, isSending } = useRecordClaim({ action: 'claimrequest' });
   const [problem, setProblem] = useState<ClaimProblem>();
 
   const [claim] = useAsyncAction(async () => {
     setProblem(undefined);
-    const outcome = await recordClaim.claim(() => token);
+    const outcome = await claimRecord(() => token);
     switch (outcome.end) {
       case 'noCaptcha':
         return setProblem({ message: 'Failed to verify, please try again.' });
@@ -62,5 +62,5 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
     if (!hasReturned) openTab();
   }
 
-  return { claim, problem, isSending: recordClaim.isSending };
+  return { claim, problem, isSending };
 }

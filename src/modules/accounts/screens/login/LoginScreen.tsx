@@ -36,7 +36,7 @@ export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { hasNumber, setMobileNumber, problem, signIn, isSigningIn } = useSignIn();
-  // Failed requests always have an advice. Without one, the entered number is invalid.
+  // The errors of failed requests always contain advice. An error without advice is about the entered number.
   const numberError = !problem?.advice && problem?.message;
   const errorAria = useErrorAria(numberError);
   // Renders the footer later, so that the patient can enter the number as soon as possible.

@@ -8,7 +8,7 @@ import { FetchAccountDetails } from '../../details';
 export function useAccountDetails() {
   const details = useAppSelector((state) => state.Account.details);
   const { hasFailed, failure, refresh } = useRead(() => FetchAccountDetails(), [], { refetchOnFocus: true });
-  // The store only has this list after the details have been fetched. The list can be empty.
+  // `blockbooking` is missing until the details have been fetched. After that, it is a list, even if the list is empty.
   const isLoaded = Boolean(details.blockbooking);
   return { details, isLoaded, hasFailed, advice: adviceFor(failure), onRetry: refresh };
 }

@@ -18,11 +18,11 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { verifytoken, result, ...initialCodeData } = getCodeData() ?? {};
   if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
 
-  const sentTo = verificationOptionsPriority.find(({ partialTextID }) => initialCodeData[partialTextID]);
-  const partialContact = (sentTo && initialCodeData[sentTo.partialTextID]) ?? '';
+  const contactOption = verificationOptionsPriority.find(({ partialTextID }) => initialCodeData[partialTextID]);
+  const partialContact = (contactOption && initialCodeData[contactOption.partialTextID]) ?? '';
   return {
-    partialText: sentTo?.type === 'mobile' ? formatPartialNumber(partialContact) : partialContact,
-    OTPVerificationType: sentTo?.type ?? 'mobile',
+    partialText: contactOption?.type === 'mobile' ? formatPartialNumber(partialContact) : partialContact,
+    OTPVerificationType: contactOption?.type ?? 'mobile',
     initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySentMessage : undefined,
     submit: async (code) => {
       const latestVerifyToken = getCodeData()?.verifytoken ?? verifytoken;

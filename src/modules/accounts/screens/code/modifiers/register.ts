@@ -19,15 +19,15 @@ const claimDelayMs = 3000;
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   if (!mobilenumber) return { missingReason: 'Mobilenumber is empty' };
   const getCodeData = () => store.getState().Account.codes.register[mobilenumber] ?? {};
-  const sentTo = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
-  if (!sentTo) return { missingReason: 'verificationOptions is empty' };
+  const contactOption = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
+  if (!contactOption) return { missingReason: 'verificationOptions is empty' };
 
-  const verifyTokenKey = `${sentTo.type}verifytoken` as const;
+  const verifyTokenKey = `${contactOption.type}verifytoken` as const;
   const { claimverifytoken, result } = getCodeData();
   const isFollowedByClaim = Boolean(claimverifytoken) && result === RESULT_ACCOUNT_REGISTER.SUCCESS_VERIF_REQUIRED;
   return {
     partialText: mobilenumberMasker(mobilenumber),
-    OTPVerificationType: sentTo.type,
+    OTPVerificationType: contactOption.type,
     backTo: ScreenNames.Login,
     submit: (code) => AccountVerifyAccess('register', code, getCodeData()[verifyTokenKey]).then(requireAccessToken),
     isRegistration: true,
