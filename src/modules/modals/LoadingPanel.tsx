@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 
-/** In milliseconds: the larger modals are set up once they have come in. */
+/** Large modals render their content only after the opening animation. In milliseconds. */
 export const contentDelay = 450;
 
-/** Keeps a panel open until its content is there. */
+/** A spinner for a modal that is still loading. `height` is about the height that the content will have. */
 export const LoadingPanel = ({ height }: { height: number }) => (
   <View style={{ height, justifyContent: 'center' }}>
     <ActivityIndicator />

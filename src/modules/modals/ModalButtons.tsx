@@ -1,17 +1,18 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The buttons at the foot of a modal's panel, the primary one last. */
-export const ModalButtons = ({ children }: { children: ReactNode }) => <View style={styles.choices}>{children}</View>;
+/** The row of buttons at the bottom of a modal. The primary button comes last. */
+export const ModalButtons = ({ children }: { children: ReactNode }) => <View style={styles.buttons}>{children}</View>;
 
 const styles = StyleSheet.create({
-  // Two titles of usual length need a little more room than the text; longer ones stand one under the other.
-  choices: {
+  buttons: {
     flexDirection: 'row',
+    // Buttons with long titles are below each other.
     flexWrap: 'wrap',
     justifyContent: 'center',
     gap: 10,
     marginTop: 20,
+    // The row is wider than the text above it, so that two buttons with short titles fit beside each other.
     marginHorizontal: -10,
   },
 });

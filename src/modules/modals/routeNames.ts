@@ -16,7 +16,7 @@ declare global {
     Modal__LongTextForm: LongTextParams | undefined;
     Modal__GenericInstructionModal: GuideParams;
     Modal__GenericSimpleAlertModal: AlertParams;
-    /** Seconds until the patient may leave; 10 without them. */
+    /** `allowExitAfter` is the time in seconds until the patient can close the modal. 10 by default. */
     Modal__ActivityIndicator: { allowExitAfter?: number } | undefined;
     Modal__RecommendationModal: RecommendationParams;
     Modal__Advertisement: AdvertisementParams | undefined;

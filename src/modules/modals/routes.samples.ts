@@ -18,7 +18,7 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   Modal__ActivityIndicator: {
-    whyLoading: 'It turns until its opener closes it, and offers "Exit".',
+    whyLoading: 'The spinner stays until the code that opened the modal closes it. The patient can press "Exit".',
     allowedTexts: /^Exit$/,
     temporaryTexts: /^Exit$/,
   },

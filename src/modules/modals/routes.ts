@@ -1,6 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-/** The modals that serve every feature, one line each. */
+/** The modals that all features share. */
 export const modalRoutes: FeatureRoutes = {
   modals: [
     {

@@ -8,18 +8,24 @@ import { useTimeout } from '@/core/hooks/timers';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 
-/** Covers the screen while its opener works. The opener closes it. */
+const defaultExitDelaySeconds = 10;
+
+/**
+ * Covers the app with a spinner while a task is running. The code that runs the task opens and closes this modal. If the
+ * task takes too long, the patient can close the modal.
+ */
 export function Modal__ActivityIndicator({ route }: ScreenProps<'Modal__ActivityIndicator'>) {
   const navigation = useNavigation();
-  const seconds = route.params?.allowExitAfter || 10;
-  const [showExit, setShowExit] = useState(false);
-  useBackKey(() => {});
-  useTimeout(seconds * 1000, () => setShowExit(true));
+  const exitDelaySeconds = route.params?.allowExitAfter || defaultExitDelaySeconds;
+  const [canExit, setCanExit] = useState(false);
+  const ignoreBackKey = () => {};
+  useBackKey(ignoreBackKey);
+  useTimeout(exitDelaySeconds * 1000, () => setCanExit(true));
 
   return (
     <ModalWrapper label="Please wait" disableBackgroundExit>
       <ActivityIndicator />
-      {showExit && (
+      {canExit && (
         <Button
           xClass="btn004Blue"
           title="Exit"

@@ -13,24 +13,26 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { openDudezeForm } from './openDudezeForm';
 import { useAdvertisement } from './useAdvertisement';
 
-/** A partner's poster, which leads to its form and can be skipped after a moment. */
+/** A partner's advertisement. A press on it opens the partner's sign-up form. */
 export function AdvertisementModal({ route: { params = {} } }: ScreenProps<'Modal__Advertisement'>) {
   const { skipCount, skip } = useAdvertisement(params);
-  const drawingSize = useWindowDimensions().width < 360 ? 130 : 200;
+  const { width: windowWidth } = useWindowDimensions();
+  const illustrationSize = windowWidth < 360 ? 130 : 200;
+
   return (
     <ModalWrapper label="Advertisement" disableBackgroundExit={skipCount > 0} goBack={skip}>
       <View style={styles.card}>
         <ScrollView>
           <Touchable activeOpacity={0.4} style={styles.poster} onPress={() => openDudezeForm('AdvertisementModal')}>
-            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={drawingSize} />
+            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={illustrationSize} />
             <Text xClass={['Headline', 'textCenter']}>Know your sugar, live your day</Text>
             <Text xClass={['Paragraph1', 'textCenter']}>Learn how Dudeze helps you keep track of your glucose.</Text>
-            <View style={styles.invitation}>
+            <View style={styles.signUpButton}>
               <Text xClass={['Button2', 'white']}>Sign up now</Text>
             </View>
           </Touchable>
         </ScrollView>
-        <Touchable onPress={skip} style={styles.skip}>
+        <Touchable onPress={skip} style={styles.skipButton}>
           <Text xClass="Button4">{skipCount ? `Skip in... ${skipCount}` : 'SKIP'}</Text>
         </Touchable>
       </View>
@@ -52,12 +54,12 @@ const styles = StyleSheet.create({
     padding: 20,
     backgroundColor: white,
   },
-  invitation: {
+  signUpButton: {
     height: 48,
     justifyContent: 'center',
     paddingHorizontal: 40,
     borderRadius: 24,
     backgroundColor: dodgerblue,
   },
-  skip: { position: 'absolute', top: 0, right: 0, padding: 15 },
+  skipButton: { position: 'absolute', top: 0, right: 0, padding: 15 },
 });

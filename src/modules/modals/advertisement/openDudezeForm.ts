@@ -3,13 +3,21 @@ import { LinkingOpen } from '@/core/links';
 import { logEvent } from '@/core/logging/logging';
 import { withQuery } from '@/core/requests/path';
 
-import { copyAndTell } from '../copyAndTell';
+import { copyWithSuccessMessage } from '../copyWithSuccessMessage';
 
-const DudezeForm = withQuery(settings.campaignFormURL, { edit_requested: true });
+const formURL = withQuery(settings.campaignFormURL, { edit_requested: true });
 
-/** Opens the form of the partner's campaign outside the app; where that fails, its address is copied. */
+/**
+ * Opens the sign-up form of the partner's campaign outside the app. If that fails, copies the URL of the form. `source`
+ * and `id` are only logged.
+ */
 export function openDudezeForm(source = 'unknown', id = 'dudeze_1'): void {
   logEvent('Advertisement__Opened')({ id, source });
-  const copy = () => void copyAndTell(DudezeForm, 'Link has been copied to your clipboard.');
-  LinkingOpen({ url: DudezeForm, tagMessage: 'DudezeForm', unsupportedFunc: copy, genericErrorFunc: copy });
+  const copyFormURL = () => void copyWithSuccessMessage(formURL, 'Link has been copied to your clipboard.');
+  LinkingOpen({
+    url: formURL,
+    tagMessage: 'DudezeForm',
+    unsupportedFunc: copyFormURL,
+    genericErrorFunc: copyFormURL,
+  });
 }

@@ -9,45 +9,52 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 export type AdvertisementParams = {
-  /** Without it the countdown never runs. */
+  /** Without an id, the countdown doesn't start, so the patient can't skip the advertisement. */
   advertisementID?: string;
-  /** Runs on skipping, in place of closing the modal. */
+  /** Called when the patient skips the advertisement. By default, the modal closes. */
   primaryAction?: () => void;
 };
 
-const originalSkipCount = 2;
-const step = originalSkipCount * 1000;
+/** The first number in "Skip in... 2". The countdown is slower than one number per second. */
+const initialSkipCount = 2;
+const countdownStepMs = 2000;
 
-/** The countdown until an advertisement may be skipped. A call ends it at once. */
+/**
+ * Returns the countdown until the patient can skip the advertisement. If a doctor calls meanwhile, the advertisement
+ * closes.
+ */
 export function useAdvertisement({ advertisementID, primaryAction }: AdvertisementParams) {
   const navigation = useNavigation();
-  const [skipCount, setSkipCount] = useState(originalSkipCount);
+  const [skipCount, setSkipCount] = useState(initialSkipCount);
+
   const hasCall = useAppSelector(({ Call }) => hasPendingOrActiveCall(Call.calls));
-  // The call's own screen may lie on top; the advertisement must not come back from under it.
-  const [hadCall, setHadCall] = useState(hasCall);
-  if (hasCall && !hadCall) setHadCall(true);
-  useGoBackWhenEmpty(hadCall);
+  // The advertisement can only close when it is focused again. That can be after the call, so remember that there was
+  // one.
+  const [hasHadCall, setHasHadCall] = useState(hasCall);
+  if (hasCall && !hasHadCall) setHasHadCall(true);
+  useGoBackWhenEmpty(hasHadCall);
 
   const logView = useEffectEvent(() => {
-    if (advertisementID && !hasCall)
-      logEvent('Advertisement__View')({ id: advertisementID, source: 'AdvertisementModal' });
+    if (!advertisementID || hasCall) return;
+    logEvent('Advertisement__View')({ id: advertisementID, source: 'AdvertisementModal' });
   });
   useEffect(() => logView(), []);
 
   useEffect(() => {
     if (!advertisementID) return;
-    let left = originalSkipCount;
-    setSkipCount(left);
+    let remainingCount = initialSkipCount;
+    setSkipCount(remainingCount);
     const timer = setInterval(() => {
-      left -= 1;
-      setSkipCount(left);
-      if (!left) clearInterval(timer);
-    }, step);
+      remainingCount -= 1;
+      setSkipCount(remainingCount);
+      if (remainingCount === 0) clearInterval(timer);
+    }, countdownStepMs);
     return () => clearInterval(timer);
   }, [advertisementID]);
 
   const skip = () => {
-    if (skipCount || !navigation.isFocused()) return;
+    const canSkip = skipCount === 0 && navigation.isFocused();
+    if (!canSkip) return;
     if (advertisementID) store.dispatch(System.updateSettings(advertisementID, new Date().toISOString()));
     if (primaryAction) primaryAction();
     else navigation.goBack();

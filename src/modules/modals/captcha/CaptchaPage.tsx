@@ -5,47 +5,56 @@ import { withQuery } from '@/core/requests/path';
 import { type Infer, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
 import { WebPage } from '@/platform/web/WebPage';
 
-const outcome = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
-const sign = objectOf({ kind: oneOf('ready') });
+/** The page sends this message as soon as the challenge can be shown. */
+const readyMessageSchema = objectOf({ kind: oneOf('ready') });
 
-export type CaptchaOutcome = Infer<typeof outcome>;
+/** The page sends this message at the end of the challenge. */
+const outcomeSchema = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
+
+export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 
 /**
- * So long the page may take to load, which nobody with a slow line could sign in without, and then to give its first
- * sign: an error page gives none.
+ * The captcha fails if its page stays in a status for longer than this, in milliseconds.
+ *
+ * `loading` has a long timeout, because a patient with a slow connection couldn't sign in otherwise. After loading, the
+ * page sends the "ready" message almost immediately. An error page never sends that message.
  */
-const patience = { loading: 60_000, loaded: 1000 };
+const timeouts = { loading: 60_000, loaded: 1000 };
 
 type Props = {
-  /** The app's usual key without one. */
+  /** By default, the app's usual key. */
   siteKey?: string;
   onOutcome: (outcome: CaptchaOutcome) => void;
 };
 
-/** The challenge that tells people from machines. It starts as soon as its page has loaded. */
+/** The web page with the captcha. The challenge starts automatically when the page has loaded. */
 export function CaptchaPage({ siteKey, onOutcome }: Props) {
-  const [state, setState] = useState<'loading' | 'loaded' | 'ready'>('loading');
+  const [status, setStatus] = useState<'loading' | 'loaded' | 'ready'>('loading');
+  const url = withQuery(settings.captchaURL, { sitekey: siteKey || settings.captchaKey });
 
-  const take = (message: unknown) => {
-    if (sign(message)) setState('ready');
-    const told = outcome(message);
-    if (told) onOutcome(told);
+  const handleMessage = (message: unknown) => {
+    if (readyMessageSchema(message)) setStatus('ready');
+    const outcome = outcomeSchema(message);
+    if (outcome) onOutcome(outcome);
   };
-  const fail = useEffectEvent(() => onOutcome({ kind: 'error' }));
+  const handleLoad = () => setStatus((currentStatus) => (currentStatus === 'ready' ? 'ready' : 'loaded'));
+  const reportError = () => onOutcome({ kind: 'error' });
+
+  const handleTimeout = useEffectEvent(reportError);
   useEffect(() => {
-    if (state === 'ready') return;
-    const timer = setTimeout(() => fail(), patience[state]);
+    if (status === 'ready') return;
+    const timer = setTimeout(() => handleTimeout(), timeouts[status]);
     return () => clearTimeout(timer);
-  }, [state]);
+  }, [status]);
 
   return (
     <WebPage
       title="Captcha"
-      address={withQuery(settings.captchaURL, { sitekey: siteKey || settings.captchaKey })}
-      onMessage={take}
-      onLoad={() => setState((present) => (present === 'ready' ? present : 'loaded'))}
-      onError={() => onOutcome({ kind: 'error' })}
-      style={{ opacity: state === 'ready' ? 1 : 0 }}
+      address={url}
+      onMessage={handleMessage}
+      onLoad={handleLoad}
+      onError={reportError}
+      style={{ opacity: status === 'ready' ? 1 : 0 }}
     />
   );
 }

@@ -14,12 +14,12 @@ import { useCaptcha } from './useCaptcha';
 
 type Props = ScreenProps<'Modal__Captcha'>;
 
-/** Puts the challenge before somebody, and gives its code to the screen that asked. */
+/** Shows a captcha, and returns the code for solving it to the screen that opened this modal. */
 export function Modal__Captcha({ route }: Props) {
-  const { state, settle, retry, cancel } = useCaptcha(route.params);
+  const { status, handleOutcome, retry, cancel } = useCaptcha(route.params);
   useBackKey(cancel);
 
-  if (state === 'error') {
+  if (status === 'error') {
     return (
       <ModalWrapper label="Captcha" goBack={cancel}>
         <ModalPanel>
@@ -34,22 +34,23 @@ export function Modal__Captcha({ route }: Props) {
       </ModalWrapper>
     );
   }
-  // A second touch on the challenge lands here, once the loader has taken its place, and must not give up the answer.
   return (
     <ModalWrapper
       label="Captcha"
-      containerProps={styles.whole}
+      containerProps={styles.fullScreen}
       goBack={cancel}
-      disableBackgroundExit={state === 'answered'}
+      // After a double press on the challenge, the second press hits the background, because the challenge has already
+      // disappeared. That press must not cancel the captcha.
+      disableBackgroundExit={status === 'finished'}
     >
       <ActivityLoaderScreen />
-      {state === 'challenge' && (
+      {status === 'challenge' && (
         <View style={StyleSheet.absoluteFill}>
-          <CaptchaPage siteKey={route.params.params?.siteKey} onOutcome={settle} />
+          <CaptchaPage siteKey={route.params.params?.siteKey} onOutcome={handleOutcome} />
         </View>
       )}
     </ModalWrapper>
   );
 }
 
-const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });
+const styles = StyleSheet.create({ fullScreen: { width: '100%', height: '100%' } });

@@ -12,11 +12,11 @@ import type { CaptchaParams } from './types';
 
 const captchaOrigin = new URL(settings.captchaURL).origin;
 
-/** A screen that shows its parameters, as any answer comes among them. */
-const Asking = () => <p>{JSON.stringify(useRoute().params)}</p>;
+/** The screen that opens the captcha. Shows its route params, which contain the result. */
+const Caller = () => <p>{JSON.stringify(useRoute().params)}</p>;
 
-function ask(params: CaptchaParams['params']) {
-  openScreen([{ name: 'Asking', getComponent: () => Asking }, ...(modalRoutes.modals ?? [])], 'Asking', { kept: 1 });
+function openCaptcha(params: CaptchaParams['params']) {
+  openScreen([{ name: 'Caller', getComponent: () => Caller }, ...(modalRoutes.modals ?? [])], 'Caller', { kept: 1 });
   const prevRoute = navigationRef.getCurrentRoute();
   act(() =>
     navigationRef.current?.dispatch({
@@ -26,89 +26,94 @@ function ask(params: CaptchaParams['params']) {
   );
 }
 
-const page = () => screen.getByTitle<HTMLIFrameElement>('Captcha');
+const getCaptchaFrame = () => screen.getByTitle<HTMLIFrameElement>('Captcha');
 
-/** The challenge's page doesn't run here, so the test posts what it would post. */
-const post = (data: object, origin = captchaOrigin, source: unknown = page().contentWindow) =>
-  act(() => void window.dispatchEvent(new MessageEvent('message', { data, origin, source: source as Window })));
+/** The captcha's page doesn't run in this test, so the test sends the page's messages. */
+function postMessage(data: object, { origin = captchaOrigin, source = getCaptchaFrame().contentWindow } = {}) {
+  act(() => void window.dispatchEvent(new MessageEvent('message', { data, origin, source })));
+}
 
-const solve = async () => ({ kind: 'token', token: (await control.post<{ answer: string }>('/captcha')).answer });
+async function createSolvedMessage() {
+  const { answer } = await control.post<{ answer: string }>('/captcha');
+  return { kind: 'token', token: answer };
+}
 
-const answered = async () => {
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Asking'));
+async function waitForResult() {
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Caller'));
   return navigationRef.getCurrentRoute()?.params;
-};
+}
 
-it('exchanges the answer for a code, and gives that to the screen that asked', async () => {
-  ask({ action: 'login' });
-  expect(page().src).toBe(`${settings.captchaURL}?sitekey=${settings.captchaKey}`);
-  post(await solve());
-  expect(await answered()).toEqual({ kept: 1, action: 'login', code: expect.stringMatching(/.{20}/) });
+it('returns a code for a solved captcha', async () => {
+  openCaptcha({ action: 'login' });
+  expect(getCaptchaFrame().src).toBe(`${settings.captchaURL}?sitekey=${settings.captchaKey}`);
+  postMessage(await createSolvedMessage());
+  expect(await waitForResult()).toEqual({ kept: 1, action: 'login', code: expect.stringMatching(/.{20}/) });
 });
 
-it('is not left by a second touch, while the answer is being checked', async () => {
-  ask({ action: 'login' });
-  post(await solve());
+it('ignores a press on the background while the captcha is being validated', async () => {
+  openCaptcha({ action: 'login' });
+  postMessage(await createSolvedMessage());
   fireEvent.click(screen.getByTestId('besideModal'));
-  expect(await answered()).toMatchObject({ action: 'login' });
+  expect(await waitForResult()).toMatchObject({ action: 'login' });
 });
 
-it('gives the challenge’s own answer where the server checks it later', async () => {
-  ask({ action: 'update', skipValidate: true, siteKey: 'another' });
-  expect(page().src).toBe(`${settings.captchaURL}?sitekey=another`);
-  post({ kind: 'token', token: 'as it came' });
-  expect(await answered()).toMatchObject({ action: 'update', code: 'as it came' });
+it('returns the captcha’s own token if the next request validates it', async () => {
+  openCaptcha({ action: 'update', skipValidate: true, siteKey: 'another' });
+  expect(getCaptchaFrame().src).toBe(`${settings.captchaURL}?sitekey=another`);
+  postMessage({ kind: 'token', token: 'unvalidated token' });
+  expect(await waitForResult()).toMatchObject({ action: 'update', code: 'unvalidated token' });
 });
 
-it('listens to nobody but the challenge’s page', async () => {
-  ask({ action: 'login', skipValidate: true });
-  post({ kind: 'token', token: 'forged' }, 'https://elsewhere.example');
-  post({ kind: 'token', token: 'forged' }, captchaOrigin, window);
-  post({ kind: 'made up' });
+it('ignores messages from other pages, and unknown messages', async () => {
+  openCaptcha({ action: 'login', skipValidate: true });
+  postMessage({ kind: 'token', token: 'forged' }, { origin: 'https://elsewhere.example' });
+  postMessage({ kind: 'token', token: 'forged' }, { source: window });
+  postMessage({ kind: 'made up' });
   expect(navigationRef.getCurrentRoute()?.name).toBe('Modal__Captcha');
 });
 
-it('shows the challenge when it has told that it is there, and no page that stands in its place', async () => {
-  ask({ action: 'login' });
-  fireEvent.load(page());
-  expect(page()).not.toBeVisible();
+it('shows the page only after its "ready" message, and an error if that message is missing', async () => {
+  openCaptcha({ action: 'login' });
+  fireEvent.load(getCaptchaFrame());
+  expect(getCaptchaFrame()).not.toBeVisible();
   expect(await screen.findByRole('alert')).toBeVisible();
   await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
-  post({ kind: 'ready' });
-  expect(page()).toBeVisible();
+  postMessage({ kind: 'ready' });
+  expect(getCaptchaFrame()).toBeVisible();
 });
 
-it('starts anew after a failure', async () => {
-  ask({ action: 'login' });
-  post({ kind: 'expired' });
+it('starts a new challenge after an expired captcha or a rejected token', async () => {
+  openCaptcha({ action: 'login' });
+  postMessage({ kind: 'expired' });
   await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
-  post({ kind: 'token', token: 'unknown to the server' });
+  postMessage({ kind: 'token', token: 'unknown to the server' });
   expect(await screen.findByRole('alert')).toHaveTextContent('An error has occurred, please try again.');
   await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
-  post(await solve());
-  expect(await answered()).toMatchObject({ code: expect.any(String) });
+  postMessage(await createSolvedMessage());
+  expect(await waitForResult()).toMatchObject({ code: expect.any(String) });
 });
 
 it.each([
-  ['its own button', () => post({ kind: 'cancel' })],
+  ['the captcha’s own button', () => postMessage({ kind: 'cancel' })],
   [
-    'a touch beside the failure',
+    'a press on the background after an error',
     () => {
-      post({ kind: 'error' });
+      postMessage({ kind: 'error' });
       fireEvent.click(screen.getByTestId('besideModal'));
     },
   ],
   ['the back key', () => void fireEvent.keyUp(document.body, { key: 'Escape' })],
   [
-    'the back key, while its answer is being checked',
+    'the back key while the captcha is being validated',
     async () => {
-      post(await solve());
+      postMessage(await createSolvedMessage());
       fireEvent.keyUp(document.body, { key: 'Escape' });
+      // Wait for the response, which must not replace the result.
       await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
     },
   ],
-])('tells the screen that asked when somebody leaves by %s', async (_, leave) => {
-  ask({ action: 'register', more: true });
-  await leave();
-  expect(await answered()).toEqual({ kept: 1, more: true, action: 'captcha_cancel', code: null });
+])('returns "captcha_cancel" if the patient cancels with %s', async (_, cancel) => {
+  openCaptcha({ action: 'register', more: true });
+  await cancel();
+  expect(await waitForResult()).toEqual({ kept: 1, more: true, action: 'captcha_cancel', code: null });
 });

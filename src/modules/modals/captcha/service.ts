@@ -1,13 +1,14 @@
 import { parseResponse } from '@/core/requests/parseResponse';
 import { _post } from '@/core/requests/requests';
-import { id, objectOf } from '@/core/schemas/schema';
+import { id, objectOf, type Schema } from '@/core/schemas/schema';
 
-const validatedResponseSchema = objectOf({ token: (given) => id(given) || undefined });
+const nonEmptyId: Schema<string> = (input) => id(input) || undefined;
+const validateResponseSchema = objectOf({ token: nonEmptyId });
 
-/** Exchanges the answer to a captcha for the token that the next request carries. */
-export async function AccountValidate(answer: string): Promise<string> {
-  const body = { agent: 'mobile', captchatoken: answer };
+/** Sends the token of a solved captcha to the back end. Returns the code that the next request must contain. */
+export async function AccountValidate(captchaToken: string): Promise<string> {
+  const body = { agent: 'mobile', captchatoken: captchaToken };
   const request = _post('/patient/account/login/validate', undefined, body, { timeoutSeconds: 35 });
-  const { token } = await parseResponse('AccountValidate', request, validatedResponseSchema);
-  return token;
+  const response = await parseResponse('AccountValidate', request, validateResponseSchema);
+  return response.token;
 }

@@ -1,23 +1,24 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 
 /**
- * The parameters of "Modal__Captcha". The asking screen gets every field of `params` back among its own parameters,
- * with `code`; or with `code: null` and `action: "captcha_cancel"` when there is none.
+ * The route params of "Modal__Captcha". The modal returns all fields of `params` to the screen that opened it, together
+ * with the field `code`. If the patient leaves without a code, `code` is null and `action` is "captcha_cancel".
  */
 export type CaptchaParams = {
-  /** The asking screen's own route. */
+  /** The route of the screen that opens the captcha. */
   prevRoute: OpenRoute<CaptchaResult>;
   params?: {
-    /** What the code is for; the asking screen knows it again by this. */
+    /** The purpose of the code. A screen that needs codes for several purposes can check it in the result. */
     action?: string;
+    /** By default, the app's usual key. */
     siteKey?: string;
-    /** Gives the challenge's own answer, which the server then checks itself. */
+    /** Returns the captcha's own token instead of a code, because the next request validates the token itself. */
     skipValidate?: boolean;
     [field: string]: unknown;
   };
 };
 
-/** What comes to the asking screen. */
+/** Set as route params on the screen that opened the captcha. */
 export type CaptchaResult = { action?: string; code?: string | null };
 
 export const CAPTCHA_CANCEL = 'captcha_cancel';

@@ -7,51 +7,58 @@ import type { CaptchaOutcome } from './CaptchaPage';
 import { AccountValidate } from './service';
 import { CAPTCHA_CANCEL, type CaptchaParams, type CaptchaResult } from './types';
 
-/** Where the challenge stands, and how it ends for the screen that asked for it. */
+/**
+ * - `challenge`: the patient sees the captcha.
+ * - `finished`: the patient has solved or cancelled the captcha. The modal shows a spinner until it closes.
+ * - `error`: the patient can try again.
+ */
+type CaptchaStatus = 'challenge' | 'finished' | 'error';
+
+/** Runs the challenge, and returns its result to the screen that opened the captcha. */
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   const navigation = useNavigation();
-  const [state, setState] = useState<'challenge' | 'error' | 'answered'>('challenge');
-  // Only the first outcome of each challenge counts.
-  const isSettled = useRef(false);
-  // Only one answer goes back, and nothing comes after it, not even while the modal fades away.
-  const isOver = useRef(false);
+  const [status, setStatus] = useState<CaptchaStatus>('challenge');
+  /** Only the first outcome of a challenge counts. */
+  const hasOutcomeRef = useRef(false);
+  /** The modal returns only one result. Afterwards its status must not change, even while the modal is closing. */
+  const hasReturnedRef = useRef(false);
 
-  const answer = (result: CaptchaResult) => {
-    if (isOver.current) return;
-    isOver.current = true;
-    setState('answered');
-    if (!returnTo(prevRoute, { ...params, ...result })) navigation.goBack();
+  const returnToCaller = (result: CaptchaResult) => {
+    if (hasReturnedRef.current) return;
+    hasReturnedRef.current = true;
+    setStatus('finished');
+    const isCallerOpen = returnTo(prevRoute, { ...params, ...result });
+    if (!isCallerOpen) navigation.goBack();
   };
-  const cancel = () => answer({ code: null, action: CAPTCHA_CANCEL });
+  const cancel = () => returnToCaller({ code: null, action: CAPTCHA_CANCEL });
 
-  const fail = () => {
-    if (!isOver.current) setState('error');
+  const showError = () => {
+    if (!hasReturnedRef.current) setStatus('error');
   };
 
-  const exchange = async (token: string) => {
-    // The loader takes the challenge's place.
-    setState('answered');
+  const returnCode = async (captchaToken: string) => {
+    setStatus('finished');
     try {
-      const code = params?.skipValidate ? token : await AccountValidate(token);
-      // To answer would close a call that has come over it.
-      if (navigation.isFocused()) answer({ code });
-      else fail();
+      const code = params?.skipValidate ? captchaToken : await AccountValidate(captchaToken);
+      // A call may have opened above the captcha meanwhile. Returning to the caller would close the call.
+      if (navigation.isFocused()) returnToCaller({ code });
+      else showError();
     } catch {
-      fail();
+      showError();
     }
   };
 
-  const settle = ({ kind, token }: CaptchaOutcome) => {
-    if (isSettled.current || isOver.current) return;
-    isSettled.current = true;
+  const handleOutcome = ({ kind, token }: CaptchaOutcome) => {
+    if (hasOutcomeRef.current || hasReturnedRef.current) return;
+    hasOutcomeRef.current = true;
     if (kind === 'cancel') cancel();
-    else if (kind === 'token' && token) void exchange(token);
-    else fail();
+    else if (kind === 'token' && token) void returnCode(token);
+    else showError();
   };
   const retry = () => {
-    if (isOver.current) return;
-    isSettled.current = false;
-    setState('challenge');
+    if (hasReturnedRef.current) return;
+    hasOutcomeRef.current = false;
+    setStatus('challenge');
   };
-  return { state, settle, retry, cancel };
+  return { status, handleOutcome, retry, cancel };
 }

@@ -11,21 +11,22 @@ import { ModalButtons } from '../ModalButtons';
 import { ChoiceButton } from './ChoiceButton';
 import type { ConfirmationProps } from './types';
 
-/** A question with two buttons; some ask for a word first. */
+/** A question with two buttons. The patient may have to type a word before the buttons are enabled. */
 export function ConfirmationModal(props: ConfirmationProps) {
   const { heading, headingComponent, subheading, subheadingComponent, children } = props;
-  const { confirmationRequired, confirmationTextMatch: word = 'CONFIRM' } = props;
+  const { confirmationRequired, confirmationTextMatch: requiredWord = 'CONFIRM' } = props;
   const { primaryActionTitle = Language.get('txt130'), secondaryActionTitle = Language.get('txt129') } = props;
 
-  const invitation = `Enter ${word} to continue`;
-  const [typed, setTyped] = useState('');
-  const isConfirmed = !confirmationRequired || typed === word;
+  const [typedText, setTypedText] = useState('');
+  const isConfirmed = !confirmationRequired || typedText === requiredWord;
+  const instruction = `Enter ${requiredWord} to continue`;
 
-  useBackKey(() => {}, !props.overrideBackHandler);
+  const ignoreBackKey = () => {};
+  useBackKey(ignoreBackKey, !props.overrideBackHandler);
 
   return (
     <ModalPanel>
-      <ScrollView style={styles.question} keyboardShouldPersistTaps="handled">
+      <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
         <Headings
           heading={heading}
           headingComponent={headingComponent}
@@ -38,12 +39,12 @@ export function ConfirmationModal(props: ConfirmationProps) {
           <FormField
             item={{
               id: 'textField',
-              value: typed,
+              value: typedText,
               allowImmediateSync: true,
-              label: invitation,
-              placeholder: invitation,
+              label: instruction,
+              placeholder: instruction,
             }}
-            setValue={() => (text) => setTyped(String(text))}
+            setValue={() => (value) => setTypedText(String(value))}
             fieldStyle={{ marginTop: 20 }}
           />
         )}
@@ -74,5 +75,5 @@ export function ConfirmationModal(props: ConfirmationProps) {
 }
 
 const styles = StyleSheet.create({
-  question: { flexGrow: 0 },
+  content: { flexGrow: 0 },
 });

@@ -4,15 +4,16 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { returnResult } from '@/core/navigation/returnResult';
 
 import { ConfirmationModal } from './ConfirmationModal';
-import { type Answer, ScreenName } from './constants';
+import { type PressedButton, ScreenName } from './constants';
 import { Modifiers } from './modifiers';
-import type { ConfirmationMembers, ConfirmationParams, Question } from './types';
+import type { ConfirmationContent, ConfirmationMembers, ConfirmationParams } from './types';
 
 type Props = ScreenProps<'Modal__Confirmation'>;
 
+/** Always the same object, because new params would update the modifier. */
 const noParams = {};
 
-/** Asks one question over the screen that opened it. */
+/** Asks the patient a question above the current screen. `useConfirm` opens this modal and returns the result. */
 export function Modal__Confirmation({ route }: Props) {
   const params: ConfirmationParams = route.params ?? noParams;
   const { host, state, modifier } = useModifier<ConfirmationParams, object, ConfirmationMembers>({
@@ -22,16 +23,20 @@ export function Modal__Confirmation({ route }: Props) {
     initialState: {},
   });
 
-  const answer = (value: Answer) => {
-    if (!returnResult(params, ScreenName, { value })) host.close();
+  const returnPressedButton = (value: PressedButton) => {
+    const hasReturned = returnResult(params, ScreenName, { value });
+    if (!hasReturned) host.close();
   };
-  const { PrimaryAction = () => answer('PRIMARY'), SecondaryAction = () => answer('SECONDARY') } = params;
+  const {
+    PrimaryAction = () => returnPressedButton('PRIMARY'),
+    SecondaryAction = () => returnPressedButton('SECONDARY'),
+  } = params;
 
   return (
     <ModalWrapper disableBackgroundExit>
       {state.ready && (
         <ConfirmationModal
-          {...wordsOf(params)}
+          {...getContent(params)}
           {...modifier.getComponentProps?.()}
           primaryAction={modifier.primaryAction ?? (() => PrimaryAction())}
           secondaryAction={modifier.secondaryAction ?? (() => SecondaryAction())}
@@ -41,8 +46,8 @@ export function Modal__Confirmation({ route }: Props) {
   );
 }
 
-/** What the caller may say; how the question works is not for parameters to change. */
-const wordsOf = (params: ConfirmationParams): Question => ({
+/** Route params can only set texts and styles. All other props come from the modifier. */
+const getContent = (params: ConfirmationParams): ConfirmationContent => ({
   heading: params.heading,
   subheading: params.subheading,
   headingComponent: params.headingComponent,

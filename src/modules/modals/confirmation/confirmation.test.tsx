@@ -9,30 +9,30 @@ import { modalRoutes } from '../routes';
 import { ModalKeys } from './constants';
 import type { ConfirmationParams } from './types';
 
-const Page = () => null;
-const page = (name: string) => ({ name, getComponent: () => Page });
-const go = (name: string, params?: object) =>
+const EmptyScreen = () => null;
+const createRoute = (name: string) => ({ name, getComponent: () => EmptyScreen });
+const navigate = (name: string, params?: object) =>
   act(() => navigationRef.current?.dispatch({ type: 'NAVIGATE', payload: { name, params } }));
-const button = (name: string) => screen.getByRole('button', { name });
-const press = (name: string) => userEvent.dblClick(button(name));
+const getButton = (name: string) => screen.getByRole('button', { name });
+const doublePress = (name: string) => userEvent.dblClick(getButton(name));
 
-/** Asks over the second of two screens. */
-function ask(params?: ConfirmationParams) {
-  const others = ['Home', 'Form', 'FormScreen'].map(page);
-  openScreen([...others, ...(modalRoutes.modals ?? [])]);
-  go('Form', { kept: 1 });
+/** Opens the confirmation above the screen "Form", which is above the screen "Home". */
+function openConfirmation(params?: ConfirmationParams) {
+  const otherRoutes = ['Home', 'Form', 'FormScreen'].map(createRoute);
+  openScreen([...otherRoutes, ...(modalRoutes.modals ?? [])]);
+  navigate('Form', { kept: 1 });
   const { key, name } = navigationRef.getCurrentRoute() ?? { key: '', name: '' };
-  go('Modal__Confirmation', { prevState: { key, name }, ...params });
+  navigate('Modal__Confirmation', { prevState: { key, name }, ...params });
 }
 
 it.each([
   ['No, continue', 'PRIMARY'],
   ['Yes, exit', 'SECONDARY'],
-])('answers the screen that asked when "%s" is pressed', async (title, value) => {
-  // @ts-expect-error: no such key compiles, but a saved request may still bring one
-  ask({ heading: 'Are you sure?', __sourceRequest: 'leaving', __modifierKey: 'unknown' });
+])('returns the pressed button "%s" to the screen below', async (title, value) => {
+  // @ts-expect-error: the compiler rejects unknown keys, but a saved route can still contain one
+  openConfirmation({ heading: 'Are you sure?', __sourceRequest: 'leaving', __modifierKey: 'unknown' });
   expect(screen.getByRole('dialog', { name: 'Are you sure?' })).toBeVisible();
-  await press(title);
+  await doublePress(title);
   expect(openRouteNames()).toEqual(['Home', 'Form']);
   expect(navigationRef.getCurrentRoute()?.params).toEqual({
     kept: 1,
@@ -40,61 +40,78 @@ it.each([
   });
 });
 
-it('closes and answers nobody without a name for the answer', async () => {
-  ask();
-  await press('Yes, exit');
+it('only closes if the screen below doesn’t request a result', async () => {
+  openConfirmation();
+  await doublePress('Yes, exit');
   expect(openRouteNames()).toEqual(['Home', 'Form']);
   expect(navigationRef.getCurrentRoute()?.params).toEqual({ kept: 1 });
 });
 
-it('runs what the caller passes once, and leaves the closing to it', async () => {
-  // The router would rather have no functions among the parameters.
+it('runs the action from the route params once, and doesn’t close by itself', async () => {
+  // The navigation library warns about functions in route params.
   jest.spyOn(console, 'warn').mockImplementation();
   const PrimaryAction = jest.fn();
-  ask({ PrimaryAction, __sourceRequest: 'leaving', primaryActionTitle: 'Remove' });
-  await press('Remove');
+  openConfirmation({ PrimaryAction, __sourceRequest: 'leaving', primaryActionTitle: 'Remove' });
+  await doublePress('Remove');
   expect(PrimaryAction.mock.calls).toEqual([[]]);
   fireEvent.keyUp(document.body, { key: 'Escape' });
   expect(openRouteNames()).toEqual(['Home', 'Form', 'Modal__Confirmation']);
 });
 
-it('deletes the account only after the exact word', async () => {
-  ask({ __modifierKey: ModalKeys.Accounts__AccountDeletion });
+it('deletes the account only after the patient has typed the exact word', async () => {
+  openConfirmation({ __modifierKey: ModalKeys.Accounts__AccountDeletion });
   const field = screen.getByRole('textbox', { name: 'Enter DELETE to continue' });
-  for (const word of ['', 'delete', 'DELETE ', ' DELETE']) {
-    fireEvent.change(field, { target: { value: word } });
-    expect(button('Yes, delete')).toBeDisabled();
+  for (const wrongWord of ['', 'delete', 'DELETE ', ' DELETE']) {
+    fireEvent.change(field, { target: { value: wrongWord } });
+    expect(getButton('Yes, delete')).toBeDisabled();
   }
-  fireEvent.click(button('Yes, delete'));
+  fireEvent.click(getButton('Yes, delete'));
   expect(store.getState().System.settings.isAccountDeleting).toBeUndefined();
 
   fireEvent.change(field, { target: { value: 'DELETE' } });
-  await press('Yes, delete');
+  await doublePress('Yes, delete');
   expect(store.getState().System.settings.isAccountDeleting).toBe(true);
 });
 
 it.each([
   ['No, cancel', ['Home', 'Form']],
   ['Yes, leave', ['Home']],
-])('asks before a call is left; "%s" leads to %j', async (title, open) => {
-  ask({ __modifierKey: ModalKeys.Calls__LeaveCall });
-  await press(title);
-  expect(openRouteNames()).toEqual(open);
+])('asks before the patient leaves a call: after "%s", the open screens are %j', async (title, routeNames) => {
+  openConfirmation({ __modifierKey: ModalKeys.Calls__LeaveCall });
+  await doublePress(title);
+  expect(openRouteNames()).toEqual(routeNames);
 });
 
-it.each([
-  [{ programStatus: -1 }, 'Enter Access Code', 'Modal__LongTextForm', 'Pre-Register', 'FormScreen'],
-  [{ programStatus: -1, hasPreRegistered: true }, 'Enter Access Code', 'Modal__LongTextForm', 'Okay', 'Form'],
-  [{}, 'Okay', 'Form', 'Pre-Register', 'FormScreen'],
-  [{ hasPreRegistered: true }, null, '', 'Okay', 'Form'],
-])('offers the program to %j', async (params, secondary, secondaryLeadsTo, primary, primaryLeadsTo) => {
-  const open = () => ask({ __modifierKey: ModalKeys.Quorvela, ...params });
-  open();
-  expect(screen.getAllByRole('button').map((each) => each.textContent)).toEqual([secondary, primary].filter(Boolean));
-  await press(primary);
-  expect(openRouteNames()?.at(-1)).toBe(primaryLeadsTo);
+type ProgramCase = {
+  params: { programStatus?: number; hasPreRegistered?: boolean };
+  /** The title of each button, and the screen that is open after a press on it. */
+  primary: [title: string, nextScreen: string];
+  secondary?: [title: string, nextScreen: string];
+};
+
+it.each<ProgramCase>([
+  {
+    params: { programStatus: -1 },
+    primary: ['Pre-Register', 'FormScreen'],
+    secondary: ['Enter Access Code', 'Modal__LongTextForm'],
+  },
+  {
+    params: { programStatus: -1, hasPreRegistered: true },
+    primary: ['Okay', 'Form'],
+    secondary: ['Enter Access Code', 'Modal__LongTextForm'],
+  },
+  { params: {}, primary: ['Pre-Register', 'FormScreen'], secondary: ['Okay', 'FormScreen'] },
+  { params: { hasPreRegistered: true }, primary: ['Okay', 'Form'] },
+])('offers the program to a patient with $params', async ({ params, primary, secondary }) => {
+  const modalParams = { __modifierKey: ModalKeys.Quorvela, ...params };
+  openConfirmation(modalParams);
+  const buttonTitles = screen.getAllByRole('button').map(({ textContent }) => textContent);
+  expect(buttonTitles).toEqual(secondary ? [secondary[0], primary[0]] : [primary[0]]);
+  await doublePress(primary[0]);
+  expect(openRouteNames()?.at(-1)).toBe(primary[1]);
   if (!secondary) return;
-  go('Modal__Confirmation', { __modifierKey: ModalKeys.Quorvela, ...params });
-  await press(secondary);
-  expect(openRouteNames()?.at(-1)).toBe(secondaryLeadsTo === 'Form' ? primaryLeadsTo : secondaryLeadsTo);
+  // The second confirmation opens above the screen that the first one has led to.
+  navigate('Modal__Confirmation', modalParams);
+  await doublePress(secondary[0]);
+  expect(openRouteNames()?.at(-1)).toBe(secondary[1]);
 });

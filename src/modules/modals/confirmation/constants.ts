@@ -1,11 +1,14 @@
 export const ScreenName = 'Modal__Confirmation';
 
-/** The two answers to a question. */
 const ActionType = { PRIMARY: 'PRIMARY', SECONDARY: 'SECONDARY' } as const;
 
-export type Answer = keyof typeof ActionType;
+/** The button that the patient has pressed. */
+export type PressedButton = keyof typeof ActionType;
 
-/** The questions that bring their own words and actions; passed as `__modifierKey`. */
+/**
+ * The confirmations that get their texts and actions from a modifier. The route param `__modifierKey` selects one of
+ * them.
+ */
 export const ModalKeys = {
   Quorvela: 'Quorvela',
   Accounts__AccountDeletion: 'accounts/AccountDeletion',

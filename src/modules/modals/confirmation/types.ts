@@ -6,62 +6,65 @@ import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { ModalKeys } from './constants';
 
-/** The words of a question, as whoever asks it passes them. */
-export type Question = {
+/** The texts and styles that the code that opens a confirmation can set. */
+export type ConfirmationContent = {
   heading?: ReactNode;
   subheading?: ReactNode;
-  /** Draws more after the heading. */
+  /** Rendered after the heading. */
   headingComponent?: () => ReactNode;
   subheadingComponent?: () => ReactNode;
-  /** "No, continue" without one. */
+  /** "No, continue" by default. */
   primaryActionTitle?: string;
-  /** "Yes, exit" without one. */
+  /** "Yes, exit" by default. */
   secondaryActionTitle?: string;
   primaryButtonStyle?: StyleProp<ViewStyle>;
   secondaryButtonStyle?: StyleProp<ViewStyle>;
 };
 
-export type ConfirmationProps = Question & {
+export type ConfirmationProps = ConfirmationContent & {
   children?: ReactNode;
-  /** Asks for a word to be typed. */
+  /** Shows a text field in which the patient has to type the word `confirmationTextMatch`. */
   confirmationRequired?: boolean;
-  /** "CONFIRM" without one. */
+  /** "CONFIRM" by default. */
   confirmationTextMatch?: string;
-  /** Only the typed word enables the button. */
+  /** Disables the primary button until the patient has typed the word. */
   confirmationForPrimary?: boolean;
+  /** Disables the secondary button until the patient has typed the word. */
   confirmationForSecondary?: boolean;
   hasPrimaryButton?: boolean;
   hasSecondaryButton?: boolean;
   primaryButtonLoading?: boolean;
-  /** Gets whether the word was typed, or none was asked for. */
+  /** `isConfirmed` is false if the patient should have typed a word, but hasn't. */
   primaryAction?: (isConfirmed: boolean) => void;
   secondaryAction?: (isConfirmed: boolean) => void;
-  /** Leaves the back key to the screen around the question. */
+  /** By default, the back key does nothing. If this is true, the screen around the confirmation handles the back key. */
   overrideBackHandler?: boolean;
 };
 
 export type ConfirmationKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-type OwnParams = {
+type ParamsByKey = {
   Quorvela: { hasPreRegistered?: boolean; programStatus?: number };
 };
 
-type CommonParams = Question & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
+type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
 
 /**
- * The parameters of "Modal__Confirmation". A button runs the function passed for it, which then closes the modal itself;
- * without one the asking screen gets `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }`.
+ * The route params of "Modal__Confirmation". `PrimaryAction` and `SecondaryAction` run when the patient presses that
+ * button, and have to close the modal. Without them, the modal closes and returns `{ value: "PRIMARY" }` or
+ * `{ value: "SECONDARY" }` to the screen in `prevState`.
  */
 export type ConfirmationParams = CommonParams &
-  (KeyedParams<ConfirmationKey, OwnParams> | { __modifierKey?: undefined });
+  (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });
 
+/** The fields of a modifier for this modal. Its actions replace those from the route params. */
 export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
-  /** Laid over the caller's words, at every drawing. */
+  /** Called in each render. The returned props replace those from the route params. */
   getComponentProps?: () => ConfirmationProps;
 };
 
 export type ConfirmationModifier<Key extends ConfirmationKey, State = object> = Modifier<
-  CommonParams & ParamsOf<Key, OwnParams>,
+  CommonParams & ParamsOf<Key, ParamsByKey>,
   State,
   ConfirmationMembers
 >;

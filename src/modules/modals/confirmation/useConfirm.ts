@@ -1,17 +1,19 @@
 import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 
-import type { Answer } from './constants';
-import type { Question } from './types';
+import type { PressedButton } from './constants';
+import type { ConfirmationContent } from './types';
 
 /**
- * Asks a yes or no over this screen, and tells which button was pressed. The secondary one stands on the left:
- * `if ((await ask({ heading: 'Remove it?' })) === 'SECONDARY') remove();`
+ * Returns a function that opens a confirmation above this screen. It resolves with the pressed button. The secondary
+ * button is on the left, and is "Yes, exit" by default:
+ *
+ * `const pressedButton = await confirm({ heading: 'Leave the queue?' }); if (pressedButton === 'SECONDARY') leaveQueue();`
  */
 export function useConfirm() {
-  const ask = useNavigateForResult<{ questionAnswer: { value?: Answer } }>('questionAnswer');
-  return async (question: Question) => {
-    const { questionAnswer } = await ask('Modal__Confirmation', ({ key, name }) => ({
-      ...question,
+  const openForResult = useNavigateForResult<{ questionAnswer: { value?: PressedButton } }>('questionAnswer');
+  return async (content: ConfirmationContent) => {
+    const { questionAnswer } = await openForResult('Modal__Confirmation', ({ key, name }) => ({
+      ...content,
       __sourceRequest: 'questionAnswer',
       prevState: { key, name },
     }));

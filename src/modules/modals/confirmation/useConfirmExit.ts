@@ -5,24 +5,39 @@ import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { Language } from '@/texts/Language';
 
-/** Gives the way back from a form's screen. It asks where something would be lost, as a link then does too. */
-export function useConfirmExit(isBegun: () => boolean): () => void {
+/**
+ * Returns a function that leaves a form. If the form has unsaved input, the patient has to confirm that first. That is
+ * also the case when a link or a notification closes the form.
+ */
+export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const navigation = useNavigation();
-  const route = useRoute();
+  const formRoute = useRoute();
 
-  function ask(goOn?: () => void) {
-    if (!isBegun()) return false;
+  /**
+   * Returns false if no confirmation is necessary. `continueNavigation` follows the link or the notification that is
+   * closing the form.
+   */
+  function openConfirmation(continueNavigation?: () => void): boolean {
+    if (!hasUnsavedInput()) return false;
     navigation.navigate('Modal__Confirmation', {
       heading: Language.get('txt127'),
-      // What was being sent may have closed the form meanwhile.
-      PrimaryAction: () => returnTo(route) || navigationRef.goBack(),
+      PrimaryAction() {
+        const isFormOpen = returnTo(formRoute);
+        // A request that has finished meanwhile may have closed the form. Then only the confirmation has to close.
+        if (!isFormOpen) navigationRef.goBack();
+      },
       SecondaryAction() {
-        if (returnTo(route)) navigation.goBack();
-        goOn?.();
+        const isFormOpen = returnTo(formRoute);
+        if (isFormOpen) navigation.goBack();
+        continueNavigation?.();
       },
     });
     return true;
   }
-  useConfirmLeave(ask);
-  return () => void (ask() || navigation.goBack());
+  useConfirmLeave(openConfirmation);
+
+  return () => {
+    const isConfirmationOpen = openConfirmation();
+    if (!isConfirmationOpen) navigation.goBack();
+  };
 }

@@ -21,7 +21,7 @@ import { Modifiers } from './modifiers';
 import { Slide } from './Slide';
 import type { GuideMembers, GuideParams, GuideState } from './types';
 
-/** A short guide in pictures, before a feature starts. */
+/** A guide with pictures that explains a feature before the patient uses it for the first time. */
 export function GenericInstructionsModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
   const { host, state, modifier } = useModifier<GuideParams, GuideState, GuideMembers>({
     table: Modifiers,
@@ -34,22 +34,22 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
   });
   const { backHandler = () => host.close(), onNavigateFinish = backHandler } = modifier;
 
-  const [finish, isFinishing] = useAsyncAction(async () => {
+  const [finishGuide, isFinishing] = useAsyncAction(async () => {
     store.dispatch(System.updateSettings(getFinalKey(params.__modifierKey), new Date().toISOString()));
     await onNavigateFinish();
   });
 
   return (
     <ModalWrapper label={state.title || 'Guide'}>
-      <View style={styles.box}>
+      <View style={styles.panel}>
         {state.ready ? (
           <Guide
             key={params.__modifierKey}
             {...state}
-            middle={modifier.middleComponent?.()}
+            middleContent={modifier.middleComponent?.()}
             isFinishing={isFinishing}
-            onSkip={params.showSkipButton || modifier.showSkipButton ? finish : undefined}
-            onEnd={params.viewOnly ? backHandler : finish}
+            onSkip={params.showSkipButton || modifier.showSkipButton ? finishGuide : undefined}
+            onFinish={params.viewOnly ? backHandler : finishGuide}
           />
         ) : (
           <LoadingPanel height={440} />
@@ -59,16 +59,29 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
   );
 }
 
-type GuideProps = GuideState & { middle: ReactNode; isFinishing: boolean; onSkip?: () => void; onEnd: () => void };
+type GuideProps = GuideState & {
+  /** Rendered between the page and the dots. */
+  middleContent: ReactNode;
+  isFinishing: boolean;
+  /** Without this, the guide has no skip button. */
+  onSkip?: () => void;
+  onFinish: () => void;
+};
 
-function Guide({ data, title, individualTitles, middle, isFinishing, onSkip, onEnd }: GuideProps) {
-  const [index, setIndex] = useState(0);
-  const last = data.length - 1;
+function Guide(props: GuideProps) {
+  const { data: pages, title, individualTitles, middleContent, isFinishing, onSkip, onFinish } = props;
+  const [pageIndex, setPageIndex] = useState(0);
+  const lastPageIndex = pages.length - 1;
+  const isFirstPage = pageIndex === 0;
+
+  const goToNextPage = () => setPageIndex(pageIndex + 1);
+  const goToPreviousPage = () => setPageIndex(pageIndex - 1);
+
   return (
     <>
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         {onSkip && (
-          <Touchable onPress={() => onSkip()} style={styles.skip}>
+          <Touchable onPress={() => onSkip()} style={styles.skipButton}>
             <Text xClass="Button4">{Language.get('txt359')}</Text>
           </Touchable>
         )}
@@ -78,27 +91,27 @@ function Guide({ data, title, individualTitles, middle, isFinishing, onSkip, onE
           </Text>
         )}
         <Fading shown>
-          <Pager index={index} onSettle={setIndex}>
-            {data.map((page) => (
-              <Slide key={page.title} page={page} hasOwnTitle={individualTitles} />
+          <Pager index={pageIndex} onSettle={setPageIndex}>
+            {pages.map((page) => (
+              <Slide key={page.title} page={page} hasOwnHeading={individualTitles} />
             ))}
           </Pager>
         </Fading>
-        <View style={styles.middle}>{middle}</View>
-        <PageDots count={data.length} index={index} />
+        <View style={styles.middleContent}>{middleContent}</View>
+        <PageDots count={pages.length} index={pageIndex} />
       </ScrollView>
       <View style={styles.buttons}>
         <Button
-          xClass={index ? 'btn005Left' : 'btn005LeftDisabled'}
+          xClass={isFirstPage ? 'btn005LeftDisabled' : 'btn005Left'}
           title={Language.get('txt109')}
-          disabled={!index}
-          onPress={() => setIndex(index - 1)}
+          disabled={isFirstPage}
+          onPress={goToPreviousPage}
         />
         <Button
           xClass="btn005Right"
-          title={Language.get(index === last ? 'txt350' : 'txt349')}
+          title={Language.get(pageIndex === lastPageIndex ? 'txt350' : 'txt349')}
           isLoading={isFinishing}
-          onPress={() => (index < last ? setIndex(index + 1) : onEnd())}
+          onPress={pageIndex < lastPageIndex ? goToNextPage : onFinish}
         />
       </View>
     </>
@@ -106,10 +119,10 @@ function Guide({ data, title, individualTitles, middle, isFinishing, onSkip, onE
 }
 
 const styles = StyleSheet.create({
-  box: { ...modalContainerBaseV3, flexShrink: 1, overflow: 'hidden' },
+  panel: { ...modalContainerBaseV3, flexShrink: 1, overflow: 'hidden' },
   content: { paddingVertical: 20 },
-  skip: { alignSelf: 'flex-end', justifyContent: 'center', height: 44, marginTop: -20, paddingHorizontal: 20 },
+  skipButton: { alignSelf: 'flex-end', justifyContent: 'center', height: 44, marginTop: -20, paddingHorizontal: 20 },
   title: { paddingHorizontal: 20 },
-  middle: { paddingHorizontal: 20, paddingVertical: 10 },
+  middleContent: { paddingHorizontal: 20, paddingVertical: 10 },
   buttons: { flexDirection: 'row' },
 });

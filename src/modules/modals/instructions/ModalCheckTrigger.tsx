@@ -8,24 +8,30 @@ import { getFinalKey, ScreenName } from './constants';
 import type { GuideParams } from './types';
 
 type Props = {
-  /** Which guide, and what it needs to go on by itself. Without one the child is left alone. */
+  /** The route params of the guide. Without a guide, the button works as usual. */
   guide?: GuideParams;
   shouldAlwaysShow?: boolean;
   /** Called before the guide opens. */
   preOnPress?: () => void;
+  /** The button of the feature that the guide explains. */
   children: ReactElement<{ onPress?: () => void }>;
 };
 
-/** Until a guide was finished or skipped, a press of the child opens that guide instead. */
-export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children }: Props) {
+/**
+ * Makes a button open a guide instead of its feature, until the patient has finished or skipped that guide. The guide
+ * then opens the feature itself.
+ */
+export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children: button }: Props) {
   const navigation = useNavigation();
-  const key = guide?.__modifierKey;
-  const isDue = useAppSelector(
-    ({ System: { settings } }) =>
-      !!key && (settings[getFinalKey(key)] == null || settings[debugKeys.shouldAlwaysShowModal] === true),
-  );
-  if (!guide || !(isDue || shouldAlwaysShow)) return children;
-  return cloneElement(children, {
+  const guideKey = guide?.__modifierKey;
+  const isGuideUnseen = useAppSelector(({ System: { settings } }) => {
+    if (!guideKey) return false;
+    return settings[getFinalKey(guideKey)] == null || settings[debugKeys.shouldAlwaysShowModal] === true;
+  });
+
+  const shouldOpenGuide = isGuideUnseen || shouldAlwaysShow;
+  if (!guide || !shouldOpenGuide) return button;
+  return cloneElement(button, {
     onPress() {
       preOnPress?.();
       navigation.navigate(ScreenName, guide);

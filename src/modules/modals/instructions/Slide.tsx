@@ -5,11 +5,12 @@ import { Text } from '@/components/text/StyledText';
 
 import type { GuidePage } from './types';
 
-export function Slide({ page, hasOwnTitle }: { page: GuidePage; hasOwnTitle?: boolean }) {
+/** One page of a guide. */
+export function Slide({ page, hasOwnHeading }: { page: GuidePage; hasOwnHeading?: boolean }) {
   const [picture, badge] = page.icon;
   return (
     <View style={styles.slide}>
-      {hasOwnTitle && (
+      {hasOwnHeading && (
         <Text role="heading" xClass={['Title2', 'textCenter']}>
           {page.individualTitle}
         </Text>

@@ -1,6 +1,6 @@
 export const ScreenName = 'Modal__GenericInstructionModal';
 
-/** The guides of the app; passed as `__modifierKey`. */
+/** The guides of the app. The route param `__modifierKey` selects one of them. */
 export const ModalKeys = {
   CouponRedemption: 'Coupons/RedemptionInstruction',
   HPTwoStep: 'HP/TwoStep',
@@ -14,5 +14,5 @@ export const ModalKeys = {
 
 export type GuideKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/** The name of the setting that is there once a guide was finished or skipped. */
+/** Returns the key under which the app's settings store when the patient finished or skipped the guide. */
 export const getFinalKey = (key: GuideKey) => `${ScreenName}.${key}`;

@@ -13,59 +13,63 @@ import { store } from '@/core/store/store';
 
 import { ModalKeys, ScreenName } from './constants';
 
-const seen = () => Object.keys(store.getState().System.settings).filter((name) => name.startsWith(ScreenName));
-const request = { token: 'record', uploadid: 'file' };
+/** The settings that store which guides the patient has finished or skipped. */
+const getSeenGuides = () => Object.keys(store.getState().System.settings).filter((name) => name.startsWith(ScreenName));
+const labRequest = { token: 'record', uploadid: 'file' };
 
-async function open(params: object) {
+async function openGuide(params: object) {
   await signIn();
   openRoute(ScreenName, params);
   await screen.findByRole('button', { name: 'Skip' });
 }
 
-it('pages back and forth, and remembers a guide only once it is finished', async () => {
-  await open({ __modifierKey: ModalKeys.OrderPharmacy });
+it('shows the next and the previous page, and stores that the patient has finished the guide', async () => {
+  await openGuide({ __modifierKey: ModalKeys.OrderPharmacy });
   expect(screen.getByRole('button', { name: 'Back' })).toBeDisabled();
   for (const name of ['Next', 'Back', 'Next', 'Next']) await press(name);
   expect(screen.getByRole('img', { name: 'Page 3 of 3' })).toBeInTheDocument();
-  expect(seen()).toEqual([]);
+  expect(getSeenGuides()).toEqual([]);
   await press('Finish Tutorial');
   await waitForRoute('Pharmacy/PharmacyLanding');
-  expect(seen()).toEqual([`${ScreenName}.Order/Pharmacy`]);
+  expect(getSeenGuides()).toEqual([`${ScreenName}.Order/Pharmacy`]);
 });
 
 it.each([
-  [ModalKeys.CouponRedemption, { prescriptionDetails: request }, 'FormScreen', { prescriptionDetails: request }],
+  [ModalKeys.CouponRedemption, { prescriptionDetails: labRequest }, 'FormScreen', { prescriptionDetails: labRequest }],
   [ModalKeys.HPThreeStep, {}, 'Flow__Selectors/ItemSelector', { dataType: 'LabTests' }],
   [ModalKeys.HomeService, { specialEntryPoints: ['covid'] }, 'FormScreen', { specialEntryPoints: ['covid'] }],
-  [ModalKeys.HPExpress, request, 'services/hpexpress/index', request],
-])('leads on from a skipped "%s"', async (key, params, name, given) => {
+  [ModalKeys.HPExpress, labRequest, 'services/hpexpress/index', labRequest],
+])('opens the feature when the patient skips the guide "%s"', async (key, guideParams, routeName, routeParams) => {
   setFlags({ app_vxpharmacyv35: false });
-  await open({ __modifierKey: key, ...params });
+  await openGuide({ __modifierKey: key, ...guideParams });
   await press('Skip');
-  await waitForRoute(name, given);
-  expect(openRouteNames()).toEqual(['Start', name]);
-  expect(seen()).toContain(`${ScreenName}.${key}`);
+  await waitForRoute(routeName, routeParams);
+  expect(openRouteNames()).toEqual(['Start', routeName]);
+  expect(getSeenGuides()).toContain(`${ScreenName}.${key}`);
 });
 
-it('leads from the skipped two steps to the lab request, which asks for consent at once', async () => {
-  await open({ __modifierKey: ModalKeys.HPTwoStep, ...request });
+it('opens the lab request after the guide "HP/TwoStep", and the consent above it', async () => {
+  await openGuide({ __modifierKey: ModalKeys.HPTwoStep, ...labRequest });
   await press('Skip');
   await waitForRoute('Flow__TermsAndConditions/TermsAndConditions');
-  expect(navigationRef.getRootState()?.routes[1]).toMatchObject({ name: 'BlankRequest__LabRequest', params: request });
+  expect(navigationRef.getRootState()?.routes[1]).toMatchObject({
+    name: 'BlankRequest__LabRequest',
+    params: labRequest,
+  });
 });
 
-it('only leaves a guide that is viewed', async () => {
-  await open({ __modifierKey: ModalKeys.HPTwoStep, viewOnly: true });
-  const before = seen();
+it('returns to the previous screen after a guide with `viewOnly`', async () => {
+  await openGuide({ __modifierKey: ModalKeys.HPTwoStep, viewOnly: true });
+  const previouslySeenGuides = getSeenGuides();
   await press('Next');
   await press('Finish Tutorial');
   await waitForRoute('Start');
-  expect(seen()).toEqual(before);
+  expect(getSeenGuides()).toEqual(previouslySeenGuides);
 });
 
-it('fills the basket once for two presses, and again after a failure', async () => {
+it('requests the prescription only once for a double press, and again after a failure', async () => {
   const path = '/api/medicine/account/prescriptionbreakdown/';
-  await open({ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: request });
+  await openGuide({ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: labRequest });
   await control.fault({ path, status: 404, delay: 200 });
   await userEvent.dblClick(screen.getByRole('button', { name: 'Skip' }));
   await screen.findByText('Failed to get prescription details');

@@ -6,54 +6,65 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { GuideKey } from './constants';
 
-type Prescription = { prescriptionDetails?: { uploadid?: string; token?: string; coupons?: ProgrammeCoupon[] } };
-type LabRequest = { token?: string; uploadid?: string };
+type PrescriptionParams = {
+  prescriptionDetails?: { uploadid?: string; token?: string; coupons?: ProgrammeCoupon[] };
+};
+type LabRequestParams = { token?: string; uploadid?: string };
 
-type OwnParams = {
-  'Coupons/RedemptionInstruction': Prescription & { isSaxenda?: boolean };
-  'Order/Pharmacy': Prescription;
-  'HP/TwoStep': LabRequest;
-  'HP/ThreeStep': LabRequest;
-  HPExpress: LabRequest;
+/** Route params that only some guides have. */
+type ParamsByKey = {
+  'Coupons/RedemptionInstruction': PrescriptionParams & { isSaxenda?: boolean };
+  'Order/Pharmacy': PrescriptionParams;
+  'HP/TwoStep': LabRequestParams;
+  'HP/ThreeStep': LabRequestParams;
+  HPExpress: LabRequestParams;
   HomeServiceInstructions: { specialEntryPoints?: readonly string[] };
 };
 
 export type GuidePage = {
-  /** A colour picture, and a small one beside it. */
+  /** A large picture, and a small one that is rendered over its corner. */
   icon: [picture: ComponentType<SvgProps>, badge: ComponentType<SvgProps>];
   title: string;
   subtitle?: string;
-  /** Drawn under the subtitle. */
+  /** Rendered below the subtitle. */
   children?: ReactNode;
-  /** Stands above the picture in a guide with `individualTitles`. */
+  /** The heading above the picture. Only for guides with `individualTitles`. */
   individualTitle?: string;
 };
 
-type Headings = { title?: string; individualTitles?: boolean };
+type GuideTitles = {
+  title?: string;
+  /** Each page has its own heading, instead of the guide's `title`. */
+  individualTitles?: boolean;
+};
 
-export type GuideState = Headings & { data: GuidePage[] };
+export type GuideState = GuideTitles & { data: GuidePage[] };
 
-type CommonParams = Headings & {
+type CommonParams = GuideTitles & {
   showSkipButton?: boolean;
-  /** The last page only leaves the guide. */
+  /** After the last page, the patient returns to the previous screen instead of continuing to the feature. */
   viewOnly?: boolean;
 };
 
-/** The parameters of "Modal__GenericInstructionModal". */
-export type GuideParams = CommonParams & KeyedParams<GuideKey, OwnParams>;
+/** The route params of "Modal__GenericInstructionModal". */
+export type GuideParams = CommonParams & KeyedParams<GuideKey, ParamsByKey>;
 
+/** The fields of a modifier for this modal. */
 export type GuideMembers = {
   showSkipButton?: boolean;
-  /** Leads on to the feature. Until its promise settles the guide takes no second press. */
+  /**
+   * Opens the feature that the guide explains. While a returned promise is pending, the guide shows a spinner and ignores
+   * presses.
+   */
   onNavigateFinish: () => void | Promise<void>;
-  /** Leaves a guide that is only viewed; one screen back without it. */
+  /** Leaves a guide with `viewOnly`. By default, the modal closes. */
   backHandler?: () => void;
-  /** Drawn between the pages and the dots. */
+  /** Rendered between the page and the dots. */
   middleComponent?: () => ReactNode;
 };
 
 export type GuideModifier<Key extends GuideKey> = Modifier<
-  CommonParams & ParamsOf<Key, OwnParams>,
+  CommonParams & ParamsOf<Key, ParamsByKey>,
   GuideState,
   GuideMembers
 >;

@@ -15,9 +15,10 @@ import { ModalButtons } from '../ModalButtons';
 import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
+/** Always the same object, because new params would update the modifier. */
 const noParams = {};
 
-/** Asks for one piece of free text. */
+/** A modal with a text field, for example to report a problem with an order. */
 export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   const navigation = useNavigation();
   const params: LongTextParams = route.params ?? noParams;
@@ -29,11 +30,14 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   });
   const { text, isShort, isInvalid, errorMessage } = state;
   const { heading, subheading, headingComponent, subheadingComponent } = params;
-  const headings = { heading, subheading, headingComponent, subheadingComponent, ...modifier.getHeadingProps?.() };
-  useBackKey(() => {});
+  const headingProps = { heading, subheading, headingComponent, subheadingComponent, ...modifier.getHeadingProps?.() };
+  const fieldLabel = typeof headingProps.heading === 'string' ? headingProps.heading : 'Remarks';
+
+  const ignoreBackKey = () => {};
+  useBackKey(ignoreBackKey);
 
   const submit = () => {
-    // The second of two quick presses finds the modal on its way out.
+    // After a double press, the modal may already be closing.
     if (!navigation.isFocused()) return;
     if (modifier.primaryAction) modifier.primaryAction();
     else params.PrimaryAction?.(text);
@@ -44,13 +48,13 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     host.close();
   };
 
-  // The field has to know from its first moment whether it takes the focus.
+  // Before the modifier is ready, `isShort` is missing. The field needs it in its first render to set the focus.
   if (!state.ready) return null;
   return (
     <ModalWrapper>
       <ModalPanel isLoading={state.showActivityIndicator}>
-        <ScrollView style={styles.question} keyboardShouldPersistTaps="handled">
-          <Headings {...headings} subheadingTextProps={{ xClass: ['Body1', 'gray400'] }} />
+        <ScrollView style={styles.content} keyboardShouldPersistTaps="handled">
+          <Headings {...headingProps} subheadingTextProps={{ xClass: ['Body1', 'gray400'] }} />
           <FormField
             item={{
               id: 'Remarks',
@@ -60,13 +64,9 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
               optional: true,
               allowImmediateSync: true,
               showLabelArea: false,
-              fieldProps: {
-                multiline: !isShort,
-                autoFocus: !isShort,
-                'aria-label': typeof headings.heading === 'string' ? headings.heading : 'Remarks',
-              },
+              fieldProps: { multiline: !isShort, autoFocus: !isShort, 'aria-label': fieldLabel },
             }}
-            setValue={() => (typed) => host.setState({ text: String(typed ?? '') })}
+            setValue={() => (value) => host.setState({ text: String(value ?? '') })}
             fieldStyle={styles.field}
           />
           {isInvalid && !!errorMessage && (
@@ -97,4 +97,4 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   );
 }
 
-const styles = StyleSheet.create({ question: { flexGrow: 0 }, field: { marginTop: 20 }, error: { marginTop: 10 } });
+const styles = StyleSheet.create({ content: { flexGrow: 0 }, field: { marginTop: 20 }, error: { marginTop: 10 } });

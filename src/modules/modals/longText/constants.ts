@@ -1,7 +1,7 @@
 /** @unused */
 export const ScreenName = 'Modal__LongTextForm';
 
-/** The texts that bring their own question and go their own way; passed as `__modifierKey`. */
+/** The uses of this modal that have a modifier. The route param `__modifierKey` selects one of them. */
 export const ModalKeys = {
   Quorvela: 'Quorvela',
   Suggestion: 'Suggestion',

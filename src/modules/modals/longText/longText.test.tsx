@@ -11,50 +11,52 @@ import { navigationRef } from '@/core/navigation/references';
 
 import { ScreenName } from './constants';
 
-async function write(params: object, text: string) {
+const typeText = async (text: string) =>
+  fireEvent.change(await screen.findByRole('textbox'), { target: { value: text } });
+const doublePress = (name: string) => userEvent.dblClick(screen.getByRole('button', { name }));
+
+async function openModal(params: object, text: string) {
   await signIn();
   openRoute(ScreenName, params);
-  await retype(text);
+  await typeText(text);
 }
-const retype = async (value: string) => fireEvent.change(await screen.findByRole('textbox'), { target: { value } });
-const pressTwice = (name: string) => userEvent.dblClick(screen.getByRole('button', { name }));
 
-it('gives a caller the text as it was typed, once', async () => {
+it('passes the typed text to `PrimaryAction`, only once for a double press', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const PrimaryAction = jest.fn(() => navigationRef.goBack());
-  await write({ heading: 'What happened?', PrimaryAction }, '');
+  await openModal({ heading: 'What happened?', PrimaryAction }, '');
   expect(screen.getByRole('button', { name: 'Submit' })).toBeDisabled();
-  await retype(' late ');
+  await typeText(' late ');
   fireEvent.keyUp(document.body, { key: 'Escape' });
-  await pressTwice('Submit');
+  await doublePress('Submit');
   expect(PrimaryAction.mock.calls).toEqual([[' late ']]);
   expect(openRouteNames()).toEqual(['Start']);
 });
 
-it('opens the registration only for one of the access codes', async () => {
-  await write({ __modifierKey: 'Quorvela' }, ' ');
+it('opens the registration only for a valid access code', async () => {
+  await openModal({ __modifierKey: 'Quorvela' }, ' ');
   await press('Continue');
   expect(screen.getByRole('alert')).toHaveTextContent('Invalid code. Please try again.');
-  await retype(' samplecode02 ');
+  await typeText(' samplecode02 ');
   await press('Continue');
   await waitForRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE02' });
 });
 
-it('sends a suggestion once, under a cover that then goes', async () => {
-  await write({ __modifierKey: 'Suggestion' }, ' Dentists ');
+it('sends a suggestion once, and shows a spinner meanwhile', async () => {
+  await openModal({ __modifierKey: 'Suggestion' }, ' Dentists ');
   await control.fault({ path: '/api/medicine/suggest', delay: 300 });
-  await pressTwice('Submit');
+  await doublePress('Submit');
   expect(openRouteNames()).toEqual(['Start', 'Modal__ActivityIndicator']);
   await screen.findByText('Suggestion sent. Thank you very much!');
   await waitForRoute('Start');
   expect(await control.get('/reports')).toMatchObject([{ remarks: 'Dentists' }]);
 });
 
-it('keeps a report that could not be sent, to send it again', async () => {
+it('keeps the text of a report after a failed request, so that the patient can send it again', async () => {
   const path = '/api/medicine/account/reportorder/a%2Fb';
-  await write({ __modifierKey: 'ReportOrderIssue', orderid: 'a/b' }, 'Wrong medicine');
+  await openModal({ __modifierKey: 'ReportOrderIssue', orderid: 'a/b' }, 'Wrong medicine');
   await control.fault({ path, status: 500, delay: 100 });
-  await pressTwice('Send');
+  await doublePress('Send');
   await screen.findByText('Sorry, there was an error with sending your report. Please try again.');
   expect(screen.getByRole('textbox')).toHaveValue('Wrong medicine');
   expect(await control.calls('/api/medicine/account/reportorder/')).toHaveLength(1);

@@ -1,47 +1,47 @@
 import type { KeyedParams, Modifier, ParamsOf } from '@/core/modifiers/types';
 
-import type { Question } from '../confirmation/types';
+import type { ConfirmationContent } from '../confirmation/types';
 import type { ModalKeys } from './constants';
 
 export type LongTextKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-type OwnParams = {
+type ParamsByKey = {
   ReportOrderIssue: { orderid?: string };
 };
 
-type CommonParams = Question & {
-  /** What the field starts with. */
+type CommonParams = ConfirmationContent & {
   initialText?: string;
-  /** Gets the text as it was typed, and closes the modal itself. */
+  /** Called with the typed text when the patient submits it. Has to close the modal. */
   PrimaryAction?: (text: string) => void;
-  /** Runs before "Cancel" closes the modal. */
+  /** Called when the patient cancels, before the modal closes. */
   SecondaryAction?: () => void;
 };
 
-/** The parameters of "Modal__LongTextForm". */
-export type LongTextParams = CommonParams & (KeyedParams<LongTextKey, OwnParams> | { __modifierKey?: undefined });
+/** The route params of "Modal__LongTextForm". */
+export type LongTextParams = CommonParams & (KeyedParams<LongTextKey, ParamsByKey> | { __modifierKey?: undefined });
 
-export type LongTextState = Pick<Question, 'primaryActionTitle' | 'secondaryActionTitle'> & {
+export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'secondaryActionTitle'> & {
   text: string;
-  /** One line without a label, for which the keyboard doesn't open by itself. */
+  /** The text field has only one line, and the keyboard doesn't open automatically. */
   isShort?: boolean;
-  /** Shows `errorMessage`, also while the text is corrected. */
+  /** Shows `errorMessage`. Doesn't change automatically when the patient corrects the text. */
   isInvalid?: boolean;
   errorMessage?: string;
-  /** The primary button spins. */
+  /** Shows a spinner in the primary button. */
   isLoading?: boolean;
-  /** The whole panel is covered. */
+  /** Covers the whole modal with a spinner. */
   showActivityIndicator?: boolean;
 };
 
+/** The fields of a modifier for this modal. Its actions replace those from the route params. */
 export type LongTextMembers = {
-  getHeadingProps?: () => Pick<Question, 'heading' | 'subheading'>;
+  getHeadingProps?: () => Pick<ConfirmationContent, 'heading' | 'subheading'>;
   primaryAction?: () => void;
   secondaryAction?: () => void;
 };
 
 export type LongTextModifier<Key extends LongTextKey> = Modifier<
-  CommonParams & ParamsOf<Key, OwnParams>,
+  CommonParams & ParamsOf<Key, ParamsByKey>,
   LongTextState,
   LongTextMembers
 >;

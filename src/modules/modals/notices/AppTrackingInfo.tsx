@@ -19,12 +19,12 @@ const reasons = [
   { Icon: TrendingUp, text: 'Always provide app improvements by learning from how you use Tessaline' },
 ];
 
-/** Tells what tracking is for, before the system asks whether to allow it. */
+/** Explains why the app uses tracking, before the system asks the patient for permission. */
 export function AppTrackingInfo() {
   const navigation = useNavigation();
-  const [checking, setChecking] = useState(false);
-  const triggerCheck = () => {
-    setChecking(true);
+  const [isContinuing, setIsContinuing] = useState(false);
+  const requestPermissionAndClose = () => {
+    setIsContinuing(true);
     void requestAppTrackPermissions();
     navigation.goBack();
   };
@@ -42,7 +42,13 @@ export function AppTrackingInfo() {
           </View>
         ))}
         <ModalButtons>
-          <Button onlyOnce xClass="btn004Blue" title="continue" isLoading={checking} onPress={triggerCheck} />
+          <Button
+            onlyOnce
+            xClass="btn004Blue"
+            title="continue"
+            isLoading={isContinuing}
+            onPress={requestPermissionAndClose}
+          />
         </ModalButtons>
       </ScrollView>
     </ModalWrapper>

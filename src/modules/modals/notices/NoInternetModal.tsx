@@ -13,9 +13,14 @@ import { Language } from '@/texts/Language';
 
 import { ModalButtons } from '../ModalButtons';
 
+/** Tells the patient to go online. */
 export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__NoInternet'>) {
   const navigation = useNavigation();
-  const { heading, subheading, primaryAction = () => navigation.isFocused() && navigation.goBack() } = params;
+  const closeModal = () => {
+    // After a double press, the modal may already be closing.
+    if (navigation.isFocused()) navigation.goBack();
+  };
+  const { heading, subheading, primaryAction = closeModal } = params;
   return (
     <ModalWrapper>
       <ModalPanel>

@@ -8,47 +8,50 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { Language } from '@/texts/Language';
 
 import { ModalButtons } from '../ModalButtons';
-import { useDifficulties } from './useDifficulties';
+import { useTechnicalDifficulties } from './useTechnicalDifficulties';
 
-/** A step of an order has failed: try it again, or report it and leave the order. */
+/** Shown when a step of an order has failed. The patient can retry it, or report the problem and leave the order. */
 export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'Modal__TechnicalDifficulties'>) {
-  const { canRetry, report, retry, retrying, sendReport, reporting, reportAndLeave, leaving, leaveFlow } =
-    useDifficulties(params);
+  const { canRetry, retry, isRetrying, report, isReporting, reportStatus, reportAndLeave, isLeaving, leaveOrder } =
+    useTechnicalDifficulties(params);
 
-  if (report === 'sent') {
-    return <Notice title={Language.get('txt308')} primary={{ title: Language.get('txt077'), onPress: leaveFlow }} />;
+  if (reportStatus === 'sent') {
+    return <Notice text={Language.get('txt308')} primary={{ title: Language.get('txt077'), onPress: leaveOrder }} />;
   }
-  if (report === 'failed') {
+  if (reportStatus === 'failed') {
     return (
       <Notice
-        title={Language.get('txt354')}
-        secondary={{ title: Language.get('txt261'), onPress: leaveFlow }}
-        primary={{ title: Language.get('txt275'), onPress: sendReport, isLoading: reporting }}
+        text={Language.get('txt354')}
+        secondary={{ title: Language.get('txt261'), onPress: leaveOrder }}
+        primary={{ title: Language.get('txt275'), onPress: report, isLoading: isReporting }}
       />
     );
   }
   if (canRetry) {
     return (
       <Notice
-        title={Language.get('txt306')}
-        secondary={{ title: Language.get('txt309'), onPress: sendReport, disabled: retrying }}
-        primary={{ title: Language.get('txt310'), onPress: retry, isLoading: retrying, disabled: reporting }}
+        text={Language.get('txt306')}
+        secondary={{ title: Language.get('txt309'), onPress: report, disabled: isRetrying }}
+        primary={{ title: Language.get('txt310'), onPress: retry, isLoading: isRetrying, disabled: isReporting }}
       />
     );
   }
   return (
     <Notice
-      title={Language.get('txt307')}
-      primary={{ title: Language.get('txt077'), onPress: reportAndLeave, isLoading: leaving }}
+      text={Language.get('txt307')}
+      primary={{ title: Language.get('txt077'), onPress: reportAndLeave, isLoading: isLeaving }}
     />
   );
 }
 
-const Notice = ({ title, primary, secondary }: { title: ReactNode; primary: ButtonProps; secondary?: ButtonProps }) => (
+/** `primary` and `secondary` are the props of the two buttons. */
+type NoticeProps = { text: ReactNode; primary: ButtonProps; secondary?: ButtonProps };
+
+const Notice = ({ text, primary, secondary }: NoticeProps) => (
   <ModalWrapper label="Technical difficulties">
     <ModalPanel>
       <Text role="alert" xClass="Title1">
-        {title}
+        {text}
       </Text>
       <ModalButtons>
         {secondary && <Button xClass="btn004Unselected" {...secondary} />}

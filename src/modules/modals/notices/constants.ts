@@ -1,2 +1,2 @@
-/** The steps that the notice of technical difficulties can repeat. */
+/** The tasks that the patient can retry in the modal "Modal__TechnicalDifficulties". */
 export const RetryType = { PartnerData: 'PartnerData' } as const;

@@ -7,16 +7,16 @@ import { screen } from '@testing-library/react';
 
 const reportPath = '/api/medicine/reportissue';
 
-/** The notice lies over an order's screen; any will do for that. */
-async function open(params: object) {
+/** Opens the modal above another screen, which stands for the screen of an order. */
+async function openTechnicalDifficulties(params: object) {
   await signIn();
   openRoute('Modal__NoInternet');
   await goTo('Modal__TechnicalDifficulties', params);
 }
 
-it('asks for the partners anew at each retry, and reports the last reason when none is left', async () => {
-  await open({ retryType: 'PartnerData', retries: 2 });
-  // The app may ask for them by itself, too.
+it('fetches the partners again at each retry, and reports the reason for the last failure', async () => {
+  await openTechnicalDifficulties({ retryType: 'PartnerData', retries: 2 });
+  // More than one response fails for each retry, because the app may also fetch the partners automatically.
   await control.fault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 9 });
   await press('Retry');
   await waitForRoute('Modal__TechnicalDifficulties', { retries: 1 });
@@ -28,14 +28,14 @@ it('asks for the partners anew at each retry, and reports the last reason when n
   expect(await control.get('/reports')).toMatchObject([{ remarks: 'TD: PartnerData : RESULT_NOT_1 - -2' }]);
 });
 
-it('closes alone when a retry succeeds', async () => {
-  await open({ retryType: 'PartnerData' });
+it('closes only the modal after a successful retry', async () => {
+  await openTechnicalDifficulties({ retryType: 'PartnerData' });
   await press('Retry');
   await waitForRoute('Modal__NoInternet');
 });
 
-it('thanks only for a report that has arrived', async () => {
-  await open({ retryType: 'PartnerData' });
+it('thanks the patient for a report only after a successful request', async () => {
+  await openTechnicalDifficulties({ retryType: 'PartnerData' });
   await control.fault({ path: reportPath, status: 500 });
   await press('Report Issue & Cancel');
   await screen.findByText(/error with sending your report/);

@@ -3,19 +3,20 @@ import type { RetryType } from './constants';
 export type NoInternetParams = {
   heading?: string;
   subheading?: string;
-  /** Runs in place of closing the modal. */
+  /** Called when the patient presses the button. By default, the modal closes. */
   primaryAction?: () => void;
 };
 
 export type TechnicalDifficultiesParams = {
+  /** The task that has failed. Without a task, the patient can only report the problem and leave. */
   retryType?: keyof typeof RetryType;
-  /** 3 without it. */
+  /** How often the patient can still retry the task. 3 by default. */
   retries?: number;
-  /** What is reported where there is nothing to repeat. */
+  /** Describes the problem in the report if there is no `retryType`. */
   issueDescription?: string;
 };
 
-/** Repeats a step. If that fails it gives the reason, which may be ''. */
+/** Runs a failed task again. Resolves with undefined if that worked, or with the reason for the failure, which can be ''. */
 export type RetryAction = () => Promise<string | undefined>;
 
 export type IssueReporter = (report: { remarks: string }) => Promise<unknown>;

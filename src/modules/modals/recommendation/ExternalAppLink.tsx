@@ -6,31 +6,39 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import { showError } from '@/core/snackbar/showMessage';
 
-import { copyAndTell } from '../copyAndTell';
+import { copyWithSuccessMessage } from '../copyWithSuccessMessage';
 import { LOGCRASH_TAGS } from './constants';
 import { type ExternalAppName, externalApps } from './externalApps';
 import type { ShareData } from './types';
 
-/** Long enough to see that the message was copied; quick presses share once. */
+/**
+ * In milliseconds. During this delay, the patient can see that the message was copied. A double press shares only once,
+ * because it starts the delay again.
+ */
 const shareDelay = 200;
 
-function errorLogger(failure: unknown) {
+function handleShareError(failure: unknown) {
   logCrash(LOGCRASH_TAGS.ERROR, '')(failure);
   showError('Failed to share');
 }
 
-/** Copies the message, since not every app takes one, and then hands it to the app. */
-export function ExternalAppLink({ externalApp, extraData }: { externalApp: ExternalAppName; extraData: ShareData }) {
+type Props = { externalApp: ExternalAppName; extraData: ShareData };
+
+/**
+ * A button that shares a recommendation with another app. Also copies the message, because some apps don't accept one
+ * from this app.
+ */
+export function ExternalAppLink({ externalApp, extraData: recommendation }: Props) {
   const { Icon, color, share } = externalApps[externalApp];
-  const timer = useTimer();
-  const press = () => {
-    const text = extraData.message || extraData.url;
-    if (!text) return;
-    void copyAndTell(text, 'Successfully copied to clipboard!');
-    timer.start(shareDelay, () => void share(extraData).catch(errorLogger));
+  const shareTimer = useTimer();
+  const copyAndShare = () => {
+    const copiedText = recommendation.message || recommendation.url;
+    if (!copiedText) return;
+    void copyWithSuccessMessage(copiedText, 'Successfully copied to clipboard!');
+    shareTimer.start(shareDelay, () => void share(recommendation).catch(handleShareError));
   };
   return (
-    <Touchable onPress={press} style={styles.button}>
+    <Touchable onPress={copyAndShare} style={styles.button}>
       <View style={[styles.circle, { backgroundColor: color }]}>
         <Icon aria-hidden width={26} height={26} color="white" />
       </View>

@@ -17,7 +17,7 @@ import { Modifiers } from './modifiers';
 import { TextCopyLink } from './TextCopyLink';
 import type { RecommendationMembers, RecommendationParams, RecommendationState } from './types';
 
-/** After the best rating: asks the patient to tell others. */
+/** Asks a patient who has given the best rating to recommend the doctor or the app. */
 export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__RecommendationModal'>) {
   const { host, state, modifier } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
     table: Modifiers,
@@ -28,15 +28,15 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
-  const leave = () => {
+  const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) host.close();
   };
-  useBackKey(leave);
+  useBackKey(closeModal);
 
   return (
     <ModalWrapper label="Recommend" disableBackgroundExit>
-      <View style={styles.card}>
+      <View style={styles.panel}>
         {ready && modifier.imageComponent?.()}
         {ready ? (
           <ScrollView bounces={false} contentContainerStyle={styles.content}>
@@ -49,13 +49,13 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
             )}
             <Text xClass={['Paragraph1', 'textCenter']}>{Language.get('txt669')}</Text>
             <View style={styles.apps}>
-              {externalAppList.map((name) => (
-                <ExternalAppLink key={name} externalApp={name} extraData={shareDataObj} />
+              {externalAppList.map((appName) => (
+                <ExternalAppLink key={appName} externalApp={appName} extraData={shareDataObj} />
               ))}
             </View>
             <Divider title={Language.get('txt214')} textProps={{ xClass: ['Body5', 'gray400'] }} />
             <TextCopyLink displayString={shareDataObj.url} copyString={shareDataObj.message} />
-            <Touchable onPress={leave} style={styles.close}>
+            <Touchable onPress={closeModal} style={styles.closeButton}>
               <Text xClass={['Hyperlink3', 'gray400']}>{Language.get('txt670')}</Text>
             </Touchable>
           </ScrollView>
@@ -68,8 +68,8 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
 }
 
 const styles = StyleSheet.create({
-  card: { ...modalContainerBaseV3, flexShrink: 1 },
+  panel: { ...modalContainerBaseV3, flexShrink: 1 },
   content: { alignItems: 'center', gap: 10, padding: 20, paddingBottom: 10 },
   apps: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly', gap: 8, marginTop: 10 },
-  close: { height: 44, justifyContent: 'center' },
+  closeButton: { height: 44, justifyContent: 'center' },
 });

@@ -5,14 +5,23 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Language } from '@/texts/Language';
 
-import { copyAndTell } from '../copyAndTell';
+import { copyWithSuccessMessage } from '../copyWithSuccessMessage';
 
-/** Shows one text, and copies another that may be longer. */
-export function TextCopyLink({ displayString, copyString }: { displayString?: string; copyString?: string }) {
-  const text = copyString || displayString;
+type Props = {
+  displayString?: string;
+  /** The text to copy. By default, this is `displayString`. */
+  copyString?: string;
+};
+
+/** A text with a button that copies it. */
+export function TextCopyLink({ displayString, copyString }: Props) {
+  const copiedText = copyString || displayString;
+  const handlePress = () => {
+    if (copiedText) void copyWithSuccessMessage(copiedText, Language.get('txt675'));
+  };
   return (
-    <Touchable style={styles.row} onPress={() => text && copyAndTell(text, Language.get('txt675'))}>
-      <Text xClass="Body3" numberOfLines={1} style={styles.field}>
+    <Touchable style={styles.row} onPress={handlePress}>
+      <Text xClass="Body3" numberOfLines={1} style={styles.text}>
         {displayString}
       </Text>
       <View style={styles.button}>
@@ -34,6 +43,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: gray50,
   },
-  field: { flex: 1, paddingHorizontal: 10 },
+  text: { flex: 1, paddingHorizontal: 10 },
   button: { height: 40, justifyContent: 'center', paddingHorizontal: 16, backgroundColor: dodgerblue },
 });

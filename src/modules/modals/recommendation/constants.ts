@@ -1,7 +1,7 @@
 /** @unused */
 export const ScreenName = 'Modal__RecommendationModal';
 
-/** Whom a happy patient is asked to recommend; passed as `__modifierKey`. */
+/** What the patient can recommend: a doctor, or Tessaline itself. Passed as the route param `__modifierKey`. */
 export const ModalKeys = {
   DoctorRecommendation: 'Doctor/Recommendation',
   VXRecommendation: 'VX/Recommendation',

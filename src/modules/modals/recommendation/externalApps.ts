@@ -12,34 +12,44 @@ import { canOpenLink, openLink } from '@/platform/web/links';
 
 import type { ShareData } from './types';
 
-type ExternalApp = { Icon: ComponentType<SvgProps>; color: string; share: (data: ShareData) => Promise<void> };
+type ExternalApp = {
+  Icon: ComponentType<SvgProps>;
+  color: string;
+  share: (data: ShareData) => Promise<void>;
+};
 
-/** Somebody who doesn't have the app is left with the copied message. */
-async function openWith(link: string, text: string | undefined) {
-  const address = text && link + encodeURIComponent(text);
-  if (address && (await canOpenLink(address))) await openLink(address);
+/**
+ * Opens another app with a text. The text is added to the end of `urlPrefix`. Does nothing if the phone doesn't have the
+ * app. The patient can then still paste the message, because it has already been copied.
+ */
+async function openApp(urlPrefix: string, text: string | undefined) {
+  if (!text) return;
+  const url = urlPrefix + encodeURIComponent(text);
+  if (await canOpenLink(url)) await openLink(url);
 }
 
 const { azure, dodgerblue, purple, green } = Theme.Colors.brand;
 
-/** Where a recommendation can go, in the order of the buttons. */
+/** The apps with which a patient can share a recommendation, in the order of their buttons. */
 export const externalApps = {
   Facebook: { Icon: ThumbUp, color: azure, share: (data) => shareTo('facebook', data) },
   Messenger: {
     Icon: MessageCircle,
     color: dodgerblue,
-    share: ({ url }) => openWith('fb-messenger://share/?link=', url),
+    share: ({ url }) => openApp('fb-messenger://share/?link=', url),
   },
   Viber: {
     Icon: PhoneCall,
     color: purple,
-    share: ({ message, url }) => openWith('viber://forward?text=', message || url),
+    share: ({ message, url }) => openApp('viber://forward?text=', message || url),
   },
   SMS: {
     Icon: MessageDots,
     color: green,
-    share: ({ message, url }) =>
-      systemName === 'ios' ? openWith('sms:&body=', message || url) : shareTo('sms', { message }),
+    share({ message, url }) {
+      if (systemName === 'ios') return openApp('sms:&body=', message || url);
+      return shareTo('sms', { message });
+    },
   },
 } satisfies Record<string, ExternalApp>;
 

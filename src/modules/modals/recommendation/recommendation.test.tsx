@@ -14,7 +14,7 @@ import { ModalKeys, ScreenName } from './constants';
 
 jest.mock('@/platform/sharing/clipboard', () => ({ copyText: jest.fn(async () => true) }));
 
-it('shares a doctor once for two quick presses, with the message on the clipboard', async () => {
+it('copies the recommendation of a doctor, and shares it only once for a double press', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation, doctorData: { id: 'a/b', name: 'Reyes' } });
   const url = `${settings.publicSiteURL}doc/a%2Fb`;
   await userEvent.dblClick(await screen.findByRole('button', { name: 'Facebook' }));
@@ -23,7 +23,7 @@ it('shares a doctor once for two quick presses, with the message on the clipboar
   await waitFor(async () => expect(await control.get('/shares')).toEqual([{ app: 'facebook', message, url }]));
 });
 
-it('says when sharing fails, and leaves for the tabs', async () => {
+it('shows an error if sharing fails, and opens the tab "Services" when it closes', async () => {
   await signIn();
   openRoute('Tabbed');
   await goTo(ScreenName, { __modifierKey: ModalKeys.VXRecommendation });
@@ -37,7 +37,7 @@ it('says when sharing fails, and leaves for the tabs', async () => {
   });
 });
 
-it('closes without a doctor to recommend', async () => {
+it('closes immediately if the doctor is missing', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation });
   await waitForRoute('Start');
 });

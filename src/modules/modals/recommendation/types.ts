@@ -6,7 +6,7 @@ import type { ModalKeys } from './constants';
 
 export type RecommendationKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-type OwnParams = {
+type ParamsByKey = {
   'Doctor/Recommendation': {
     doctorData?: { id?: string | number; name?: string; avatar?: string; gender?: string | number | null };
   };
@@ -18,19 +18,21 @@ export type RecommendationState = { title?: string; shareDataObj?: ShareData };
 
 type CommonParams = RecommendationState & { surveyid?: string };
 
-/** The parameters of "Modal__RecommendationModal". */
-export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey, OwnParams>;
+/** The route params of "Modal__RecommendationModal". */
+export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey, ParamsByKey>;
 
+/** The fields of a modifier for this modal. */
 export type RecommendationMembers = {
-  /** Drawn where the state has no title. */
+  /** Renders the heading if the state has no `title`. */
   getTitle?: () => ReactNode;
-  /** Stands on the card's upper edge. */
+  /** Rendered at the top edge of the modal. */
   imageComponent?: () => ReactNode;
+  /** Leaves the modal. By default, the modal only closes. */
   backHandler?: () => void;
 };
 
 export type RecommendationModifier<Key extends RecommendationKey> = Modifier<
-  CommonParams & ParamsOf<Key, OwnParams>,
+  CommonParams & ParamsOf<Key, ParamsByKey>,
   RecommendationState,
   RecommendationMembers
 >;

@@ -14,14 +14,15 @@ import { contentDelay, LoadingPanel } from '../LoadingPanel';
 import { ModalButtons } from '../ModalButtons';
 import { ScreenName } from './constants';
 import { Modifiers } from './modifiers';
-import type { AlertMembers, AlertOffers, AlertParams, AlertState } from './types';
+import type { AlertHostMethods, AlertMembers, AlertParams, AlertState } from './types';
 
-/** Tells one thing, with one button. */
+/** An alert with one button. */
 export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
   const navigateBack = (): void => {
-    if (!returnResult(params, ScreenName, { value: params.__modifierKey })) host.close();
+    const hasReturned = returnResult(params, ScreenName, { value: params.__modifierKey });
+    if (!hasReturned) host.close();
   };
-  const { host, state, modifier } = useModifier<AlertParams, AlertState, AlertMembers, AlertOffers>({
+  const { host, state, modifier } = useModifier<AlertParams, AlertState, AlertMembers, AlertHostMethods>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -40,7 +41,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
         {state.ready ? (
           <ScrollView bounces={false} style={styles.content}>
             {modifier.showCloseButton && (
-              <View style={styles.close}>
+              <View style={styles.closeButton}>
                 <BackButton button="close" onPress={backHandler} />
               </View>
             )}
@@ -72,7 +73,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
 
 const styles = StyleSheet.create({
   content: { flexGrow: 0 },
-  close: { alignItems: 'flex-end' },
+  closeButton: { alignItems: 'flex-end' },
   icon: { maxHeight: 180, marginBottom: 20, alignItems: 'center', justifyContent: 'center' },
   subtitle: { marginTop: 5 },
 });

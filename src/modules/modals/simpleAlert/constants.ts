@@ -2,7 +2,7 @@ import { toObjectEnum } from '@/core/values';
 
 export const ScreenName = 'Modal__GenericSimpleAlertModal';
 
-/** The alerts of the app; passed as `__modifierKey`. */
+/** The alerts of the app. The route param `__modifierKey` selects one of them. */
 export const ModalKeys = toObjectEnum([
   'ScreenshotError',
   'InviteCodeInfo',

@@ -9,29 +9,29 @@ import { navigationRef } from '@/core/navigation/references';
 
 import { ModalKeys, ScreenName } from './constants';
 
-it.each(Object.keys(ModalKeys))('says what "%s" has to say, and its button leads on', async (key) => {
+it.each(Object.keys(ModalKeys))('shows the texts of the alert "%s", and closes it with its button', async (key) => {
   await signIn();
-  openRoute(ScreenName, { __modifierKey: key, title: 'Not this' });
-  expect(await screen.findByRole('heading')).not.toHaveTextContent('Not this');
+  openRoute(ScreenName, { __modifierKey: key, title: 'Title from the params' });
+  expect(await screen.findByRole('heading')).not.toHaveTextContent('Title from the params');
   await press(/^(OK|GOT IT|Retry|Enter Code)$/);
   await waitForRoute(key === 'InviteCodeInfo' ? 'InviteCodeScreen' : 'Start');
 });
 
-it('answers a refused booking by its button, and not by a touch beside it', async () => {
+it('returns the key of the alert about a rejected booking, but only after a press on its button', async () => {
   openRoute('Start');
-  const value = ModalKeys.Booking__UnableToProcess;
+  const alertKey = ModalKeys.Booking__UnableToProcess;
   await goTo(ScreenName, {
-    __modifierKey: value,
+    __modifierKey: alertKey,
     __sourceRequest: 'alert',
     prevState: navigationRef.getCurrentRoute(),
   });
   await screen.findByRole('heading');
   fireEvent.click(screen.getByTestId('besideModal'));
   await press('OK');
-  await waitForRoute('Start', { alert: { __selectorSource: ScreenName, value } });
+  await waitForRoute('Start', { alert: { __selectorSource: ScreenName, value: alertKey } });
 });
 
-it('lists the blocked days from the Philippine today on', async () => {
+it('lists the blocked days, without those before today in the Philippines', async () => {
   jest.spyOn(Date, 'now').mockReturnValue(Date.parse('2023-05-10T16:30:00Z'));
   const blockedDates = ['2023-05-09T16:00:00.000Z', '2023-05-10T16:00:00.000Z', 7, '2023-05-12T16:00:00.000Z'];
   openRoute(ScreenName, { __modifierKey: ModalKeys.Orders__UnavailableBlockedDates, blockedDates });
@@ -43,7 +43,7 @@ it('lists the blocked days from the Philippine today on', async () => {
   jest.restoreAllMocks();
 });
 
-it('names and counts an area that is not served', async () => {
+it('shows the name of an area without deliveries, and logs that event', async () => {
   openRoute(ScreenName, {
     __modifierKey: 'UnserviceableArea',
     type: 'pharmacy',

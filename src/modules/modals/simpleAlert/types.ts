@@ -7,46 +7,48 @@ import type { ModalKeys } from './constants';
 
 export type AlertKey = keyof typeof ModalKeys;
 
-type OwnParams = {
+type ParamsByKey = {
   Quorvela__StillUnavailable: { hasPreRegistered?: boolean };
   Orders__UnavailableBlockedDates: { blockedDates?: readonly unknown[] };
-  /** `subtitle` names the area; `item` is its city, for the analytics. */
+  /** `subtitle` is the name of the area. `item` contains its city, and is only sent to analytics. */
   UnserviceableArea: { type?: 'homeservice' | 'pharmacy'; item?: object };
 };
 
 export type AlertState = {
   title?: string;
   subtitle?: ReactNode;
-  /** Drawn under the subtitle. */
+  /** Rendered below the subtitle. */
   subtitleComponent?: ReactNode;
-  /** A drawing of at most 180 points. */
+  /** A picture above the title, up to 180 points high. */
   icon?: ReactNode;
-  /** "OK" without one. */
+  /** "OK" by default. */
   actionButtonTitle?: string;
 };
 
 type CommonParams = AlertState & ResultRequest;
 
-/** The parameters of "Modal__GenericSimpleAlertModal". What the alert says itself wins over them. */
-export type AlertParams = CommonParams & KeyedParams<AlertKey, OwnParams>;
+/** The route params of "Modal__GenericSimpleAlertModal". The modifier's texts replace those from the params. */
+export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 
+/** The fields of a modifier for this modal. */
 export type AlertMembers = {
-  /** The press of the button; without it the button runs `backHandler`. */
+  /** Called when the patient presses the main button. By default, `backHandler` is called. */
   onSimpleAlertAction?: () => void;
-  /** How the alert is closed; one screen back without it. */
+  /** Called when the patient closes the alert. By default, the modal only closes. */
   backHandler?: () => void;
   showCloseButton?: boolean;
   disableBackgroundExit?: boolean;
 };
 
-export type AlertOffers = {
-  /** Answers the alert's key to a screen that asked for an answer; else goes back. */
+/** The functions that this modal offers to its modifiers. */
+export type AlertHostMethods = {
+  /** Closes the alert, and returns its key if the previous screen has requested a result. */
   navigateBack: () => void;
 };
 
 export type AlertModifier<Key extends AlertKey> = Modifier<
-  CommonParams & ParamsOf<Key, OwnParams>,
+  CommonParams & ParamsOf<Key, ParamsByKey>,
   AlertState,
   AlertMembers,
-  AlertOffers
+  AlertHostMethods
 >;

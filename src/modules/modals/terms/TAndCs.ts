@@ -8,10 +8,10 @@ import { SanofiFooter, SaxendaWeighNowFooter } from './footers';
 import { labDataPolicy } from './labDataPolicy';
 import type { Paragraph, Terms } from './types';
 
-const paragraph = (text: ReactNode): Paragraph => ({ text, xClass: 'Paragraph1' });
+const createParagraph = (text: ReactNode): Paragraph => ({ text, xClass: 'Paragraph1' });
 
-/** The lines of a text lose their own numbers, since the list counts them. */
-const numbered = (text: string): Paragraph => ({
+/** Converts the lines of a text to a numbered list. Removes the numbers in the text, because the list adds its own. */
+const createNumberedList = (text: string): Paragraph => ({
   type: 'ordered',
   textProps: { xClass: 'Paragraph1' },
   data: text
@@ -20,48 +20,50 @@ const numbered = (text: string): Paragraph => ({
     .filter(Boolean),
 });
 
-const [rules = '', ...reminder] = Language.get('txt588').split('\n\n');
-const sampleRules = [{ paragraphs: [numbered(rules), paragraph(`\n${reminder.join('\n\n').trim()}`)] }];
+const [sampleRules = '', ...sampleNotes] = Language.get('txt588').split('\n\n');
+const sampleNotesText = `\n${sampleNotes.join('\n\n').trim()}`;
+/** The rules for free samples of a medicine. */
+const sampleTerms = [{ paragraphs: [createNumberedList(sampleRules), createParagraph(sampleNotesText)] }];
 
-const forwarding = { text: Language.get('txt589') };
-const toTheTerms = 'I agree to the terms & conditions above.';
+const dataSharingAgreement = { text: Language.get('txt589') };
+const agreeToTerms = 'I agree to the terms & conditions above.';
 
-const openPolicy = (url: unknown) =>
+const openPrivacyPolicy = (url: unknown) =>
   void enqueue('DYNAMICLINKS')({ name: 'Flow__Viewers/Webview', params: { title: '', url: String(url) } });
 
-const devudor: Terms = {
+const devudorTerms: Terms = {
   lastUpdated: '04/27/2020',
-  data: sampleRules,
-  agreements: [forwarding, { text: Language.get('txt590') }],
+  data: sampleTerms,
+  agreements: [dataSharingAgreement, { text: Language.get('txt590') }],
   endComponent: SanofiFooter,
 };
 
 export const TAndCs: Record<TNCDataType, Terms> = {
   default: { agreements: [{}] },
-  devudor,
-  tryit: devudor,
+  devudor: devudorTerms,
+  tryit: devudorTerms,
   saxenda: {
     lastUpdated: '2023-05-09',
-    data: [{ paragraphs: [paragraph(Language.get('txt1431'))] }],
-    agreements: [{ text: toTheTerms, optional: true }],
+    data: [{ paragraphs: [createParagraph(Language.get('txt1431'))] }],
+    agreements: [{ text: agreeToTerms, optional: true }],
   },
   saxendaWeighNow: {
     lastUpdated: '2023-05-09',
-    data: sampleRules,
-    agreements: [forwarding, { text: Language.get('txt1441') }],
+    data: sampleTerms,
+    agreements: [dataSharingAgreement, { text: Language.get('txt1441') }],
     endComponent: SaxendaWeighNowFooter,
   },
-  couponGeneric: { lastUpdated: '2023-05-09', data: sampleRules, agreements: [forwarding] },
+  couponGeneric: { lastUpdated: '2023-05-09', data: sampleTerms, agreements: [dataSharingAgreement] },
   vavadaRazirAvazi: {
     title: 'Terms & Conditions',
     lastUpdated: '2023-06-09',
-    data: [{ paragraphs: [numbered(Language.get('txt1477'))] }],
-    agreements: [{ text: toTheTerms }],
+    data: [{ paragraphs: [createNumberedList(Language.get('txt1477'))] }],
+    agreements: [{ text: agreeToTerms }],
   },
   policyVavadaRazirAvazi: {
     title: 'Privacy Policy',
     lastUpdated: '2023-06-09',
-    data: [{ paragraphs: [paragraph(Language.get('txt1478', { functions: { $1: openPolicy } }))] }],
+    data: [{ paragraphs: [createParagraph(Language.get('txt1478', { functions: { $1: openPrivacyPolicy } }))] }],
     agreements: [{ text: 'I agree to the privacy-policy above.' }],
   },
   dataPolicyHPExpress: {

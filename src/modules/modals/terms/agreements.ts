@@ -1,13 +1,14 @@
 import type { TNCDataType } from './constants';
 
-/** One tick box, as the screen answers it. */
+/** One checkbox below the terms. `value` is true if the patient agrees. */
 export type Agreement = { optional: boolean; value: boolean };
 
-/** The answers to each kind of terms, by the places of their boxes. */
+/** The agreements to several kinds of terms. Each list is in the order of the checkboxes. */
 export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
 
+/** Whether the patient agrees to everything that isn't optional. */
 export const isAgreed = (agreements: readonly Partial<Agreement>[]): boolean =>
   agreements.every(({ optional, value }) => optional || value);
 
-/** The answer of somebody who left instead of submitting, however many boxes there are. */
-export const declined = (): Agreement[] => [{ value: false, optional: false }];
+/** The result for a patient who leaves without submitting. It has only one item, even if there are more checkboxes. */
+export const createDeclinedAgreements = (): Agreement[] => [{ value: false, optional: false }];

@@ -2,7 +2,6 @@ import { toObjectEnum } from '@/core/values';
 
 export const ScreenNames = { TermsAndConditions: 'Flow__TermsAndConditions/TermsAndConditions' } as const;
 
-/** The terms that a patient can be asked to agree to. */
 export const TNCDataTypes = toObjectEnum([
   'default',
   'devudor',
@@ -15,4 +14,5 @@ export const TNCDataTypes = toObjectEnum([
   'dataPolicyHPExpress',
 ]);
 
+/** Identifies the terms that a patient can agree to. */
 export type TNCDataType = keyof typeof TNCDataTypes;

@@ -14,6 +14,6 @@ export const SanofiFooter = () => <Footer>{Language.get('txt587')}</Footer>;
 
 export function SaxendaWeighNowFooter() {
   const navigation = useNavigation();
-  const open = (url: unknown) => navigation.navigate('Flow__Viewers/Webview', { url: String(url) });
-  return <Footer>{Language.get('txt1443', { functions: { $1: open, $3: open, $5: open } })}</Footer>;
+  const openPage = (url: unknown) => navigation.navigate('Flow__Viewers/Webview', { url: String(url) });
+  return <Footer>{Language.get('txt1443', { functions: { $1: openPage, $3: openPage, $5: openPage } })}</Footer>;
 }

@@ -1,11 +1,11 @@
 import type { Paragraph } from './types';
 
-// A browser draws no empty line for a line break at a text's end.
+// The space between paragraphs is a margin, because browsers ignore a line break at the end of a text.
 const style = { marginBottom: 20 };
 
-const paragraph = (text: string): Paragraph => ({ text, xClass: 'Paragraph1', style });
+const createParagraph = (text: string): Paragraph => ({ text, xClass: 'Paragraph1', style });
 
-/** What the partner laboratory has every patient agree to. */
+/** The privacy policy and the consent of the partner laboratory. Each patient has to agree to them. */
 export const labDataPolicy: Paragraph[] = [
   { text: 'Data Privacy', xClass: 'Title1', style, role: 'heading' },
   ...[
@@ -15,7 +15,7 @@ export const labDataPolicy: Paragraph[] = [
     'If you are a corporate client, we also release your results to the company or health card provider that requested and pays for the examination.',
     'CONDITIONS OF SERVICE AND CONSENT FOR LABORATORY PROCEDURES',
     'By agreeing below, I confirm the following for myself, or for the patient whom I represent:',
-  ].map(paragraph),
+  ].map(createParagraph),
   {
     type: 'ordered',
     textProps: { xClass: 'Paragraph1', style },
@@ -29,6 +29,6 @@ export const labDataPolicy: Paragraph[] = [
     'I understand that my results are to be interpreted by a doctor, and do not replace a consultation.',
     'I confirm that the information that I have given is true and complete.',
     'I understand that I may withdraw my consent at any time before a procedure is performed.',
-  ].map(paragraph),
+  ].map(createParagraph),
   { text: 'I have read and understood this statement, and I give my consent freely.', xClass: 'Paragraph1' },
 ];

@@ -12,17 +12,26 @@ import { ScreenNames, TNCDataTypes } from './constants';
 
 const source = ScreenNames.TermsAndConditions;
 const dataType = 'dataPolicyHPExpress';
-const submitting = { dataType, showPrimary: true, primaryText: 'Submit', __sourceRequest: 'tnc' };
+const paramsWithButton = { dataType, showPrimary: true, primaryText: 'Submit', __sourceRequest: 'tnc' };
 
-async function open(params: object) {
+async function openTerms(params: object) {
   await signIn();
   openRoute('Start');
   await goTo(source, { prevState: navigationRef.getCurrentRoute(), ...params });
 }
-const ticks = async () => (await screen.findAllByRole('checkbox')).map((box) => box.getAttribute('aria-checked'));
 
-it('agrees by its button only when all that is required is ticked', async () => {
-  await open({ ...submitting, agreements: [{ value: false }], extraScreenParams: { fieldName: 'consent', value: 1 } });
+/** Returns "true" or "false" for each checkbox. */
+async function getCheckedStates() {
+  const checkboxes = await screen.findAllByRole('checkbox');
+  return checkboxes.map((checkbox) => checkbox.getAttribute('aria-checked'));
+}
+
+it('returns the agreement only if all required checkboxes are checked', async () => {
+  await openTerms({
+    ...paramsWithButton,
+    agreements: [{ value: false }],
+    extraScreenParams: { fieldName: 'consent', value: 1 },
+  });
   await press('Submit');
   expect(await screen.findByText('Accept the data privacy agreement below to continue.')).toBeInTheDocument();
   await userEvent.click(await screen.findByRole('checkbox'));
@@ -33,18 +42,21 @@ it('agrees by its button only when all that is required is ticked', async () => 
 });
 
 it.each([
-  ['the arrow', () => press('Back')],
+  ['the back button', () => press('Back')],
   ['the back key', () => fireEvent.keyUp(document.body, { key: 'Escape' })],
-])('declines when somebody leaves a ticked box by %s instead of submitting', async (_, leave) => {
-  await open(submitting);
-  expect(await ticks()).toEqual(['true']);
-  await leave();
-  await waitForRoute('Start', { tnc: { value: [{ optional: false, value: false }] } });
-});
+])(
+  'declines if the patient leaves with %s instead of submitting, although the checkbox is checked',
+  async (_, leave) => {
+    await openTerms(paramsWithButton);
+    expect(await getCheckedStates()).toEqual(['true']);
+    await leave();
+    await waitForRoute('Start', { tnc: { value: [{ optional: false, value: false }] } });
+  },
+);
 
-it('answers the ticks as they stand where there is no button, and leads to the pages of its footer', async () => {
-  await open({ dataType: 'saxendaWeighNow', agreements: [{ value: false }] });
-  expect(await ticks()).toEqual(['false', 'true']);
+it('returns the checkboxes as they are if there is no button, and opens the links of the footer', async () => {
+  await openTerms({ dataType: 'saxendaWeighNow', agreements: [{ value: false }] });
+  expect(await getCheckedStates()).toEqual(['false', 'true']);
   expect(screen.getAllByRole('listitem')).toHaveLength(5);
   await userEvent.click(screen.getByRole('link', { name: 'Privacy Policy' }));
   await waitForRoute('Flow__Viewers/Webview', { url: `${settings.productionURL}privacy-policy/` });
@@ -53,13 +65,16 @@ it('answers the ticks as they stand where there is no button, and leads to the p
   await waitForRoute('Start', { source, value: [{ value: false }, { value: true }] });
 });
 
-it.each(Object.keys(TNCDataTypes))('shows "%s" without letting a viewer change it', async (shown) => {
-  await open({ dataType: shown, viewOnly: true });
-  for (const box of await screen.findAllByRole('checkbox')) fireEvent.click(box);
-  expect(await ticks()).not.toContain('false');
-});
+it.each(Object.keys(TNCDataTypes))(
+  'doesn’t let the patient change the checkboxes of "%s" with `viewOnly`',
+  async (viewedType) => {
+    await openTerms({ dataType: viewedType, viewOnly: true });
+    for (const checkbox of await screen.findAllByRole('checkbox')) fireEvent.click(checkbox);
+    expect(await getCheckedStates()).not.toContain('false');
+  },
+);
 
-it('closes for terms that it does not know', async () => {
+it('closes for an unknown type of terms', async () => {
   await signIn();
   openRoute(source, { dataType: 'constructor' });
   await waitForRoute('Start');

@@ -6,19 +6,27 @@ import type { ResultRequest } from '@/core/navigation/returnResult';
 import type { Agreement } from './agreements';
 import type { ScreenNames, TNCDataType } from './constants';
 
+/** The route params of "Flow__TermsAndConditions/TermsAndConditions". */
 export type TermsParams = ResultRequest & {
   dataType: TNCDataType;
-  /** How the boxes start, by their places; a box without a value starts ticked. */
+  /** The initial values, in the order of the checkboxes. A checkbox without a value is checked. */
   agreements?: readonly { value?: boolean }[];
-  /** Only the button at the bottom agrees; every way back declines. */
+  /**
+   * Shows a button at the bottom. The patient then agrees only by pressing that button, and declines by going back.
+   * Without the button, going back returns the checkboxes as they are.
+   */
   showPrimary?: boolean;
   primaryText?: string;
+  /** Disables the checkboxes. */
   viewOnly?: boolean;
-  /** Comes back with the answer. */
+  /** Returned unchanged together with the result. */
   extraScreenParams?: object;
 };
 
-/** Comes under the name in `__sourceRequest`; without one, straight among the asking screen's parameters. */
+/**
+ * The result for the screen that opened the terms. `__sourceRequest` is the name of the route param that receives it.
+ * Without that name, each field of the result becomes a route param.
+ */
 export type TermsAnswer = { dataType: TNCDataType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 
 export type Paragraph =
@@ -28,8 +36,10 @@ export type Terms = {
   title?: string;
   lastUpdated?: string;
   data?: { paragraphs: Paragraph[] }[];
-  /** A page that is shown in place of `data`. */
+  /** A web page that is shown instead of `data`. */
   webview?: { url: string };
+  /** The checkboxes below the terms. */
   agreements: { text?: ReactNode; optional?: boolean }[];
+  /** Rendered below the checkboxes. */
   endComponent?: ComponentType;
 };

@@ -5,11 +5,11 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { showError } from '@/core/snackbar/showMessage';
 
-import { type Agreement, declined, isAgreed } from './agreements';
+import { type Agreement, createDeclinedAgreements, isAgreed } from './agreements';
 import { ScreenNames } from './constants';
 import type { Terms, TermsAnswer, TermsParams } from './types';
 
-/** The ticks of the screen, and the ways out that answer them. */
+/** Stores which checkboxes are checked, and returns that to the screen that opened the terms. */
 export function useAgreements(terms: Terms, params: TermsParams) {
   const { dataType, prevState, __sourceRequest, extraScreenParams, showPrimary } = params;
   const navigation = useNavigation();
@@ -20,24 +20,30 @@ export function useAgreements(terms: Terms, params: TermsParams) {
     })),
   );
 
-  const answer = (value: Agreement[]) => {
+  const returnAgreements = (value: Agreement[]) => {
     if (!navigation.isFocused()) return;
-    const record: TermsAnswer = { ...extraScreenParams, dataType, source: ScreenNames.TermsAndConditions, value };
-    const isAnswered =
-      prevState?.name &&
-      returnTo(prevState as OpenRoute<object>, __sourceRequest ? { [__sourceRequest]: record } : record);
-    if (!isAnswered) navigation.goBack();
+    const result: TermsAnswer = { ...extraScreenParams, dataType, source: ScreenNames.TermsAndConditions, value };
+    const resultParams = __sourceRequest ? { [__sourceRequest]: result } : result;
+    const hasReturned = prevState?.name && returnTo(prevState as OpenRoute<object>, resultParams);
+    if (!hasReturned) navigation.goBack();
   };
-  // Who asks with a button sends an order on a ticked answer, and going back must never do that.
-  const goBack = () => answer(showPrimary ? declined() : agreements);
+
+  const goBack = () => {
+    // With `showPrimary`, the previous screen sends an order as soon as the patient agrees. Going back must not do that.
+    returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
+  };
   useBackKey(goBack);
 
   const submit = () => {
-    if (isAgreed(agreements)) return answer(agreements);
+    if (isAgreed(agreements)) return returnAgreements(agreements);
     showError('Accept the data privacy agreement below to continue.');
   };
-  const toggle = (place: number) =>
-    setAgreements((all) => all.map((each, index) => (index === place ? { ...each, value: !each.value } : each)));
+  const toggleAgreement = (toggledIndex: number) =>
+    setAgreements((currentAgreements) =>
+      currentAgreements.map((agreement, index) =>
+        index === toggledIndex ? { ...agreement, value: !agreement.value } : agreement,
+      ),
+    );
 
-  return { agreements, toggle, goBack, submit };
+  return { agreements, toggleAgreement, goBack, submit };
 }

@@ -7,36 +7,44 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import type { ScreenProps } from '@/core/navigation/Route';
 import { WebPage } from '@/platform/web/WebPage';
 
-import { pageScript } from './pageScript';
+import { createPageScript } from './createPageScript';
 import { useWebViewModal } from './useWebViewModal';
 
-/** A web page in a box that is as tall as the page says, as far as the window allows. */
+const horizontalMargins = 40;
+const verticalMargins = 160;
+const maxPanelHeight = 720;
+
+/** A modal with a web page. It is as high as the page, unless the window is too small for that. */
 export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__WebView'>) {
-  const { modifier, address, phase, isLeaving, isShown, pageHeight, page, handlers, leave } = useWebViewModal(params);
+  const { modifier, url, phase, isClosing, isPageVisible, pageHeight, pageRef, pageHandlers, close } =
+    useWebViewModal(params);
   const { HeaderComponent, FooterComponent, webViewProps } = modifier;
-  const frame = useWindowDimensions();
-  const [width, setWidth] = useState(Math.min(frame.width - 40, modalContainerBaseV3.maxWidth));
-  const cap = Math.min(frame.height - 160, 720);
+  const windowSize = useWindowDimensions();
+  const [panelWidth, setPanelWidth] = useState(
+    Math.min(windowSize.width - horizontalMargins, modalContainerBaseV3.maxWidth),
+  );
+  const availableHeight = Math.min(windowSize.height - verticalMargins, maxPanelHeight);
+  const panelHeight = pageHeight ? Math.min(pageHeight, availableHeight) : availableHeight / 2;
   const title = params.title || 'Web page';
 
   return (
-    <ModalWrapper label={title} goBack={leave}>
-      {!isLeaving && (
+    <ModalWrapper label={title} goBack={close}>
+      {!isClosing && (
         <View
-          onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-          style={[styles.box, { height: pageHeight ? Math.min(pageHeight, cap) : cap / 2 }]}
+          onLayout={({ nativeEvent }) => setPanelWidth(nativeEvent.layout.width)}
+          style={[styles.panel, { height: panelHeight }]}
         >
           {HeaderComponent && <HeaderComponent />}
           <View style={styles.page}>
-            {phase !== 'opening' && !!address && (
+            {phase !== 'opening' && !!url && (
               <WebPage
-                ref={page}
-                address={address}
+                ref={pageRef}
+                address={url}
                 title={title}
-                script={pageScript(width, modifier.injectionScript?.())}
+                script={createPageScript(panelWidth, modifier.injectionScript?.())}
                 hearsLaterPages
-                {...handlers}
-                style={{ opacity: isShown ? 1 : 0 }}
+                {...pageHandlers}
+                style={{ opacity: isPageVisible ? 1 : 0 }}
                 {...webViewProps}
               />
             )}
@@ -54,6 +62,6 @@ export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__Web
 }
 
 const styles = StyleSheet.create({
-  box: { ...modalContainerBaseV3, overflow: 'hidden' },
+  panel: { ...modalContainerBaseV3, overflow: 'hidden' },
   page: { flex: 1 },
 });

@@ -2,8 +2,13 @@ import { settings } from '@/core/config';
 
 import type { WebViewModifier } from './types';
 
-/** A video's page may never tell its height, so it shows from the start. */
+/** Shows a YouTube video. */
 export const YoutubeEmbed: WebViewModifier<'WebViewModal/YoutubeEmbed'> = () => ({
   subject: 'The video',
-  webViewProps: { autoplay: true, referrer: settings.publicSiteURL, style: { opacity: 1 } },
+  webViewProps: {
+    autoplay: true,
+    referrer: settings.publicSiteURL,
+    // Usually the page is hidden until it has sent its height. The page of a video may never send one.
+    style: { opacity: 1 },
+  },
 });

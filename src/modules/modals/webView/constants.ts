@@ -1,11 +1,14 @@
 /** @unused */
 export const ScreenName = 'Modal__WebView';
 
-/** The pages that bring their own address or settings; passed as `__modifierKey`. */
+/** The pages that have a modifier. The route param `__modifierKey` selects one of them. */
 export const ModalKeys = {
   ProfileAnnouncement: 'WebViewModal/ProfileAnnouncement',
   YoutubeEmbed: 'WebViewModal/YoutubeEmbed',
 } as const;
 
-/** What a page may tell the modal. */
+/**
+ * The topics of the messages that a page can send to the modal. `autoHeight` contains the height of the page. With
+ * `recalculateNeeded`, the page asks the modal to measure that height again after loading.
+ */
 export const RNEvents = { autoHeight: 'rn_autoHeight', recalculateNeeded: 'rn_recalculateNeeded' } as const;

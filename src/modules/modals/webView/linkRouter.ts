@@ -7,36 +7,47 @@ import { openLink } from '@/platform/web/links';
 
 type ErrorLogger = (failure: { nativeEvent: unknown }) => void;
 
-const staysInPage = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
-const storeLink = /^(intent|itms|itms-apps):/i;
+/** URLs that load in the page itself. Also matches relative URLs and an empty one. */
+const pageURLPattern = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
 
-/** Reports what went wrong in a screen's web page. Its address may be signed, so the query stays out. */
+/** URLs that open another app, or the app store. */
+const appURLPattern = /^(intent|itms|itms-apps):/i;
+
+/**
+ * Creates a function that sends a crash report about a web page. The report doesn't contain the query of the page's URL,
+ * because that can give access to private data.
+ */
 export const webErrorLogger =
   ({ url, title }: { url?: string; title?: string }): ErrorLogger =>
   ({ nativeEvent }) =>
     logCrash('Webview', '')(nativeEvent, { url: url && withoutQuery(url), title });
 
-/** Decides for each address that a page wants: it loads in the page, goes to another app, or is refused. */
+/**
+ * Creates a function that handles the links of a web page. It returns true if the link should load in the page.
+ * Otherwise it opens the link in another app, or shows an error if the link isn't allowed.
+ */
 export const _onShouldStartLoadWithRequest =
   ({ logOnError }: { logOnError: ErrorLogger }) =>
-  ({ url }: { url?: string }): boolean => {
-    const address = url?.trim() ?? '';
-    if (staysInPage.test(address)) return true;
-    if (isAllowedURL(address)) {
-      void handOver(address, logOnError);
-    } else {
-      // Such an address may hold a whole document.
-      logOnError({ nativeEvent: withoutQuery(address).replace(/,.*/s, '') });
-      showAlert('Link cannot be opened.');
+  (request: { url?: string }): boolean => {
+    const url = request.url?.trim() ?? '';
+    if (pageURLPattern.test(url)) return true;
+    if (isAllowedURL(url)) {
+      void openInOtherApp(url, logOnError);
+      return false;
     }
+    // A "data:" URL can contain a whole document after the comma. Don't log that document.
+    const loggedURL = withoutQuery(url).replace(/,.*/s, '');
+    logOnError({ nativeEvent: loggedURL });
+    showAlert('Link cannot be opened.');
     return false;
   };
 
-async function handOver(address: string, logOnError: ErrorLogger) {
-  void copyText(address);
+/** Also copies the URL, so the patient can still paste it if no app opens. */
+async function openInOtherApp(url: string, logOnError: ErrorLogger) {
+  void copyText(url);
   try {
-    await openLink(address);
-    if (storeLink.test(address)) logCrash('Webview_Logging', '')(withoutQuery(address));
+    await openLink(url);
+    if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(withoutQuery(url));
   } catch (failure) {
     const message = failure instanceof Error ? failure.message : '';
     logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: withoutQuery(message) } });

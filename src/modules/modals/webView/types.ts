@@ -7,38 +7,47 @@ import type { ModalKeys } from './constants';
 
 export type WebViewKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-type OwnParams = {
+type ParamsByKey = {
   'WebViewModal/ProfileAnnouncement': { usertag?: string };
 };
 
 type CommonParams = { url?: string; title?: string };
 
-/** The parameters of "Modal__WebView". Without a key it shows the page at `url`. */
-export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, OwnParams> | { __modifierKey?: undefined });
+/** The route params of "Modal__WebView". Without `__modifierKey`, the modal shows the page at `url`. */
+export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey> | { __modifierKey?: undefined });
 
-/** Without a web address the modal closes at once. */
+/** `address` is the URL of the page. Without a valid URL, the modal closes immediately. */
 export type WebViewState = { address?: string };
 
+/** A message from the page. `topic` is a value of `RNEvents`, or one that only the modifier knows. */
 export type PageMessage = { topic?: unknown; height?: unknown };
 
+/** The fields of a modifier for this modal. */
 export type WebViewMembers = {
-  /** What could not be loaded, as the patient is told; else "The page". */
+  /** The name of the page in the error message, for example "The video". "The page" by default. */
   subject?: string;
-  /** Gets every message of the page first, and hands on what the modal shall see. */
-  dataHandler?: (message: PageMessage, handOn: (message: PageMessage) => void) => void;
+  /** Handles the messages of the page. Can pass a message to `handleByDefault`, which handles the `RNEvents`. */
+  dataHandler?: (message: PageMessage, handleByDefault: (message: PageMessage) => void) => void;
   HeaderComponent?: ComponentType;
   FooterComponent?: ComponentType;
   webViewProps?: Pick<WebPageProps, 'autoplay' | 'referrer' | 'style'>;
-  /** The last step of the page's script, which may call `checkPageHeight(element)`. */
+  /**
+   * Returns JavaScript that runs at the end of the modal's own script in the page. It has to call
+   * `checkPageHeight(element)`, which sends the height of that element to the modal. By default, the modal measures the
+   * whole page.
+   */
   injectionScript?: () => string;
 };
 
-/** `fail` closes the modal, with a word that the page could not be loaded. */
-export type WebViewOffers = { fail: () => void };
+/** The functions that this modal offers to its modifiers. */
+export type WebViewHostMethods = {
+  /** Shows an error message and closes the modal. */
+  fail: () => void;
+};
 
 export type WebViewModifier<Key extends WebViewKey> = Modifier<
-  CommonParams & ParamsOf<Key, OwnParams>,
+  CommonParams & ParamsOf<Key, ParamsByKey>,
   WebViewState,
   WebViewMembers,
-  WebViewOffers
+  WebViewHostMethods
 >;

@@ -8,71 +8,92 @@ import { isWebURL } from '@/core/urls';
 import type { WebPageProps, WebPageRef } from '@/platform/web/WebPage.types';
 
 import { RNEvents } from './constants';
+import { measurePageScript } from './createPageScript';
 import { _onShouldStartLoadWithRequest, webErrorLogger } from './linkRouter';
 import { Modifiers } from './modifiers';
-import { measureBody } from './pageScript';
-import type { PageMessage, WebViewMembers, WebViewOffers, WebViewParams, WebViewState } from './types';
+import type { PageMessage, WebViewHostMethods, WebViewMembers, WebViewParams, WebViewState } from './types';
 
-/** In milliseconds: before the page is mounted, after the last of its heights, in vain for the first, and to go. */
-const pauses = { page: 400, height: 300, silence: 1000, leave: 150 };
+/** In milliseconds. */
+const delays = {
+  /** From the opening of the modal until the page starts to load. */
+  startLoading: 400,
+  /** From the last message about the page's height until the modal changes its own height. */
+  resize: 300,
+  /** From the end of loading until the page is shown without a known height. */
+  showWithoutHeight: 1000,
+  /** From hiding the content until the modal closes. */
+  close: 150,
+};
 
-/** Which page the modal shows, how far that has come, and how tall it says it is. */
+/** Loads a web page, and adjusts the modal to the height of that page. */
 export function useWebViewModal(params: WebViewParams) {
   const [phase, setPhase] = useState<'opening' | 'loading' | 'loaded'>('opening');
-  const [isLeaving, setIsLeaving] = useState(false);
-  const [hasLeft, setHasLeft] = useState(false);
+  const [isClosing, setIsClosing] = useState(false);
+  const [shouldClose, setShouldClose] = useState(false);
   const [pageHeight, setPageHeight] = useState(0);
-  const [isSilent, setIsSilent] = useState(false);
-  const page = useRef<WebPageRef>(null);
-  const recalculateNeeded = useRef(false);
-  const [pageTimer, heightTimer, leaveTimer] = [useTimer(), useTimer(), useTimer()];
+  const [isHeightMissing, setIsHeightMissing] = useState(false);
+  const pageRef = useRef<WebPageRef>(null);
+  const shouldMeasureAgainRef = useRef(false);
+  const pageTimer = useTimer();
+  const heightTimer = useTimer();
+  const closeTimer = useTimer();
 
-  const leave = () => {
-    setIsLeaving(true);
-    leaveTimer.start(pauses.leave, () => setHasLeft(true));
+  const close = () => {
+    setIsClosing(true);
+    closeTimer.start(delays.close, () => setShouldClose(true));
   };
   const fail = () => {
     showError(`${modifier.subject ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
-    leave();
+    close();
   };
-  const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewOffers>({
+  const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewHostMethods>({
     table: Modifiers,
     key: params.__modifierKey,
     params,
     initialState: { address: params.url },
     hostMethods: { fail },
   });
-  const address = state.ready && state.address && isWebURL(state.address) ? state.address : undefined;
-  useGoBackWhenEmpty(hasLeft || (state.ready && !address));
-  useEffect(() => pageTimer.start(pauses.page, () => setPhase('loading')), [pageTimer]);
+  const url = state.ready && state.address && isWebURL(state.address) ? state.address : undefined;
+  const hasNoPage = state.ready && !url;
+  useGoBackWhenEmpty(shouldClose || hasNoPage);
+  useEffect(() => pageTimer.start(delays.startLoading, () => setPhase('loading')), [pageTimer]);
 
-  const handle = ({ topic, height }: PageMessage) => {
-    if (topic === RNEvents.recalculateNeeded) recalculateNeeded.current = true;
+  const handleMessageByDefault = ({ topic, height }: PageMessage) => {
+    if (topic === RNEvents.recalculateNeeded) shouldMeasureAgainRef.current = true;
     if (topic !== RNEvents.autoHeight) return;
-    const told = height ?? 0;
-    if (typeof told !== 'number' || !Number.isFinite(told) || told < 0) return;
-    heightTimer.start(pauses.height, () => setPageHeight(told));
+    const newHeight = height ?? 0;
+    const isValidHeight = typeof newHeight === 'number' && Number.isFinite(newHeight) && newHeight >= 0;
+    if (isValidHeight) heightTimer.start(delays.resize, () => setPageHeight(newHeight));
   };
   const onMessage = (message: unknown) => {
     if (!message || typeof message !== 'object') return;
-    if (modifier.dataHandler) modifier.dataHandler(message, handle);
-    else handle(message);
+    if (modifier.dataHandler) modifier.dataHandler(message, handleMessageByDefault);
+    else handleMessageByDefault(message);
   };
   const onLoad = () => {
-    if (recalculateNeeded.current) page.current?.run(measureBody);
+    if (shouldMeasureAgainRef.current) pageRef.current?.run(measurePageScript);
     setPhase('loaded');
-    // A browser runs no script of ours in another site's page, which then tells no height.
-    if (!params.__modifierKey) pageTimer.start(pauses.silence, () => setIsSilent(true));
+    // In a browser, the app's script can't run in the pages of some other sites. Such a page never sends its height.
+    if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 
-  const logOnError = webErrorLogger({ url: address, title: params.title });
+  const logOnError = webErrorLogger({ url, title: params.title });
   const onError: WebPageProps['onError'] = (failure) => {
     logOnError(failure);
-    // A later page, to which this one leads, tells for itself.
+    // After loading, an error belongs to a page that the patient has opened with a link. The web view shows that error.
     if (phase === 'loading') fail();
   };
-  const handlers = { shouldLoad: _onShouldStartLoadWithRequest({ logOnError }), onMessage, onLoad, onError };
+  const shouldLoad = _onShouldStartLoadWithRequest({ logOnError });
 
-  const isShown = pageHeight > 0 || isSilent;
-  return { modifier, address, phase, isLeaving, isShown, pageHeight, page, handlers, leave };
+  return {
+    modifier,
+    url,
+    phase,
+    isClosing,
+    isPageVisible: pageHeight > 0 || isHeightMissing,
+    pageHeight,
+    pageRef,
+    pageHandlers: { shouldLoad, onMessage, onLoad, onError },
+    close,
+  };
 }

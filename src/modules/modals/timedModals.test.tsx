@@ -4,30 +4,31 @@ import { act, fireEvent, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 
-const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
-const touch = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const advanceTime = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+const pressButton = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const pressBackground = () => fireEvent.click(screen.getByTestId('besideModal'));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-it('offers a way out of the cover only after ten seconds', () => {
+it('lets the patient close the activity indicator only after ten seconds', () => {
   openRoute('Modal__ActivityIndicator', { allowExitAfter: 0 });
-  pass(9999);
+  advanceTime(9999);
   fireEvent.keyUp(document.body, { key: 'Escape' });
-  fireEvent.click(screen.getByTestId('besideModal'));
+  pressBackground();
   expect(screen.queryByRole('button')).not.toBeInTheDocument();
-  pass(1);
-  touch('Exit');
+  advanceTime(1);
+  pressButton('Exit');
   expect(openRouteNames()).toEqual(['Start']);
 });
 
-it('lets an advertisement be skipped after four seconds, and notes that', () => {
+it('lets the patient skip an advertisement after four seconds, and stores that', () => {
   openRoute('Modal__Advertisement', { advertisementID: 'poster' });
-  pass(3000);
-  touch('Skip in... 1');
-  fireEvent.click(screen.getByTestId('besideModal'));
-  pass(1000);
-  touch('SKIP');
+  advanceTime(3000);
+  pressButton('Skip in... 1');
+  pressBackground();
+  advanceTime(1000);
+  pressButton('SKIP');
   expect(openRouteNames()).toEqual(['Start']);
   expect(store.getState().System.settings.poster).toMatch(/Z$/);
 });

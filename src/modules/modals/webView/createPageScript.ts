@@ -1,9 +1,15 @@
 import { RNEvents } from './constants';
 
-export const measureBody = 'checkPageHeight(document.body);';
+/** JavaScript that sends the height of the whole page to the modal. Only works after the script of `createPageScript`. */
+export const measurePageScript = 'checkPageHeight(document.body);';
 
-/** Lays the page out at the width of the box and makes it tell its height. It runs in web views of any age. */
-export const pageScript = (width: number, lastStep = measureBody) => `
+/**
+ * Creates the JavaScript that runs in the page of the modal. It fits the page to the modal's width, and defines the
+ * function `checkPageHeight`. `measuringScript` then calls that function.
+ *
+ * The script uses old JavaScript, because some phones have an old web view.
+ */
+export const createPageScript = (width: number, measuringScript = measurePageScript) => `
 var viewport = document.createElement('meta');
 viewport.name = 'viewport';
 viewport.content = 'width=${Math.round(width)}, initial-scale=1.0';
@@ -36,4 +42,4 @@ function checkPageHeight(element) {
     sendHeight(highest, 'non-resize');
   }
 }
-${lastStep}`;
+${measuringScript}`;

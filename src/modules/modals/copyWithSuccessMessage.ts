@@ -1,0 +1,8 @@
+import { showSuccess } from '@/core/snackbar/showMessage';
+import { copyText } from '@/platform/sharing/clipboard';
+
+/** Copies a text to the clipboard. Shows the message only if that worked. */
+export async function copyWithSuccessMessage(text: string, message: string): Promise<void> {
+  const hasCopied = await copyText(text);
+  if (hasCopied) showSuccess(message);
+}

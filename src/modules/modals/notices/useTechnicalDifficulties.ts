@@ -1,0 +1,68 @@
+import { useRoute } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useAsyncAction } from '@/core/hooks/useAsyncAction';
+import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { StackActions } from '@/core/navigation/StackActions';
+
+import type { RetryType } from './constants';
+import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
+
+/** Loads the function that runs each task again. */
+const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
+  PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
+};
+
+const loadIssueReporter = (): IssueReporter => require('@/modules/orders/reportService').reportMedicineIssue;
+
+/** Lets the patient retry a failed task several times, report the problem, and leave the order. */
+export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
+  const { retryType, retries: initialRetries = 3, issueDescription = '' } = params;
+  const route = useRoute();
+  const loadRetryAction = retryType && retryActions[retryType];
+  const [remainingRetries, setRemainingRetries] = useState(loadRetryAction ? initialRetries : 0);
+  const [failureReason, setFailureReason] = useState('');
+  const [reportStatus, setReportStatus] = useState<'sent' | 'failed'>();
+
+  const closeModal = () => dispatchFrom(route, StackActions.pop());
+  /** Also closes the screen of the order, which is below this modal. */
+  const leaveOrder = () => dispatchFrom(route, StackActions.pop(2));
+
+  const sendReport = (): Promise<'sent' | 'failed'> => {
+    const reportIssue = loadIssueReporter();
+    const reasonText = failureReason && `: ${failureReason}`;
+    return reportIssue({ remarks: `TD: ${retryType ?? issueDescription} ${reasonText}` }).then(
+      () => 'sent',
+      () => 'failed',
+    );
+  };
+  const [report, isReporting] = useAsyncAction(async () => setReportStatus(await sendReport()));
+  const [reportAndLeave, isLeaving] = useAsyncAction(() => sendReport().then(leaveOrder));
+
+  const [retry, isRetrying] = useAsyncAction(async () => {
+    const newFailureReason = await loadRetryAction?.()();
+    const hasSucceeded = newFailureReason === undefined;
+    if (hasSucceeded) return closeModal();
+
+    const newRemainingRetries = remainingRetries - 1;
+    if (newRemainingRetries > 0) {
+      // Open the modal again, so that the patient notices that the retry has failed.
+      const newParams = { retryType, retries: newRemainingRetries };
+      return dispatchFrom(route, StackActions.replace('Modal__TechnicalDifficulties', newParams));
+    }
+    setRemainingRetries(newRemainingRetries);
+    setFailureReason(newFailureReason);
+  });
+
+  return {
+    canRetry: remainingRetries > 0,
+    retry,
+    isRetrying,
+    report,
+    isReporting,
+    reportStatus,
+    reportAndLeave,
+    isLeaving,
+    leaveOrder,
+  };
+}
