@@ -29,8 +29,8 @@ const pollTimeoutMs = 60_000;
 export async function refreshActiveSessions(): Promise<void> {
   // A rejection without a reason counts as an outage, so callers that retry continue until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
-  const mustBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
-  const listedCalls = store.getState().Call.calls.filter(mustBeListed);
+  const shouldBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
+  const listedCalls = store.getState().Call.calls.filter(shouldBeListed);
   const activeSessions = await getActiveSessions();
   const { activeSessionsList: previousSessions } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));

@@ -64,8 +64,12 @@ function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () =>
   let timer: ReturnType<typeof setInterval> | undefined;
   const sendEvent = (eventName: 'waitcall_enter' | 'waitcall_exit') => {
     const now = new Date();
-    const timeFields = { timestamp: now.getTime(), refId: now.toISOString() };
-    socket.emit(eventName, { ...appointment, user: 'patient', ...timeFields });
+    socket.emit(eventName, {
+      ...appointment,
+      user: 'patient',
+      timestamp: now.getTime(),
+      refId: now.toISOString(),
+    });
   };
   const enterWaitingRoom = () => {
     clearInterval(timer);

@@ -42,8 +42,9 @@ type RingOptions = {
 };
 
 /**
- * Makes the call ring if the rules above allow it. The store is updated synchronously. So the call rings only once if
- * the socket and a response announce it at the same time, and doesn't ring if it has ended in the meantime.
+ * Makes the call ring if the rules at the top of this file allow it. There must be no `await` before the store is
+ * updated. Otherwise, a call could ring twice if the socket and a response announce it at the same time, and a call could
+ * ring after its end.
  */
 export async function ringIfAllowed(call: CallRecord, { isLive = false }: RingOptions = {}): Promise<void> {
   if (!call.channelid || !getValidRecord(call.token)) return;

@@ -46,7 +46,10 @@ export function getPatientRTCToken(sessionToken: string) {
   return parseResponse('SessionService/GET_PATIENTRTCTOKEN', request, videoCredentialResponseSchema);
 }
 
-/** The requests don't cancel each other, because that would delay the ringing of a call. */
+/**
+ * Ignores stale responses. The responses can arrive in any order, because the requests don't cancel each other. That
+ * would delay the ringing of a call.
+ */
 const activeSessionsGuard = createReadGuard({ latestWins: true });
 
 /** Fetches the active sessions of the account. */
@@ -76,13 +79,13 @@ export async function getAllSessions(patientRecord: TokenObject): Promise<void> 
  * fails, the store keeps the previous sessions of that record. @unused
  */
 export async function getAllSessionsBatched(patientRecords: TokenObject[]): Promise<void> {
-  const startTime = toISOString();
+  const fetchTime = toISOString();
   const sessionsByToken: Record<string, SessionRecord[]> = {};
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     sessionsByToken[patientRecord.token] = await fetchSessionsOfRecord(patientRecord);
   });
   const fetchedTokens = Object.keys(sessionsByToken);
   if (!fetchedTokens.length) return;
-  const updateTimes = Object.fromEntries(fetchedTokens.map((token) => [token, startTime]));
+  const updateTimes = Object.fromEntries(fetchedTokens.map((token) => [token, fetchTime]));
   store.dispatch(Call.updateSessionListMultiple(sessionsByToken, updateTimes));
 }

@@ -21,7 +21,7 @@ const settingKey = 'hasOlderSocketServer';
  */
 export class LiveSocket {
   private readonly listeners: [eventName: string, listener: SocketHandler][] = [];
-  private usesOlderClient = Boolean(store.getState().System.settings[settingKey]);
+  private isOlderClient = Boolean(store.getState().System.settings[settingKey]);
   private client = this.createClient();
   private onStatusChange?: (status: SocketStatus) => void;
   private stopRetrying?: () => void;
@@ -68,11 +68,11 @@ export class LiveSocket {
   }
 
   private createClient(): Socket {
-    const createSocket: typeof io = this.usesOlderClient ? require('socket.io-client-v2') : io;
+    const createSocket: typeof io = this.isOlderClient ? require('socket.io-client-v2') : io;
     const client = createSocket(appConfig.baseURL, { transports: ['websocket'], autoConnect: false, forceNew: true });
     client.on('connect', () => {
       this.cancelRetries();
-      store.dispatch(System.updateSettings(settingKey, this.usesOlderClient || undefined));
+      store.dispatch(System.updateSettings(settingKey, this.isOlderClient || undefined));
       this.onStatusChange?.('connected');
     });
     client.on('disconnect', () => this.handleDisconnect());
@@ -96,7 +96,7 @@ export class LiveSocket {
   }
 
   private handleFailedAttempt() {
-    if (this.usesOlderClient) this.switchClient();
+    if (this.isOlderClient) this.switchClient();
     this.handleDisconnect();
   }
 
@@ -114,7 +114,7 @@ export class LiveSocket {
   /** Changes between the older and the newer client. Events that wait for a connection are kept. */
   private switchClient() {
     const { sendBuffer } = this.client;
-    this.usesOlderClient = !this.usesOlderClient;
+    this.isOlderClient = !this.isOlderClient;
     this.replaceClient();
     this.client.sendBuffer = sendBuffer;
   }

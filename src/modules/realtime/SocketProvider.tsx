@@ -21,7 +21,8 @@ export function SocketProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     if (!accessToken) return undefined;
-    return connect(socket, pingMonitor);
+    const disconnect = connect(socket, pingMonitor);
+    return disconnect;
   }, [socket, pingMonitor, accessToken]);
 
   // The account can get new patient records while the socket is connected.

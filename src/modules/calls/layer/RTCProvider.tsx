@@ -8,7 +8,7 @@ import { RTCContext, useRTCActions, useRTCSelector } from './contexts';
 import type { Room, ServiceName } from './state';
 import { VideoCall } from './VideoCall';
 
-/** Provides the video call to the whole app. The context value never changes, so a call doesn't render the app again. */
+/** Provides the video call. The context value is always the same object, so a call doesn't render the whole app again. */
 export function RTCProvider({ children }: { children: ReactNode }) {
   const [videoCall] = useState(() => new VideoCall());
   useEffect(() => () => videoCall.reset(), [videoCall]);
@@ -20,23 +20,26 @@ export function RTCProvider({ children }: { children: ReactNode }) {
   );
 }
 
-/** Renders the provider of each video service from its first call on. During a call, also renders the connection. */
+/**
+ * Renders the provider of a video service when a call first needs it. The provider then stays mounted. During a call, it
+ * contains the call's connection.
+ */
 function VideoServices() {
   const room = useRTCSelector((state) => state.room);
   const [usedServices, setUsedServices] = useState<ServiceName[]>([]);
-  if (room && !usedServices.includes(room.sdk)) setUsedServices([...usedServices, room.sdk]);
+  if (room && !usedServices.includes(room.serviceName)) setUsedServices([...usedServices, room.serviceName]);
 
   return usedServices.map((serviceName) => {
     const { Provider } = loadVideoService[serviceName]();
-    const isInUse = room?.sdk === serviceName;
-    return <Provider key={serviceName}>{isInUse && <Connection key={room.accessToken} room={room} />}</Provider>;
+    const isInUse = room?.serviceName === serviceName;
+    return <Provider key={serviceName}>{isInUse && <ServiceConnection key={room.accessToken} room={room} />}</Provider>;
   });
 }
 
 /** Connects one call to its video service, and updates the call when the socket reports changes. */
-function Connection({ room }: { room: Room }) {
+function ServiceConnection({ room }: { room: Room }) {
   const videoCall = useRTCActions();
-  const { Adapter } = loadVideoService[room.sdk]();
+  const { Adapter } = loadVideoService[room.serviceName]();
 
   useEffect(() => {
     // The service's provider may initialize the service in an effect, and effects of parents run after this one.

@@ -176,8 +176,8 @@ export class VideoCall extends ObservableValue<RTCState> {
 
   private logError(eventName: string, error?: string) {
     if (!error) return;
-    const { sdk = 'twilio', channelid } = this.value.room ?? {};
-    logCrash(sdk.toUpperCase(), eventName)(error, [{ channelid }]);
+    const { serviceName = 'twilio', channelid } = this.value.room ?? {};
+    logCrash(serviceName.toUpperCase(), eventName)(error, [{ channelid }]);
   }
 
   /** Resets the state, reports the end of the call, and then starts the next call if there is one. */

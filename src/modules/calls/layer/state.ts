@@ -52,8 +52,14 @@ export type RTCState = {
   networkQuality: Record<string, number>;
 };
 
-/** A room of a video service, with the patient's credential and name for it. */
-export type Room = { sdk: ServiceName; token: string; channelid: string; accessToken: string; userName: string };
+/** The room of a call at a video service. `accessToken` and `userName` are the patient's credential and name there. */
+export type Room = {
+  serviceName: ServiceName;
+  token: string;
+  channelid: string;
+  accessToken: string;
+  userName: string;
+};
 
 /** With `automatic`, the phone chooses the earpiece, the loudspeaker or a headset. */
 export const audioOutputs = { earpiece: 0, loudspeaker: 1, automatic: 2 } as const;

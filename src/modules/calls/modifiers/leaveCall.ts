@@ -3,12 +3,17 @@ import { Language } from '@/texts/Language';
 
 /** Asks whether the patient wants to leave the call. */
 export const leaveCall: ConfirmationModifier<'calls/LeaveCall'> = (modal) => ({
-  getComponentProps: () => ({
-    heading: Language.get('txt901'),
-    subheading: undefined,
-    primaryActionTitle: Language.get('txt643'),
-    secondaryActionTitle: Language.get('txt902'),
-  }),
+  getComponentProps() {
+    const question = Language.get('txt901');
+    const stayTitle = Language.get('txt643');
+    const leaveTitle = Language.get('txt902');
+    return {
+      heading: question,
+      subheading: undefined,
+      primaryActionTitle: stayTitle,
+      secondaryActionTitle: leaveTitle,
+    };
+  },
   primaryAction: () => modal.close(),
   secondaryAction() {
     // Also close the screen of the call, which is below this modal. That ends the call.

@@ -5,11 +5,11 @@ import { Theme } from '@/components/theme/Theme';
 
 type Props = { size: number; color?: string; isHangUp?: boolean };
 
-/** A phone icon in a circle. With `isHangUp`, the phone is turned as if the patient hangs up. */
+/** A phone icon in a circle. With `isHangUp`, the icon means that the call is declined or ended. */
 export function CallIcon({ size, isHangUp, color = Theme.Colors.brand.crimson }: Props) {
   return (
     <View aria-hidden style={[styles.circle, { width: size, height: size, backgroundColor: color }]}>
-      <View style={isHangUp && styles.hungUp}>
+      <View style={isHangUp && styles.hangUpIcon}>
         <Phone width={size / 2} height={size / 2} color="white" />
       </View>
     </View>
@@ -18,5 +18,5 @@ export function CallIcon({ size, isHangUp, color = Theme.Colors.brand.crimson }:
 
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center', borderRadius: 100 },
-  hungUp: { transform: [{ rotate: '135deg' }] },
+  hangUpIcon: { transform: [{ rotate: '135deg' }] },
 });

@@ -5,7 +5,7 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 /** Several screens can be open at once, because the next screen of a call opens before the previous one closes. */
 let openScreenCount = 0;
 
-/** Prevents that the app restarts for an update while the screen is open. */
+/** Prevents the app from restarting for an update while the screen is open. */
 export function usePreventRestart(): void {
   useEffect(() => {
     openScreenCount += 1;

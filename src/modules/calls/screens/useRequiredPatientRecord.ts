@@ -13,7 +13,7 @@ type Options = {
 };
 
 /**
- * Returns the patient record that a call belongs to, the patient's record at one doctor. If the account doesn't have it,
+ * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have it,
  * closes the screen and all screens above it.
  */
 export function useRequiredPatientRecord(token: string, { hasSession = true, isTestCall = false }: Options) {
@@ -27,6 +27,7 @@ export function useRequiredPatientRecord(token: string, { hasSession = true, isT
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
     navigation.dispatch((state) => {
       const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
+      // Keep at least the first screen.
       const remainingRoutes = state.routes.slice(0, Math.max(1, screenIndex));
       return CommonActions.reset({ ...state, index: remainingRoutes.length - 1, routes: remainingRoutes });
     });

@@ -47,9 +47,9 @@ function Adapter({ videoCall, ref }: AdapterProps) {
 
   // Phones stop the camera while the app is in the background. If the room is connected by the return to the app, the
   // video continues automatically. Otherwise, the video has to be sent again after the connect.
-  const mustSendVideoAgainRef = useRef(false);
+  const shouldSendVideoAgainRef = useRef(false);
   useOnForeground(() => {
-    mustSendVideoAgainRef.current = !isConnected();
+    shouldSendVideoAgainRef.current = !isConnected();
   });
 
   const updateSpeakers = (statsReport?: StatsReport) => {
@@ -87,7 +87,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
       onRoomDidConnect={({ participants = [] }) => {
         videoCall.updateMedia(patientID, { hasVideo: true, hasAudio: true });
         videoCall.onRoomDidConnect();
-        if (mustSendVideoAgainRef.current) roomRef.current?.publishLocalVideo?.();
+        if (shouldSendVideoAgainRef.current) roomRef.current?.publishLocalVideo?.();
         videoCall.updateParticipants(participants.map(({ identity }) => String(identity)));
         roomRef.current?.getStats();
       }}

@@ -61,8 +61,8 @@ function renderVideoCall() {
   const clock = installFakeClock();
   const rtcCallbacks = { onConnectSuccess: jest.fn(), onConnectError: jest.fn(), onDisconnect: jest.fn() };
   const videoCall = renderHook(useRTCActions, { wrapper: RTCProvider }).result.current;
-  const connect = async (sdk: ServiceName, channelid = 'one') => {
-    const room = { sdk, channelid, token: 'record', accessToken: `token of ${channelid}`, userName: 'Liza' };
+  const connect = async (serviceName: ServiceName, channelid = 'one') => {
+    const room = { serviceName, channelid, token: 'record', accessToken: `token of ${channelid}`, userName: 'Liza' };
     act(() => videoCall.connect({ room, participantInfo: {}, rtcCallbacks }));
     await clock.advance(0);
   };

@@ -99,7 +99,7 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
   });
 }
 
-/** The back end sends each message to all participants of the call, including the patient. */
+/** Waits until the back end has sent the message to all participants of the call, including the patient. */
 async function waitForServerCopy(message: ChatItem, channel: string): Promise<void> {
   let unsubscribe = () => {};
   const arrival = new Promise<void>((resolve) => {

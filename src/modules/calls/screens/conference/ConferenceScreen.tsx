@@ -46,10 +46,12 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
 function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSession: boolean }) {
   const { token = '', directionSource, end_date } = params;
   const ownScreen = useOwnScreen();
+  // The stored call can change while the screen is open, so keep its first `channelid`.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { hasSession: Boolean(channelid) });
 
-  const hasEnded = Boolean(patientRecord && end_date) && SourceFromParams.includes(directionSource);
+  const canTrustEndDate = SourceFromParams.includes(directionSource);
+  const hasEnded = Boolean(patientRecord) && Boolean(end_date) && canTrustEndDate;
   useEffect(() => {
     if (!hasEnded) return;
     store.dispatch(Call.updateSessionData({ ...findStoredCall(token), token, channelid }));

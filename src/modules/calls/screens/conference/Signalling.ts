@@ -272,7 +272,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     }
     const { doctor, patient } = this.getDoctorAndPatient();
     this.videoCall.connect({
-      room: { ...this.callIds, sdk, accessToken, userName: patient.name || patientID },
+      room: { ...this.callIds, serviceName: sdk, accessToken, userName: patient.name || patientID },
       participantInfo: { [patientID]: patient, [doctorID]: doctor },
       rtcCallbacks: this.rtcCallbacks,
     });

@@ -21,7 +21,7 @@ import { acceptCall, getRingingCalls, rejectCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 
 const ringTimeoutMs = 45_000;
-/** The time before each vibration and its duration, in milliseconds. */
+/** How long the phone pauses and then vibrates, in milliseconds. */
 const vibrationPattern: [number, number] = systemName === 'ios' ? [1000, 1000] : [1000, 2000];
 
 export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);

@@ -29,7 +29,7 @@ const snackbarId = 'call_header';
 export function Header() {
   const roomActions = useContext(ConferenceRoomActions);
   const testMode = useRTCSelector((state) => state.testMode);
-  const isZoom = useRTCSelector((state) => state.room?.sdk === 'zoom');
+  const isZoom = useRTCSelector((state) => state.room?.serviceName === 'zoom');
 
   const isOtherUserOfCall = (user: UserEvent) =>
     !testMode && user.userid !== patientID && isEventOfCall(user, roomActions);

@@ -20,6 +20,8 @@ const levels = [
   { name: 'Very Good', colors: [green, green, green, green] },
 ];
 
+const bestLevel = levels.length - 1;
+
 const barHeights = [9, 14, 19, 23];
 const maxBarHeight = 23;
 /** The distance between the left edges of two bars. */
@@ -30,8 +32,8 @@ export function PatientNetworkQuality() {
   const isOnline = useAppSelector((state) => state.Connection.hasInternet);
   const level = useRTCSelector(({ testMode, networkQuality }) => {
     // In a test call, no video service measures the quality.
-    const hasBestQuality = testMode && isOnline;
-    return hasBestQuality ? levels.length - 1 : networkQuality[patientID];
+    if (testMode && isOnline) return bestLevel;
+    return networkQuality[patientID];
   });
   const { name, colors } = levels[level ?? 0] ?? offlineLevel;
   return (

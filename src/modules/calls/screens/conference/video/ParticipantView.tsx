@@ -21,7 +21,7 @@ const networkQualityColors = ['white', crimson, crimson, carrotOrange, mountainG
 
 /** The video of a participant, shown by the video service of the call. */
 export function ParticipantVideo({ identity, layout, style }: Omit<VideoProps, 'media'>) {
-  const serviceName = useRTCSelector((state) => state.room?.sdk);
+  const serviceName = useRTCSelector((state) => state.room?.serviceName);
   const media = useRTCSelector((state) => state.media[identity]);
   if (!serviceName) return null;
   const { Video } = loadVideoService[serviceName]();

@@ -18,12 +18,12 @@ export function RemoteParticipants() {
   const firstRowLength = hasTwoRows && isLandscape ? 2 : 1;
   const firstRow = userIds.slice(0, firstRowLength);
   const secondRow = userIds.slice(firstRowLength);
-  const doVideosFillHeight = isLandscape && (!hasTwoRows || width / height > minWideAspectRatio);
+  const isFullHeight = isLandscape && (!hasTwoRows || width / height > minWideAspectRatio);
 
   const renderRow = (rowUserIds: string[], columnCount: number) => {
-    const videoStyle: ViewStyle = doVideosFillHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
+    const videoStyle: ViewStyle = isFullHeight ? { height: '100%' } : { width: `${100 / columnCount}%` };
     return (
-      <View style={[styles.row, doVideosFillHeight ? styles.fullHeightRow : styles.wrappingRow]}>
+      <View style={[styles.row, isFullHeight ? styles.fullHeightRow : styles.wrappingRow]}>
         {rowUserIds.map((userId) => (
           <ParticipantView key={userId} identity={userId} isFirst={userId === userIds[0]} containerStyle={videoStyle} />
         ))}
