@@ -11,8 +11,8 @@ export type LabRequest = ViewerParams & { fileCardType?: 'uploaded' };
 
 /** Returns the doctor and the patient of a patient record. Either is `undefined` if it hasn't been fetched yet. */
 export function getDoctorAndPatient(token = '') {
-  const { data, doctors, patients } = store.getState().DoctorPatientsList;
-  const recordKeys = data[token];
+  const { data: recordKeysByToken, doctors, patients } = store.getState().DoctorPatientsList;
+  const recordKeys = recordKeysByToken[token];
   return {
     doctor: recordKeys && doctors[recordKeys.doctor],
     patient: recordKeys && patients[recordKeys.patient],

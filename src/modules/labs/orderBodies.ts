@@ -58,7 +58,7 @@ export function splitName(fullName?: string | null) {
   return { firstname: words.slice(0, -1).join(' '), lastname: words.at(-1) ?? '' };
 }
 
-/** Returns the patient of a patient record, with the values that the forms of the laboratory use. */
+/** Returns the data of the patient in a patient record, converted to the values of the laboratory's forms. */
 export function getRecordPatient(token?: string) {
   const { patient } = getDoctorAndPatient(token);
   if (!patient) return undefined;

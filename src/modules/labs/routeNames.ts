@@ -31,7 +31,7 @@ declare global {
       prescriptionDetails?: LabRequest;
       /** The result of the terms screen. */
       hp_tnc?: TermsAnswer | null;
-      /** The feature that is no longer marked as new after the patient has opened the form. */
+      /** The tile of this feature is no longer marked as new after the patient has opened the form. */
       markerKey?: string;
     };
   }

@@ -25,7 +25,7 @@ export type ExpressPatient = { formID: string; formData: FormData; valid?: boole
 /** Identifies a doctor's lab request. `token` is the patient's record at this doctor. */
 export type LabRequestIDs = { token?: string; uploadid?: string };
 
-/** Creates the fields of a new booking. With a doctor's lab request, the patient of the patient record is filled in. */
+/** Creates the fields of a new booking. With a doctor's lab request, they already contain the data of its patient. */
 export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): FormData {
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
   const hasLabRequest = Boolean(token && uploadid);

@@ -36,6 +36,8 @@ type FormTypes = {
   shared: { branchVisitType: string; getBookingPayload: () => HomeServiceOrderPayload; testid?: string[] };
 };
 
+const MAX_PARTNERS_AGE_MINUTES = 1;
+
 const serializeValues = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
 
 /** Returns the tests that can be taken at home, by their ids. */
@@ -75,7 +77,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   }
 
   async load() {
-    await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
+    await Promise.all([getHomeServiceCatalog(), getPartnerData(MAX_PARTNERS_AGE_MINUTES)]);
     const catalog = getCatalog();
     const testid = this.params.testid?.filter((id) => getOwnEntry(catalog, id)) ?? [];
     return { sharedData: { ...this.context.state.sharedData, testid } };
@@ -92,20 +94,18 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     return isWalkInWithCoupon ? ButtonStrings.continueBranchVisit : ButtonStrings.continue;
   }
 
-  /** Asks if the patient has changed anything. The form already starts with one patient, who can have tests. */
+  /** Returns true if the patient has changed anything. A new form already contains one patient, who can have tests. */
   shouldShowExitModal() {
     const host = this.context;
     host._formRef.current?.writePending();
     const { currentStep, data, sharedData } = host.state;
     const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;
     const initialValues = serializeValues(defaultData(sharedData.testid, labRequests));
-    const { servicetype: initialServiceType } = getEntrySettings(this.params.specialEntryPoints);
-    return (
-      currentStep > 0 ||
-      data.servicetype?.value !== initialServiceType.value ||
-      Number(patients?.length) > 1 ||
-      Boolean(patients?.some((patient) => serializeValues(patient.data) !== initialValues))
-    );
+    const initialSettings = getEntrySettings(this.params.specialEntryPoints);
+    const hasOtherServiceType = data.servicetype?.value !== initialSettings.servicetype.value;
+    const hasSeveralPatients = Number(patients?.length) > 1;
+    const hasChangedPatient = Boolean(patients?.some((patient) => serializeValues(patient.data) !== initialValues));
+    return currentStep > 0 || hasOtherServiceType || hasSeveralPatients || hasChangedPatient;
   }
 
   /** Hides the progress bar if the patient selects a walk-in, because that has no further pages in this form. */

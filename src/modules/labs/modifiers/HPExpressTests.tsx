@@ -11,10 +11,10 @@ import { createTestCatalogModifier, type TestsModifier } from './testCatalog';
 /** The list of tests for an express booking. The patient can attach a lab request instead. */
 export const HPExpressTests: TestsModifier = (host) => ({
   ...createTestCatalogModifier('HPExpress', getHPExpressCatalog)(host),
-  headerTopComponent: Header,
+  headerTopComponent: TestListHeader,
 });
 
-function Header() {
+function TestListHeader() {
   const navigation = useNavigation();
   const route = useRoute();
   const params = route.params as ParamsFor<'HPExpressTests'>;

@@ -19,7 +19,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const resultRequest = useItemResultRequest(props);
 
   const checkCity = useEffectEvent((city: City) => {
-    // This validates the item. Otherwise, a city from the draft would show no error.
+    // Writing the value also validates it. Otherwise, a city from the draft would show no error.
     setValue(targetData, item.id)(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {

@@ -39,9 +39,9 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
 }
 
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
-  const { data: keysByToken, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
+  const { data: recordKeysByToken, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
   const token = bill.token ?? '';
-  const recordKeys = keysByToken[token] ?? tokenDataSave[token];
+  const recordKeys = recordKeysByToken[token] ?? tokenDataSave[token];
   const doctorKey = recordKeys?.doctor ?? '';
   const patientKey = recordKeys?.patient ?? '';
   const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as DoctorRecord | undefined);

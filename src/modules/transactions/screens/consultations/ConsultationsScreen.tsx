@@ -32,8 +32,8 @@ function useConsultationFilter() {
     const status = getDisplayStatus(appointment);
     const consultationType = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
     const isWithDoctor = (doctorID: string) => {
-      const hasDoctorTag = !!usertag && doctors[doctorID]?.usertag === usertag;
-      return hasDoctorTag || patientRecords[token]?.doctor === doctorID;
+      const hasSameTag = !!usertag && doctors[doctorID]?.usertag === usertag;
+      return hasSameTag || patientRecords[token]?.doctor === doctorID;
     };
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
