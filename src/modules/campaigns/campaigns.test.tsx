@@ -9,12 +9,12 @@ import { isSecureURL } from '@/core/urls';
 
 import { WomensHealthSection } from './components/WomensHealthSection';
 
-test('a banner leads to its campaign’s doctors, whose bookings are credited to it', async () => {
+test('a banner opens the doctors of its campaign, and their bookings name the campaign as the referrer', async () => {
   await signIn();
   openComponent(() => <WomensHealthSection featuredVideoProps={{}} />);
   await user.click(await screen.findByRole('button', { name: 'Promote Emotional & Mental Wellbeing' }));
-  const [first] = await screen.findAllByRole('group', { name: /^Dr\./ });
-  expect(first).toHaveTextContent(/Psychiatry • \d+ years/);
+  const [firstDoctorCard] = await screen.findAllByRole('group', { name: /^Dr\./ });
+  expect(firstDoctorCard).toHaveTextContent(/Psychiatry • \d+ years/);
   await user.click(screen.getAllByRole('button', { name: 'Book Appointment' })[0] as HTMLElement);
   await waitForRoute('FormScreen', { formType: 'BookingAppointment', _referrer: 'VEZOD_25EMW' });
 });
@@ -25,6 +25,6 @@ test.each([
   [settings.filesURL.replace('localhost', 'localhost.example'), false],
   [settings.filesURL.replace('://', '://evil.'), false],
   ['javascript:alert(1)', false],
-])('may a video or a programme be opened at %s? %s', (address, isSecure) => {
-  expect(isSecureURL(address)).toBe(isSecure);
+])('for the URL %s, isSecureURL returns %s', (url, isSecure) => {
+  expect(isSecureURL(url)).toBe(isSecure);
 });

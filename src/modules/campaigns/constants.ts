@@ -1,5 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
+/** Each banner opens its own campaign, so these ids also identify the campaigns. */
 export const BannerIDs = {
   _25RW: '25RW',
   _25HTP: '25HTP',
@@ -29,8 +30,11 @@ export const ThemeScreenColors = {
   greenTheme: { themeColor: '#008F14', bannerColor: '#95FBAE', textColor: '#008F14' },
 };
 
-export const colorsOf = (bannerID?: BannerID) =>
-  ThemeScreenColors[CampaignIDThemeMapping[bannerID as WomensHealthID] ?? Themes.default];
+/** Returns the default colours for campaigns without a theme. */
+export function getCampaignColors(bannerID?: BannerID) {
+  const themeName = CampaignIDThemeMapping[bannerID as WomensHealthID] ?? Themes.default;
+  return ThemeScreenColors[themeName];
+}
 
 export const CampaignText: Record<WomensHealthID, { heading: string; subheading: string }> = {
   '25RW': {

@@ -11,32 +11,39 @@ import { openCampaign } from '../openCampaign';
 import { Ornament } from './artwork';
 import { CampaignBannerThemes } from './flowers';
 
-/** In milliseconds: every round begins with a rest. */
-const rest = 750;
-const swelling = 3000;
+/** The animation starts with a pause. After that, the banner changes its size. Both durations are in milliseconds. */
+const pauseDuration = 750;
+const scalingDuration = 3000;
+const totalDuration = pauseDuration + scalingDuration;
+
+const createFrame = (time: number, scale: number) => ({
+  offset: time / totalDuration,
+  scale,
+  opacity: 1,
+  // The larger banner covers its neighbours.
+  zIndex: scale * 1000,
+});
 
 type Props = {
   bannerID: WomensHealthID;
   bannerText: string;
-  /** Its scale at even steps of the round. */
+  /** The scales of the banner after the pause. The time between them is the same. */
   outputValues: readonly number[];
   style?: ViewStyle;
 };
 
+/** Opens a women's health campaign. An endless animation enlarges the banner from time to time. */
 export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
   const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[CampaignIDThemeMapping[bannerID]];
   const borderColor = `${bannerColor}26`;
   const frames = useMemo(() => {
-    const frame = (offset: number, scale: number) => ({ offset, scale, opacity: 1, zIndex: scale * 1000 });
-    const step = swelling / (outputValues.length - 1);
-    return [
-      frame(0, 1),
-      ...outputValues.map((scale, place) => frame((rest + place * step) / (rest + swelling), scale)),
-    ];
+    const stepDuration = scalingDuration / (outputValues.length - 1);
+    const scalingFrames = outputValues.map((scale, index) => createFrame(pauseDuration + index * stepDuration, scale));
+    return [createFrame(0, 1), ...scalingFrames];
   }, [outputValues]);
 
   return (
-    <Looping frames={frames} duration={rest + swelling} style={[styles.place, style]}>
+    <Looping frames={frames} duration={totalDuration} style={[styles.container, style]}>
       <ShadowPanel
         onPress={() => openCampaign(bannerID)}
         style={[styles.panel, { boxShadow: `0 1px 6px ${bannerColor}33` }]}
@@ -45,12 +52,12 @@ export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerTex
           <Ornament style={{ ...styles.flower, opacity: flowerOpacity }}>
             <Flower />
           </Ornament>
-          <View style={styles.dot} />
+          <View style={styles.flowerCenter} />
           <Text xClass="Body5" allowFontScaling={false} style={{ color: bannerColor }}>
             {bannerText}
           </Text>
         </View>
-        <Ornament style={{ ...styles.badge, borderColor }}>
+        <Ornament style={{ ...styles.arrow, borderColor }}>
           <ChevronRight width={6} height={6} viewBox="5 5 14 14" color={bannerColor} strokeWidth={3.5} />
         </Ornament>
       </ShadowPanel>
@@ -59,7 +66,7 @@ export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerTex
 });
 
 const styles = StyleSheet.create({
-  place: { flexGrow: 1, minWidth: 120, minHeight: 50 },
+  container: { flexGrow: 1, minWidth: 120, minHeight: 50 },
   panel: { flexGrow: 1, borderRadius: 8 },
   content: {
     flexGrow: 1,
@@ -73,8 +80,16 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   flower: { top: -8, right: -8, width: 36, height: 36 },
-  dot: { position: 'absolute', top: 5.5, right: 7, width: 7, height: 7, borderRadius: 4, backgroundColor: 'white' },
-  badge: {
+  flowerCenter: {
+    position: 'absolute',
+    top: 5.5,
+    right: 7,
+    width: 7,
+    height: 7,
+    borderRadius: 4,
+    backgroundColor: 'white',
+  },
+  arrow: {
     top: 3,
     right: -3,
     width: 12,

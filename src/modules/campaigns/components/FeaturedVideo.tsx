@@ -15,7 +15,7 @@ import { logEvent } from '@/core/logging/logging';
 import { id, objectOf, optional, text } from '@/core/schemas/schema';
 import { isSecureURL } from '@/core/urls';
 
-const video = objectOf({
+const videoSchema = objectOf({
   url: text,
   title: optional(text),
   adid: optional(id),
@@ -23,45 +23,51 @@ const video = objectOf({
   author: optional(text),
 });
 
-/** The flag's video, if it names one that can be opened safely. */
+/** Returns the video from the feature flag. Returns undefined if there is no video or its URL isn't secure. */
 export function useMainVideo() {
-  const given = video(useFeatureFlagSelector((flags) => flags.dodivede_featuredvideos?.mainVideo));
-  return given && isSecureURL(given.url) ? given : undefined;
+  const flagValue = useFeatureFlagSelector((flags) => flags.dodivede_featuredvideos?.mainVideo);
+  const video = videoSchema(flagValue);
+  return video && isSecureURL(video.url) ? video : undefined;
 }
 
-export type FeaturedVideoProps = ScrollVisibility & { isElementSeen?: (isSeen: boolean | null) => void };
+export type FeaturedVideoProps = ScrollVisibility & {
+  /** Called when the video enters or leaves the viewport. Called with null if there is no video. */
+  isElementSeen?: (isSeen: boolean | null) => void;
+};
 
 type Props = FeaturedVideoProps & { collapsed?: boolean; hideAuthor?: boolean; hideSectionTitle?: boolean };
 
-export function FeaturedVideo({ isElementSeen, collapsed, hideAuthor, hideSectionTitle, ...sight }: Props) {
+/** The thumbnail and title of the featured video. Opens the video when pressed. */
+export function FeaturedVideo(props: Props) {
+  const { isElementSeen, collapsed, hideAuthor, hideSectionTitle, ...visibilityProps } = props;
   const navigation = useNavigation();
   const { url, title, adid, thumbnail, author } = useMainVideo() ?? {};
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
+  const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(visibilityProps);
   useEffect(() => {
     isElementSeen?.(url ? isSeen : null);
   }, [isElementSeen, isSeen, url]);
   useAdvertisementViews(isSeen ? adid : undefined, 'Midsection');
   if (!url) return null;
 
-  const open = () => {
+  const openVideo = () => {
     if (adid) logEvent('Advertisement__Opened')({ id: adid, source: 'YoutubeEmbed' });
     navigation.navigate('Modal__WebView', { url, title, __modifierKey: 'WebViewModal/YoutubeEmbed' });
   };
   return (
-    <View ref={viewRef} onLayout={toggle} style={styles.section}>
+    <View ref={viewRef} onLayout={handleLayout} style={styles.section}>
       {!hideSectionTitle && (
         <Text role="heading" xClass="Title1">
           Featured Video
         </Text>
       )}
-      <ShadowPanel onPress={title ? open : undefined} style={[styles.panel, collapsed && styles.centred]}>
-        <View aria-hidden style={[styles.thumbnail, collapsed && styles.small]}>
+      <ShadowPanel onPress={title ? openVideo : undefined} style={[styles.panel, collapsed && styles.collapsedPanel]}>
+        <View aria-hidden style={[styles.thumbnail, collapsed && styles.collapsedThumbnail]}>
           <Image accessibilityLabel="" source={thumbnail} contentFit="cover" style={StyleSheet.absoluteFill} />
-          <View style={styles.shade}>
+          <View style={styles.playOverlay}>
             <Play width={16} height={17} color="white" />
           </View>
         </View>
-        <View style={styles.words}>
+        <View style={styles.texts}>
           {!!title && <Text xClass="Body5">{title}</Text>}
           {!hideAuthor && !!author && <Text xClass={['Label1', 'gray400']}>{author}</Text>}
         </View>
@@ -80,7 +86,7 @@ const styles = StyleSheet.create({
     borderColor: '#736FDC1A',
     boxShadow: '0 1px 8px #1C9EF926',
   },
-  centred: { alignItems: 'center' },
+  collapsedPanel: { alignItems: 'center' },
   thumbnail: {
     width: 150,
     height: 84,
@@ -88,7 +94,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Theme.Colors.brand.gray100,
   },
-  small: { width: 64, height: 36 },
-  shade: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(28,28, 28,0.53)' },
-  words: { flex: 1, gap: 4 },
+  collapsedThumbnail: { width: 64, height: 36 },
+  playOverlay: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(28,28, 28,0.53)' },
+  texts: { flex: 1, gap: 4 },
 });

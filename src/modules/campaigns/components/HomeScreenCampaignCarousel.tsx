@@ -10,41 +10,63 @@ import { useAdvertisementViews } from '@/core/logging/advertisements';
 
 import { type BannerID, BannerIDs } from '../constants';
 import { openCampaign } from '../openCampaign';
-import { AutismGround, CheckSign, CircleBirdie, CircleOutline, InfinitySign, STIGround, shadowed } from './artwork';
+import {
+  AutismBackground,
+  CheckSign,
+  CircleBirdie,
+  CircleOutline,
+  createShadowedTextStyle,
+  InfinitySign,
+  STIBackground,
+} from './artwork';
 
-const gap = 10;
+const cardGap = 10;
+const autismCardWidth = 188;
+/** `left` is the distance from the left edge of the first card. */
 const cards = [
-  { adid: 'vx_25AUT_20250425_01', Card: memo(AutismAwarenessCampaign), left: 0, width: 188 },
-  { adid: 'vx_25STI_20250425_01', Card: memo(STIAwarenessCampaign), left: 188 + gap, width: 200 },
+  { adid: 'vx_25AUT_20250425_01', Card: memo(AutismAwarenessCampaign), left: 0, width: autismCardWidth },
+  { adid: 'vx_25STI_20250425_01', Card: memo(STIAwarenessCampaign), left: autismCardWidth + cardGap, width: 200 },
 ];
 
-/** The ids of the cards of which at least 40 % lies between the two edges, joined by commas. */
-const cardsBetween = (from: number, to: number) =>
-  cards
-    .filter(({ left, width }) => Math.min(to, left + width) - Math.max(from, left) >= 0.4 * width)
-    .map(({ adid }) => adid)
-    .join();
+/** A card counts as visible if at least this part of its width is in the viewport. */
+const minVisibleFraction = 0.4;
+
+/** Returns the ids of the cards that are visible between two horizontal positions, separated by commas. */
+function getVisibleIds(viewportLeft: number, viewportRight: number): string {
+  const visibleCards = cards.filter(({ left, width }) => {
+    const visibleWidth = Math.min(viewportRight, left + width) - Math.max(viewportLeft, left);
+    return visibleWidth >= minVisibleFraction * width;
+  });
+  return visibleCards.map(({ adid }) => adid).join();
+}
 
 type Props = ScrollVisibility & {
+  /** The name of the screen that contains the carousel, for analytics. */
   _viewSource?: string;
-  /** The parent's margin, into which the row reaches. */
+  /** The parent's padding. The carousel extends over it to the edges of the screen. */
   bleedSize?: number;
-  /** Whether it is in sight, where the parent knows. */
+  /** Whether the carousel is in the viewport. Only needed if the parent knows this without the `ScrollVisibility` props. */
   isSeen?: boolean;
 };
 
-export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...sight }: Props) {
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
-  const { width } = useWindowDimensions();
-  const visibleAt = (offset: number) => cardsBetween(offset - bleedSize, offset - bleedSize + width);
-  const [scrolledTo, setScrolledTo] = useState<string>();
+/** The cards of the campaigns for autism awareness and STI awareness. */
+export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...visibilityProps }: Props) {
+  const { viewRef, isSeen: isInViewport, toggle: handleLayout } = useIsElemVisibleInScrollView(visibilityProps);
+  const { width: viewportWidth } = useWindowDimensions();
+  const getVisibleIdsAt = (scrollOffset: number) => {
+    const viewportLeft = scrollOffset - bleedSize;
+    return getVisibleIds(viewportLeft, viewportLeft + viewportWidth);
+  };
+  /** Undefined until the patient has scrolled the carousel. */
+  const [idsAfterScroll, setIdsAfterScroll] = useState<string>();
+  const visibleIds = idsAfterScroll ?? getVisibleIdsAt(0);
 
+  const isCarouselVisible = visibilityProps.isSeen || isInViewport;
   const source = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
-  const seenIDs = sight.isSeen || isSeen ? (scrolledTo ?? visibleAt(0)) : '';
-  useAdvertisementViews(seenIDs, source);
+  useAdvertisementViews(isCarouselVisible ? visibleIds : '', source);
 
   return (
-    <View ref={viewRef} onLayout={toggle} style={styles.section}>
+    <View ref={viewRef} onLayout={handleLayout} style={styles.section}>
       <Text role="heading" xClass="Title1">
         Beyond the Basics
       </Text>
@@ -55,12 +77,12 @@ export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...sig
         pagingEnabled={Platform.OS === 'android'}
         snapToAlignment="center"
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent }) => setScrolledTo(visibleAt(nativeEvent.contentOffset.x))}
+        onScroll={({ nativeEvent }) => setIdsAfterScroll(getVisibleIdsAt(nativeEvent.contentOffset.x))}
         style={{ margin: -bleedSize }}
-        contentContainerStyle={{ gap, padding: bleedSize }}
+        contentContainerStyle={{ gap: cardGap, padding: bleedSize }}
       >
-        {cards.map(({ adid, Card, width: cardWidth }) => (
-          <Card key={adid} width={cardWidth} />
+        {cards.map(({ adid, Card, width }) => (
+          <Card key={adid} width={width} />
         ))}
       </ScrollView>
     </View>
@@ -75,7 +97,7 @@ function AutismAwarenessCampaign({ width }: { width: number }) {
       title="Autism Awareness"
       subtitle="Make everyday spaces more welcoming"
     >
-      <AutismGround />
+      <AutismBackground />
       <CircleBirdie size={168} style={{ left: 50, top: -44 }} />
       <CircleOutline style={{ left: 0, top: 0, opacity: 0.5 }} />
       <InfinitySign />
@@ -91,14 +113,21 @@ function STIAwarenessCampaign({ width }: { width: number }) {
       title={'Get Checked.\nStay Safe.'}
       subtitle="Sexually transmitted infections can be prevented."
     >
-      <STIGround />
+      <STIBackground />
       <CircleOutline style={{ left: -52, top: 61, opacity: 0.5 }} />
       <CheckSign />
     </CampaignCard>
   );
 }
 
-type CardProps = { bannerID: BannerID; width: number; title: string; subtitle: string; children: ReactNode };
+type CardProps = {
+  bannerID: BannerID;
+  width: number;
+  title: string;
+  subtitle: string;
+  /** Rendered above the title. */
+  children: ReactNode;
+};
 
 const CampaignCard = ({ bannerID, width, title, subtitle, children }: CardProps) => (
   <ScalingPanel onPress={() => openCampaign(bannerID)} style={[styles.card, { width }]}>
@@ -109,16 +138,18 @@ const CampaignCard = ({ bannerID, width, title, subtitle, children }: CardProps)
     <Text allowFontScaling={false} xClass="Body3" style={styles.subtitle}>
       {subtitle}
     </Text>
-    <View aria-hidden style={styles.hint}>
+    <View aria-hidden style={styles.arrow}>
       <Arrow width={22} height={18} viewBox="3 5 18 14" color="white" />
     </View>
   </ScalingPanel>
 );
 
+const shadowedText = createShadowedTextStyle();
+
 const styles = StyleSheet.create({
   section: { gap: 16 },
   card: { height: 200, justifyContent: 'flex-end', gap: 6, padding: 12, borderRadius: 12, overflow: 'hidden' },
-  title: { ...shadowed(), fontSize: 24, lineHeight: 22 },
-  subtitle: { ...shadowed(), fontSize: 14, lineHeight: 15 },
-  hint: { alignSelf: 'flex-end' },
+  title: { ...shadowedText, fontSize: 24, lineHeight: 22 },
+  subtitle: { ...shadowedText, fontSize: 14, lineHeight: 15 },
+  arrow: { alignSelf: 'flex-end' },
 });

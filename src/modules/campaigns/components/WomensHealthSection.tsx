@@ -11,6 +11,7 @@ import { CampaignBanner } from './CampaignBanner';
 import { FeaturedVideo, type FeaturedVideoProps, useMainVideo } from './FeaturedVideo';
 import { flower1 as Flower1, flower4 as Flower4, flower5 as Flower5 } from './flowers';
 
+/** The scales in `outputValues` enlarge one banner after another. */
 const banners = [
   { bannerID: '25RW', bannerText: 'Empower Your Reproductive Wellness', outputValues: [1, 1.25, 1, 1, 1, 1, 1, 1, 1] },
   {
@@ -30,9 +31,14 @@ const banners = [
   },
 ] as const;
 
+/** On narrower windows, the four banners are in two columns. */
+const minWidthForFourColumns = 600;
+
+/** The section of the home screen with the women's health campaigns, and with the featured video if there is one. */
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(featuredVideoProps);
-  const twoByTwo = useWindowDimensions().width < 600;
+  const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(featuredVideoProps);
+  const { width } = useWindowDimensions();
+  const bannerStyle = width < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
   const video = useMainVideo();
   useAdvertisementViews(isSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
 
@@ -41,13 +47,13 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
       <GradientDivider />
       <View style={styles.content}>
         <Heading />
-        <View ref={viewRef} onLayout={toggle} style={styles.banners}>
+        <View ref={viewRef} onLayout={handleLayout} style={styles.banners}>
           {banners.map((banner) => (
-            <CampaignBanner key={banner.bannerID} {...banner} style={twoByTwo ? styles.half : styles.quarter} />
+            <CampaignBanner key={banner.bannerID} {...banner} style={bannerStyle} />
           ))}
         </View>
         {video && (
-          <View style={styles.part}>
+          <View style={styles.textGroup}>
             <Text xClass={['Label2', 'uppercase', 'gray400']}>Video you might have missed</Text>
             <FeaturedVideo {...featuredVideoProps} collapsed hideAuthor hideSectionTitle />
           </View>
@@ -60,14 +66,14 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
 
 const Heading = memo(() => (
   <>
-    <Ornament style={styles.topRight}>
+    <Ornament style={styles.flowersTopRight}>
       <Flower1 width={150} height={150} style={{ marginTop: -55, marginRight: -50 }} />
       <Flower5 width={70} height={70} style={{ marginTop: 60, marginRight: -25 }} />
     </Ornament>
-    <Ornament style={styles.left}>
+    <Ornament style={styles.flowerLeft}>
       <Flower4 />
     </Ornament>
-    <View style={styles.part}>
+    <View style={styles.textGroup}>
       <Text role="heading" xClass="Title1">
         Celebrate Women's Health
       </Text>
@@ -89,10 +95,10 @@ const GradientDivider = memo(() => (
 const styles = StyleSheet.create({
   divider: { height: 1 },
   content: { gap: 16, padding: 20, overflow: 'hidden' },
-  topRight: { top: 0, right: 0, width: 180, height: 255, alignItems: 'flex-end', opacity: 0.2 },
-  left: { top: 144, left: -74, width: 137.65, height: 137.65, opacity: 0.05 },
-  part: { gap: 6 },
+  flowersTopRight: { top: 0, right: 0, width: 180, height: 255, alignItems: 'flex-end', opacity: 0.2 },
+  flowerLeft: { top: 144, left: -74, width: 137.65, height: 137.65, opacity: 0.05 },
+  textGroup: { gap: 6 },
   banners: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
-  half: { flexBasis: '40%' },
-  quarter: { flexBasis: 120 },
+  halfWidth: { flexBasis: '40%' },
+  quarterWidth: { flexBasis: 120 },
 });

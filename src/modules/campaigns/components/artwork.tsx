@@ -1,5 +1,5 @@
 import Check from '@tabler/icons/outline/check.svg';
-import Endless from '@tabler/icons/outline/infinity.svg';
+import InfinityIcon from '@tabler/icons/outline/infinity.svg';
 import Shield from '@tabler/icons/outline/shield-heart.svg';
 import { LinearGradient } from 'expo-linear-gradient';
 import Dove from 'fluentui-emoji/icons/flat/dove.svg';
@@ -8,16 +8,19 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 const green = '#10BF7A';
+const transparentGreen = `${green}00`;
 
-type Placed = { style?: ViewStyle };
+type OrnamentProps = { style?: ViewStyle };
 
-export const Ornament = ({ style, children }: Placed & { children: ReactNode }) => (
+/** A decoration that is positioned in its parent. Screen readers ignore it, and touches go through it. */
+export const Ornament = ({ style, children }: OrnamentProps & { children: ReactNode }) => (
   <View aria-hidden style={[styles.ornament, style]}>
     {children}
   </View>
 );
 
-export const CircleOutline = ({ style }: Placed) => (
+/** Three thin circles around the same centre. */
+export const CircleOutline = ({ style }: OrnamentProps) => (
   <Ornament style={{ width: 336, height: 251, ...style }}>
     <Svg width={336} height={251} fill="none" stroke="white" strokeOpacity={0.25}>
       {[70, 97, 124].map((radius) => (
@@ -27,21 +30,28 @@ export const CircleOutline = ({ style }: Placed) => (
   </Ornament>
 );
 
-export const CircleBirdie = ({ style, size }: Placed & { size: number }) => (
-  <Ornament style={{ ...styles.disc, width: size, height: size, ...style }}>
-    <Dove width={size * 0.36} height={size * 0.36} />
-  </Ornament>
+/** A dove in a circle. `size` is the diameter of the circle. */
+export function CircleBirdie({ style, size }: OrnamentProps & { size: number }) {
+  const doveSize = size * 0.36;
+  return (
+    <Ornament style={{ ...styles.circle, width: size, height: size, ...style }}>
+      <Dove width={doveSize} height={doveSize} />
+    </Ornament>
+  );
+}
+
+/** Fills its parent. */
+export const AutismBackground = () => (
+  <LinearGradient colors={['#736FDC', '#1C9EF9']} style={StyleSheet.absoluteFill} />
 );
 
-/** Both fill their parent. */
-export const AutismGround = () => <LinearGradient colors={['#736FDC', '#1C9EF9']} style={StyleSheet.absoluteFill} />;
-
-export const STIGround = () => (
+/** Fills its parent. */
+export const STIBackground = () => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: green }]}>
-    <Ornament style={styles.background}>
+    <Ornament style={styles.shield}>
       <Shield width={150} height={150} color="white" strokeWidth={1.2} />
     </Ornament>
-    <LinearGradient colors={[green, `${green}00`]} start={[0, 0]} end={[0.5, 0]} style={StyleSheet.absoluteFill} />
+    <LinearGradient colors={[green, transparentGreen]} start={[0, 0]} end={[0.5, 0]} style={StyleSheet.absoluteFill} />
   </View>
 );
 
@@ -53,11 +63,12 @@ export const CheckSign = () => (
 
 export const InfinitySign = () => (
   <View aria-hidden style={styles.sign}>
-    <Endless width={68} height={30} viewBox="1.5 7 22.7 10" color="white" strokeWidth={1.6} />
+    <InfinityIcon width={68} height={30} viewBox="1.5 7 22.7 10" color="white" strokeWidth={1.6} />
   </View>
 );
 
-export const shadowed = (textShadowColor = 'rgba(0,0,0,0.15)') => ({
+/** Creates the style of a white text with a thin shadow. */
+export const createShadowedTextStyle = (textShadowColor = 'rgba(0,0,0,0.15)') => ({
   color: 'white',
   textShadowColor,
   textShadowRadius: 1,
@@ -66,8 +77,8 @@ export const shadowed = (textShadowColor = 'rgba(0,0,0,0.15)') => ({
 
 const styles = StyleSheet.create({
   ornament: { position: 'absolute', pointerEvents: 'none' },
-  disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 999, backgroundColor: '#FFFFFF1F' },
-  background: {
+  circle: { alignItems: 'center', justifyContent: 'center', borderRadius: 999, backgroundColor: '#FFFFFF1F' },
+  shield: {
     top: 0,
     right: -10,
     width: 175,

@@ -14,64 +14,80 @@ import type { BannerID } from '../constants';
 import { DoctorCampaignRenderItem } from './DoctorCampaignRenderItem';
 import { CampaignIDHeaderMap } from './headers';
 
-/** Until the header has measured itself. */
-const usualHeight = 240;
+/** Used until the header has measured its height. */
+const estimatedHeaderHeight = 240;
 
+/** The doctors of a campaign. */
 export function DoctorCampaign({ route }: ScreenProps<'campaign/DoctorsCampaign'>) {
   const bannerID = route.params?.bannerID;
+  // The key resets the state when the screen gets another campaign.
   return <CampaignDoctors key={bannerID} bannerID={bannerID} />;
 }
 
 function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
-  const window = useWindowDimensions();
-  const { doctors, isFetching, more, ...reading } = useCampaignDoctors(bannerID);
+  const { height: windowHeight } = useWindowDimensions();
+  const { hits, isFetching, firstPageQuery, nextPageQuery } = useCampaignDoctors(bannerID);
   const Header = bannerID && CampaignIDHeaderMap[bannerID];
-  const [height, setHeight] = useState(Header ? usualHeight : 0);
+  const [headerHeight, setHeaderHeight] = useState(Header ? estimatedHeaderHeight : 0);
   const [scrollY] = useState(() => new Animated.Value(0));
-  const [onScroll] = useState(() =>
+  const [updateScrollY] = useState(() =>
     Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver }),
   );
+  // The list must be able to scroll until the header has collapsed, even if there are only a few doctors.
+  const minContentHeight = 1.5 * windowHeight;
+
+  const loadNextPage = () => {
+    if (hits?.length) void nextPageQuery.refreshSilently();
+  };
+  const renderFooter = () => {
+    if (nextPageQuery.hasFailed) return <LoadErrorLine contentName="More doctors" onRetry={nextPageQuery.refresh} />;
+    const endOfListText = hits && "That's all for now!";
+    return <Text xClass="textCenter">{isFetching ? 'Fetching...' : endOfListText}</Text>;
+  };
 
   return (
     <PlainScreen ready disableScroll showTopBar={!Header} showTopBarBuffer={!Header}>
       <View style={styles.screen}>
         <Animated.FlatList
-          data={doctors}
-          keyExtractor={({ _id }, place) => _id ?? String(place)}
-          renderItem={({ item }) => <DoctorCampaignRenderItem doctorItem={item} bannerID={bannerID} />}
-          onScroll={onScroll}
+          data={hits}
+          keyExtractor={({ _id }, index) => _id ?? String(index)}
+          renderItem={({ item: hit }) => <DoctorCampaignRenderItem doctorItem={hit} bannerID={bannerID} />}
+          onScroll={updateScrollY}
           scrollEventThrottle={16}
-          onEndReached={() => doctors?.length && more.refreshSilently()}
+          onEndReached={loadNextPage}
           onEndReachedThreshold={0.9}
           refreshControl={
             <RefreshControl
-              refreshing={reading.isBusy}
-              onRefresh={() => void reading.refresh()}
-              progressViewOffset={height}
+              refreshing={firstPageQuery.isBusy}
+              onRefresh={() => void firstPageQuery.refresh()}
+              progressViewOffset={headerHeight}
             />
           }
           tabIndex={0}
-          // Tall enough for the header to collapse over few doctors too.
-          contentContainerStyle={[styles.content, { minHeight: 1.5 * window.height, paddingTop: height + 16 }]}
+          contentContainerStyle={[styles.content, { minHeight: minContentHeight, paddingTop: headerHeight + 16 }]}
           ListEmptyComponent={
-            <View style={[styles.middle, { minHeight: window.height / 4 }]}>
-              <EmptyList contentName="The doctors" query={reading}>
+            <View style={[styles.centered, { minHeight: windowHeight / 4 }]}>
+              <EmptyList contentName="The doctors" query={firstPageQuery}>
                 <Text xClass="textCenter">There's nothing here at the moment :/</Text>
               </EmptyList>
             </View>
           }
           ListFooterComponent={
-            <View style={[styles.middle, { minHeight: height, maxHeight: window.height }]}>
-              {more.hasFailed ? (
-                <LoadErrorLine contentName="More doctors" onRetry={more.refresh} />
-              ) : (
-                <Text xClass="textCenter">{isFetching ? 'Fetching...' : doctors && "That's all for now!"}</Text>
-              )}
+            <View style={[styles.centered, { minHeight: headerHeight, maxHeight: windowHeight }]}>
+              {renderFooter()}
             </View>
           }
         />
         {Header && (
-          <Header {...{ bannerID, scrollY, height }} onHeight={(measured) => measured && setHeight(measured)} />
+          <Header
+            bannerID={bannerID}
+            scrollY={scrollY}
+            height={headerHeight}
+            onHeightChange={(newHeight) => {
+              // In browsers, the height is 0 while another screen covers this one.
+              if (newHeight) setHeaderHeight(newHeight);
+            }}
+          />
         )}
       </View>
     </PlainScreen>
@@ -79,19 +95,23 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 }
 
 function useCampaignDoctors(bannerId?: BannerID) {
-  const { data, fetchDoctors } = useDoctorSearch();
-  const reading = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
+  const { data: searches, fetchDoctors } = useDoctorSearch();
+  const firstPageQuery = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
-  const more = useRead(() => fetchDoctors({ filters: { bannerId }, fetchMore: true }), [fetchDoctors, bannerId], {
-    enabled: false,
-  });
-  const { data: found, isFetching = false } = data.default ?? {};
-  return { ...reading, doctors: found?.results.hits, isFetching, more };
+  const nextPageQuery = useRead(
+    () => fetchDoctors({ filters: { bannerId }, fetchMore: true }),
+    [fetchDoctors, bannerId],
+    {
+      enabled: false,
+    },
+  );
+  const { data: searchData, isFetching = false } = searches.default ?? {};
+  return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
   content: { gap: 12, paddingHorizontal: 16 },
-  middle: { alignItems: 'center', justifyContent: 'center' },
+  centered: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -13,43 +13,54 @@ import type { DirectoryDoctor, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
-import { type BannerID, colorsOf } from '../constants';
+import { type BannerID, getCampaignColors } from '../constants';
 
-const nameOf = ({ name, firstname, middlename, lastname, provider, hideSalutation }: DirectoryDoctor) =>
-  name || `${provider || hideSalutation ? '' : 'Dr. '}${namesCombinerArgs(firstname, middlename, lastname)}`;
+function getDoctorName({ name, firstname, middlename, lastname, provider, hideSalutation }: DirectoryDoctor): string {
+  if (name) return name;
+  const salutation = provider || hideSalutation ? '' : 'Dr. ';
+  return salutation + namesCombinerArgs(firstname, middlename, lastname);
+}
 
 type Props = { doctorItem: PreparedHit; bannerID?: BannerID };
 
+/** The card of a doctor who takes part in a campaign, with the doctor's quote about the campaign if there is one. */
 export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({ doctorItem, bannerID }: Props) {
-  const { _source: doctor, _setup } = doctorItem;
+  const { _source: doctor, _setup: cardDetails } = doctorItem;
   const navigation = useNavigation();
   const [openBooking, isOpening] = useOpenBooking();
   const _referrer = bannerID && `VEZOD_${bannerID}`;
+  const doctorName = getDoctorName(doctor);
   const quote = doctor.vxBanners?.find(({ bannerId }) => bannerId === bannerID)?.quote;
   const specialty = doctor.professional?.mainspecialty;
-  const years = _setup.yearsOfExperience > 0 ? ` • ${withNonBreakingSpaces(`${_setup.yearsOfExperience} years`)}` : '';
-  const accent = colorsOf(bannerID).themeColor;
-  const mark = <Quote width={18} height={18} color={`${accent}80`} />;
-  const quoted = { borderWidth: 1, borderColor: `${accent}40`, boxShadow: `0 1px 10px ${accent}33` };
+  const { yearsOfExperience } = cardDetails;
+  const experienceText = yearsOfExperience > 0 ? ` • ${withNonBreakingSpaces(`${yearsOfExperience} years`)}` : '';
+
+  const { themeColor } = getCampaignColors(bannerID);
+  const quoteMark = <Quote width={18} height={18} color={`${themeColor}80`} />;
+  const quoteCardStyle = {
+    borderWidth: 1,
+    borderColor: `${themeColor}40`,
+    boxShadow: `0 1px 10px ${themeColor}33`,
+  };
 
   return (
-    <ShadowPanel role="group" aria-label={nameOf(doctor)} style={[styles.card, !!quote && quoted]}>
+    <ShadowPanel role="group" aria-label={doctorName} style={[styles.card, !!quote && quoteCardStyle]}>
       {!!quote && (
         <View style={styles.quote}>
-          <View aria-hidden style={styles.opening}>
-            {mark}
+          <View aria-hidden style={styles.openingQuoteMark}>
+            {quoteMark}
           </View>
           <Text xClass={['_bodyRegular', 'italic', 'flex']}>{quote}</Text>
-          <View aria-hidden style={styles.closing}>
-            {mark}
+          <View aria-hidden style={styles.closingQuoteMark}>
+            {quoteMark}
           </View>
         </View>
       )}
       <View style={styles.doctor}>
         <DoctorAvatar size="large" avatar_url={doctor.image} gender={doctor.gender} />
-        <View style={styles.words}>
-          <Text xClass="_subheadBold">{nameOf(doctor)}</Text>
-          {!!specialty && <Text xClass="_bodyRegular">{`${specialty} ${years}`}</Text>}
+        <View style={styles.doctorTexts}>
+          <Text xClass="_subheadBold">{doctorName}</Text>
+          {!!specialty && <Text xClass="_bodyRegular">{`${specialty} ${experienceText}`}</Text>}
         </View>
       </View>
       <View style={styles.buttons}>
@@ -72,9 +83,9 @@ export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({
 const styles = StyleSheet.create({
   card: { borderRadius: 10 },
   quote: { flexDirection: 'row', gap: 8, paddingTop: 16, paddingHorizontal: 16 },
-  opening: { alignSelf: 'flex-start', transform: [{ rotate: '180deg' }] },
-  closing: { alignSelf: 'flex-end' },
+  openingQuoteMark: { alignSelf: 'flex-start', transform: [{ rotate: '180deg' }] },
+  closingQuoteMark: { alignSelf: 'flex-end' },
   doctor: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
-  words: { flex: 1, gap: 4 },
+  doctorTexts: { flex: 1, gap: 4 },
   buttons: { flexDirection: 'row' },
 });

@@ -5,16 +5,22 @@ import { Text } from '@/components/text/StyledText';
 import { BAR_HEIGHT, rightSideAdjust, TopBarComponent } from '@/core/screen/TopBar';
 
 import {
-  AutismGround,
+  AutismBackground,
   CheckSign,
   CircleBirdie,
   CircleOutline,
+  createShadowedTextStyle,
   InfinitySign,
-  STIGround,
-  shadowed,
+  STIBackground,
 } from '../components/artwork';
-import { type PlacedFlower, ThemeAssets } from '../components/flowers';
-import { type BannerID, CampaignIDThemeMapping, CampaignText, colorsOf, type WomensHealthID } from '../constants';
+import { type PositionedFlower, ThemeAssets } from '../components/flowers';
+import {
+  type BannerID,
+  CampaignIDThemeMapping,
+  CampaignText,
+  getCampaignColors,
+  type WomensHealthID,
+} from '../constants';
 import { type HeaderProps, useHeaderVerticalTranspose } from './useHeaderVerticalTranspose';
 
 export const CampaignIDHeaderMap: Record<BannerID, ComponentType<HeaderProps>> = {
@@ -29,126 +35,126 @@ export const CampaignIDHeaderMap: Record<BannerID, ComponentType<HeaderProps>> =
 function WomensHealthCampaignHeader(props: HeaderProps) {
   const bannerID = props.bannerID as WomensHealthID;
   const { heading, subheading } = CampaignText[bannerID];
-  const { bannerColor, textColor: color } = colorsOf(bannerID);
+  const { bannerColor, textColor } = getCampaignColors(bannerID);
   const { flowerOne, flowerTwo, flowerThree } = ThemeAssets[CampaignIDThemeMapping[bannerID]];
-  const motion = useHeaderVerticalTranspose(props);
-  const flower = ({ source: Flower, place, size, rotation = 0 }: PlacedFlower) => (
+  const { flowerTransforms } = useHeaderVerticalTranspose(props);
+  const renderFlower = ({ source: Flower, position, size, rotation = 0 }: PositionedFlower) => (
     <Animated.View
       style={{
-        ...place,
+        ...position,
         position: 'absolute',
         width: size,
         height: size,
-        transform: [...motion.flower, { rotate: `${rotation}deg` }],
+        transform: [...flowerTransforms, { rotate: `${rotation}deg` }],
       }}
     >
       <Flower />
     </Animated.View>
   );
-  const ground = (
+  const background = (
     <View style={[StyleSheet.absoluteFill, { backgroundColor: bannerColor }]}>
-      {flower(flowerOne)}
-      {flower(flowerThree)}
+      {renderFlower(flowerOne)}
+      {renderFlower(flowerThree)}
     </View>
   );
   return (
-    <Collapsing {...props} title={heading} color={color} ground={ground} spaceBelow={26}>
-      <Text role="heading" xClass="_displayBold" style={[styles.heading, { color }]}>
+    <CollapsingHeader {...props} title={heading} titleColor={textColor} background={background} paddingBottom={26}>
+      <Text role="heading" xClass="_displayBold" style={[styles.heading, { color: textColor }]}>
         {heading}
       </Text>
-      <View style={styles.narrow}>
-        {flower(flowerTwo)}
-        <Text xClass="_subheadRegular" style={{ color }}>
+      <View style={styles.subheading}>
+        {renderFlower(flowerTwo)}
+        <Text xClass="_subheadRegular" style={{ color: textColor }}>
           {subheading}
         </Text>
       </View>
-    </Collapsing>
+    </CollapsingHeader>
   );
 }
 
 function STIACampaignHeader(props: HeaderProps) {
-  const white = shadowed();
+  const textStyle = createShadowedTextStyle();
   return (
-    <Collapsing {...props} title="STI Awareness" ground={<STIGround />}>
+    <CollapsingHeader {...props} title="STI Awareness" background={<STIBackground />}>
       <CheckSign />
-      <Text role="heading" xClass="_displayBold" style={white}>
+      <Text role="heading" xClass="_displayBold" style={textStyle}>
         Get yourself checked.
       </Text>
       <View>
         <CircleOutline style={{ bottom: -75, right: -136 }} />
-        <Text xClass="Body1" style={white}>
+        <Text xClass="Body1" style={textStyle}>
           Sexually transmitted infections are actually not always sexual in nature.
         </Text>
-        <Text xClass="Body2" style={white}>
+        <Text xClass="Body2" style={textStyle}>
           Break the stigma. Take control of your health.
         </Text>
       </View>
-    </Collapsing>
+    </CollapsingHeader>
   );
 }
 
 function AACampaignHeader(props: HeaderProps) {
-  const white = shadowed('#1476C8');
+  const textStyle = createShadowedTextStyle('#1476C8');
   return (
-    <Collapsing {...props} title="Autism Awareness" ground={<AutismGround />}>
+    <CollapsingHeader {...props} title="Autism Awareness" background={<AutismBackground />}>
       <InfinitySign />
       <View>
         <CircleBirdie size={230} style={{ bottom: -50, right: -50 }} />
-        <Text role="heading" xClass="_displayBold" style={white}>
+        <Text role="heading" xClass="_displayBold" style={textStyle}>
           Autism Awareness
         </Text>
       </View>
       <View>
         <CircleOutline style={{ bottom: -138, right: -136 }} />
-        <Text xClass="Body1" style={white}>
+        <Text xClass="Body1" style={textStyle}>
           Early support and guidance can help your child thrive in their own unique way.
         </Text>
-        <Text xClass="Body2" style={white}>
+        <Text xClass="Body2" style={textStyle}>
           Take that step with your family today.
         </Text>
       </View>
-    </Collapsing>
+    </CollapsingHeader>
   );
 }
 
-type CollapsingProps = HeaderProps & {
+type CollapsingHeaderProps = HeaderProps & {
+  /** Shown in the top bar when the header has collapsed. */
   title: string;
-  /** Of the title; without one the whole bar is white. */
-  color?: string;
-  ground: ReactNode;
-  spaceBelow?: number;
+  /** By default, the title, the back button and the logo are white. */
+  titleColor?: string;
+  background: ReactNode;
+  paddingBottom?: number;
   children: ReactNode;
 };
 
-/** Lies over the list and lets touches through, so that the list also scrolls from here. */
-function Collapsing({ title, color, ground, spaceBelow = 20, children, ...header }: CollapsingProps) {
-  const motion = useHeaderVerticalTranspose(header);
+/**
+ * Covers the top of the list and collapses when the list scrolls. Touches go through it, so the list also scrolls when
+ * the patient drags the header.
+ */
+function CollapsingHeader(props: CollapsingHeaderProps) {
+  const { title, titleColor, background, paddingBottom = 20, children, onHeightChange } = props;
+  const { finalTopInset, headerStyle, titleStyle, textsStyle } = useHeaderVerticalTranspose(props);
+  const topBarHeight = BAR_HEIGHT + finalTopInset;
   return (
     <>
       <Animated.View
-        onLayout={({ nativeEvent }) => header.onHeight(nativeEvent.layout.height)}
-        style={[styles.band, motion.band]}
+        onLayout={({ nativeEvent }) => onHeightChange(nativeEvent.layout.height)}
+        style={[styles.header, headerStyle]}
       >
-        {ground}
-        <Animated.View
-          style={[
-            styles.words,
-            { marginTop: BAR_HEIGHT + motion.finalTopInset, paddingBottom: spaceBelow },
-            motion.words,
-          ]}
-        >
+        {background}
+        <Animated.View style={[styles.texts, { marginTop: topBarHeight, paddingBottom }, textsStyle]}>
           {children}
         </Animated.View>
       </Animated.View>
       <TopBarComponent
         headType="back"
-        tailType={color ? 'logo' : 'logoWhite'}
-        buttonProps={color ? undefined : { fill: 'white' }}
+        tailType={titleColor ? 'logo' : 'logoWhite'}
+        buttonProps={titleColor ? undefined : { fill: 'white' }}
         rightSideStyle={rightSideAdjust}
-        rootContainerStyle={styles.bar}
+        rootContainerStyle={styles.topBar}
       >
-        <Animated.View aria-hidden style={[styles.title, motion.title]}>
-          <Text xClass={['Title3', 'textCenter']} numberOfLines={2} style={{ color: color ?? 'white' }}>
+        <Animated.View aria-hidden style={[styles.title, titleStyle]}>
+          <Text xClass={['Title3', 'textCenter']} numberOfLines={2} style={{ color: titleColor ?? 'white' }}>
             {title}
           </Text>
         </Animated.View>
@@ -157,13 +163,13 @@ function Collapsing({ title, color, ground, spaceBelow = 20, children, ...header
   );
 }
 
-const pinned = { position: 'absolute', top: 0, left: 0, right: 0 } as const;
+const atTopOfScreen = { position: 'absolute', top: 0, left: 0, right: 0 } as const;
 
 const styles = StyleSheet.create({
-  bar: pinned,
+  topBar: atTopOfScreen,
   title: { maxWidth: '100%' },
-  band: { ...pinned, overflow: 'hidden', pointerEvents: 'none' },
-  words: { minHeight: 150, justifyContent: 'flex-end', gap: 8, paddingTop: 26, paddingHorizontal: 16 },
+  header: { ...atTopOfScreen, overflow: 'hidden', pointerEvents: 'none' },
+  texts: { minHeight: 150, justifyContent: 'flex-end', gap: 8, paddingTop: 26, paddingHorizontal: 16 },
   heading: { zIndex: 1 },
-  narrow: { alignSelf: 'flex-start', marginRight: 40 },
+  subheading: { alignSelf: 'flex-start', marginRight: 40 },
 });

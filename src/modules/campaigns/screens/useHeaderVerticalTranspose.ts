@@ -8,25 +8,37 @@ import type { BannerID } from '../constants';
 
 export type HeaderProps = {
   bannerID: BannerID;
+  /** The scroll offset of the list below the header. */
   scrollY: Animated.Value;
-  /** Of the open band, which the header measures. */
+  /** The height of the header before it collapses. The header measures it and passes it to `onHeightChange`. */
   height: number;
-  onHeight: (height: number) => void;
+  onHeightChange: (height: number) => void;
 };
 
-/** How a header's parts move while the list scrolls, until only the top bar's strip of it is left. */
+/**
+ * Returns the animated styles of a campaign's header. While the list scrolls, the header moves up and its texts and
+ * flowers disappear. In the end, it is as high as the top bar, and the title is visible in the top bar.
+ */
 export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
-  const targetOffset = Math.max(1, height - BAR_HEIGHT - finalTopInset);
+  const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
   return useMemo(() => {
-    const along = (from: number, to: number) =>
-      scrollY.interpolate({ inputRange: [0, targetOffset], outputRange: [from, to], extrapolate: 'clamp' });
+    /** The value changes from `start` to `end` while the header collapses. */
+    const interpolate = (start: number, end: number) =>
+      scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     return {
       finalTopInset,
-      band: { transform: [{ translateY: along(0, -targetOffset) }] },
-      title: { opacity: along(0, 1) },
-      words: { opacity: along(1, 0), transform: [{ translateY: along(0, 2 * targetOffset) }] },
-      flower: [{ translateX: along(0, targetOffset) }, { translateY: along(0, targetOffset) }, { scale: along(1, 0) }],
+      headerStyle: { transform: [{ translateY: interpolate(0, -collapseDistance) }] },
+      titleStyle: { opacity: interpolate(0, 1) },
+      textsStyle: {
+        opacity: interpolate(1, 0),
+        transform: [{ translateY: interpolate(0, 2 * collapseDistance) }],
+      },
+      flowerTransforms: [
+        { translateX: interpolate(0, collapseDistance) },
+        { translateY: interpolate(0, collapseDistance) },
+        { scale: interpolate(1, 0) },
+      ],
     };
-  }, [scrollY, targetOffset, finalTopInset]);
+  }, [scrollY, collapseDistance, finalTopInset]);
 }

@@ -19,10 +19,10 @@ import { FAQItem } from '../../components/FAQItem';
 import { InquiryNote } from '../../components/InquiryNote';
 
 type Props = ScreenProps<typeof ScreenNames.FAQItems>;
-type RouteParams = Props['route']['params'];
+type QuestionsParams = Props['route']['params'];
 
 /** Returns the questions from the route params. Without them, fetches the doctor's questions. */
-function useQuestions({ data: givenQuestions, usertag }: RouteParams) {
+function useQuestions({ data: givenQuestions, usertag }: QuestionsParams) {
   const query = useRead(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
   const { value: doctor, isLoaded } = query;
   // If the request fails instead, the list shows an error.
@@ -55,7 +55,7 @@ export function FAQItemsScreen({ route: { params } }: Props) {
 }
 
 /** Links to the help centre and, with `chatData`, to the chat with the doctor. */
-function InquiryNotes({ chatData }: Pick<RouteParams, 'chatData'>) {
+function InquiryNotes({ chatData }: Pick<QuestionsParams, 'chatData'>) {
   const navigation = useNavigation();
   const chatRouteName = chatData?.requestToken ? 'Flow__Chat/RequestChatScreen' : 'Flow__Chat/ChatScreen';
   const openChat = () =>
