@@ -11,8 +11,8 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
 export const closeSubForm = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
 
 /**
- * Connects the sub-forms of an item to the booking form. After each change in a sub-form, `adjustItems` can change other
- * items of the sub-form.
+ * Connects the sub-forms of an item to the booking form. After each change in a sub-form, `adjustItems` can change
+ * other items of the sub-form.
  */
 export function connectSubForms<Items extends PatientItems | LOAItems>(
   itemID: 'patientProfile' | 'loaDetails',

@@ -19,7 +19,9 @@ import { getApptConfirmationStatus, postApptConfirmationStatus } from '../servic
 const { ApptConfirmationIntermediary: ReminderRoute, ApptConfirmationCancelOrReschedule: RescheduleRoute } =
   ScreenNames;
 
-/** Creates a reminder for a patient record of the account, or for one that the account hasn't claimed yet ("waiting"). */
+/**
+ * Creates a reminder for a patient record of the account, or for one that the account hasn't claimed yet ("waiting").
+ */
 async function createReminder(recordName: 'own' | 'waiting') {
   const { accountid, records } = await signIn();
   const { id } = await control.post<{ id: string }>(`/accounts/${accountid}/reminders/${records[recordName].token}`);

@@ -28,9 +28,9 @@ export function updatePrefilledReason(
 }
 
 /**
- * Clears the selected patient after `hasProfiles` of the form's configuration has changed. If it is true, a new
- * patient's mobile number belongs to the patient's sub-form, otherwise to the form itself. This function moves the
- * number there, and keeps everything else that the patient has typed.
+ * Clears the selected patient after `hasProfiles` of the form's configuration has changed. All other input stays. If
+ * `hasProfiles` is true, the form uses the mobile number in the new patient's sub-form. Otherwise, it uses the number
+ * in the form itself. So the number is copied to the place that is used from now on.
  */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
   const { patientProfile } = formData;

@@ -9,7 +9,7 @@ import type { SharedData } from '../types';
 
 export type BookingContext = ReturnType<typeof getBookingContext>;
 
-/** Returns the keys of the account's patients who can book with this doctor. */
+/** Returns the account's patients who can book with this doctor, as keys of the doctor's `patients` in the store. */
 export function getPatientKeys({ Account, DoctorPatientsList }: RootState, doctorID = ''): string[] {
   const { doctors, blocking, merged } = DoctorPatientsList;
   const allPatientKeys = Object.keys(doctors[doctorID]?.patients ?? {});

@@ -31,10 +31,13 @@ const payButtonConfig: ButtonSetup = {
   pBtn__class: ['btn002Right', 'crimson'],
 };
 
-/** Whether the patient pays in the app. Only for an invitation with the clinic's own fees, the clinic can disable this. */
+/**
+ * Whether the patient pays in the app. This is always the case, except for an invitation with the clinic's regular fee:
+ * there, the clinic's settings decide.
+ */
 export function isPaywallEnabled(formData: BookingItems, sharedData: SharedData): boolean {
-  const hasClinicFees = sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic;
-  if (!hasClinicFees) return true;
+  const isInviteWithClinicFee = sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic;
+  if (!isInviteWithClinicFee) return true;
   const clinic = getSelectedClinic(formData, sharedData);
   return Boolean(isOnline(formData) ? clinic?.OnlinePaywallEnabled : clinic?.PhysicalPaywallEnabled);
 }

@@ -26,10 +26,10 @@ import { RenderItem__ConsultationDetails } from './RenderItem__ConsultationDetai
 const createCustomItem = (id: keyof BookingItems, component: ItemComponent) =>
   ({ id, type: 'custom', component, validatorMessageOnly: true }) as const;
 
-/** Converts a condition to the form that the `visible` field of an item expects. */
+/** Creates the `visible` function of an item from a condition. */
 const showIf =
   (condition: (formData: BookingItems, sharedData: SharedData) => unknown) =>
-  (_: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
+  (_item: unknown, formData: FormItems, { sharedData }: { sharedData?: SharedData }) =>
     sharedData && condition(formData as BookingItems, sharedData);
 
 /** If the form asks for the health card first, the next items only appear after a valid choice. */

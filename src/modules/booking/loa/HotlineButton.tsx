@@ -6,7 +6,6 @@ import { Language } from '@/texts/Language';
 
 export const getHotlineTitle = (insurerName?: string) => Language.get('txt446__stringOnly', { strings: [insurerName] });
 
-/** A button for the insurer's hotline. */
 export const HotlineButton = ({ insurerName, ...buttonProps }: ButtonProps & { insurerName?: string }) => (
   <Button
     xClass="btn008"

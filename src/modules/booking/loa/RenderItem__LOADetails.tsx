@@ -16,8 +16,8 @@ import { RenderItem__HowToGetLOA } from './RenderItem__HowToGetLOA';
 const { noLOA, hasLOA, processInPerson } = HealthCardOptions;
 
 /**
- * The fields for the health card and its letter of authorisation (LOA). There is a separate sub-form for each combination
- * of patient, health card and way to get the LOA.
+ * The fields for the health card and its letter of authorisation (LOA). There is a separate sub-form for each
+ * combination of patient, health card and way to get the LOA.
  */
 export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
   const { item, formData, sharedData, ref } = props;

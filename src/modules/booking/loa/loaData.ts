@@ -33,7 +33,9 @@ export type LOASharedData = {
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 
-/** Returns how the patient gets the LOA. Null if the patient hasn't chosen yet, or has changed the booking since then. */
+/**
+ * Returns how the patient gets the LOA. Null if the patient hasn't chosen yet, or has changed the booking since then.
+ */
 export function getSelectedLOAOption(formData: BookingItems, sharedData: SharedData): LOAOption | null {
   const { value, currID } = formData.request_Loa;
   const canRequestLOA = sharedData.formConfiguration.hmo__finalCanReallyRequestLOA;
@@ -160,7 +162,9 @@ const rejectedFields: Record<LOAResponseParams['type'], Record<number, RejectedF
   },
 };
 
-/** Shows an error at the field that the insurer has rejected. The error disappears when the field is validated again. */
+/**
+ * Shows an error at the field that the insurer has rejected. The error disappears when the field is validated again.
+ */
 export function markRejectedField(
   loaDetails: SubFormsItem<LOAItems>,
   { type, response }: Pick<LOAResponseParams, 'type' | 'response'>,

@@ -39,8 +39,8 @@ export const getPreferredTimeID = (weekday: number, clinicid: string | number) =
   `preferredTime_${weekday}_${clinicid}`;
 
 /**
- * Extends the date picker for the booking form. Shows the clinic's weekly schedule below the calendar. For an invitation
- * with a preferred time, also asks for the time.
+ * Extends the date picker for the booking form. Shows the clinic's weekly schedule below the calendar. For an
+ * invitation with a preferred time, also asks for the time.
  */
 export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, State> = (host) => {
   const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = host.params;
@@ -98,7 +98,10 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
   };
 };
 
-/** Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the invited time isn't one of them, it comes first. */
+/**
+ * Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the time from the invitation isn't one of
+ * these times, it comes first.
+ */
 function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
   const timeSlots = schedules
     .filter(({ dayofweek }) => dayofweek === weekday)

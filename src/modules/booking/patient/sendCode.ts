@@ -20,7 +20,9 @@ import type { PatientItems } from '../types';
  */
 export type CodeType = 'login' | 'register';
 
-/** Sends a request with a captcha token. Shows another captcha and repeats the request if the back end requires that. */
+/**
+ * Sends a request with a captcha token. Shows another captcha and repeats the request if the back end requires that.
+ */
 export type SendWithCaptcha = <Response>(
   captchaAction: 'hasTriedToLogin' | 'hasTriedToRegister',
   sendRequest: (captchatoken: string) => Promise<Response>,
@@ -68,14 +70,13 @@ async function sendRegistrationCode(
   if (!GoodRegisterResponses.includes(response.result)) throw response;
 }
 
-/** Returns an error message for a failed `sendCode`. */
 export function getSendCodeProblem(failure: { result?: number } | undefined): Problem {
   const result = failure?.result;
   if (result === RESULT_ACCOUNT_REGISTER.TAKEN) {
     return { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' };
   }
-  const wasRejected = result !== undefined;
-  return { message: 'The code could not be sent.', advice: wasRejected ? TRY_LATER : adviceFor(failure) };
+  const isRejection = result !== undefined;
+  return { message: 'The code could not be sent.', advice: isRejection ? TRY_LATER : adviceFor(failure) };
 }
 
 /** Returns the token that identifies the sent code in requests, and the name of the field where the store keeps it. */

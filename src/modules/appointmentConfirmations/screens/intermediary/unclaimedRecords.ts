@@ -32,8 +32,8 @@ const showErrorEverywhere = (message: string) => showError(message, { fallbackTo
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 /**
- * Where a reminder leads: to its appointment, or to patient records that the account can claim. If both are missing, the
- * screen closes and shows the error message, if any.
+ * Where a reminder leads: to its appointment, or to patient records that the account can claim. If both are missing,
+ * the screen closes and shows the error message, if any.
  */
 type ReminderTarget = {
   appointment?: AppointmentRecord;
@@ -59,9 +59,9 @@ async function findReminderTarget(
 
   const unclaimedRecords = await getUnverifiedTokens().catch(rethrowOutage);
   if (unclaimedRecords?.length) return { unclaimedRecords };
-  // After the last record is claimed, an empty list is expected. For a reminder it means that its appointment is over.
-  const isExpected = unclaimedRecords && !reminderid;
-  return isExpected ? {} : { errorMessage: notFoundMessage };
+  // Without a reminder, the account has just claimed its last record, so an empty list is correct.
+  if (unclaimedRecords && !reminderid) return {};
+  return { errorMessage: notFoundMessage };
 }
 
 async function findAppointment(reminderid: string, reminder: ReminderStatus, fetchAppointments: FetchAppointments) {

@@ -19,7 +19,7 @@ import { getOptionIndex } from './preferredTimes';
 import type { Params } from './useReminderResponse';
 
 /** For clinics without opening hours. Without this, the default time would be midnight. */
-const defaultTime = '1970-01-01T09:00:00Z';
+const fallbackTime = '1970-01-01T09:00:00Z';
 
 const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
@@ -46,13 +46,13 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === clinicID);
   const allowedDays = createLookup(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
   const closedDays = getClosedDays(doctor, blockOffsQuery.value)[isOnline ? 'virtual' : 'f2f'];
-  const currentTime = visit.starttime ? toPhilMoment(visit.starttime) : getOpeningTime(clinic);
+  const defaultTime = visit.starttime ? toPhilMoment(visit.starttime) : getOpeningTime(clinic);
   return {
     isDoctorMissing,
     isDoctorLoaded: !!doctor,
     isBookable: !!clinic && clinicsByTypeFilter(isOnline)(clinic),
     /** The time of the appointment, or the clinic's opening time. An index of `PreferredTimeOptions`. */
-    defaultTimeIndex: getOptionIndex(currentTime),
+    defaultTimeIndex: getOptionIndex(defaultTime),
     /** Missing until the blocked dates are loaded. */
     calendarRules: blockOffsQuery.value && {
       allowedDays,
@@ -64,4 +64,4 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   };
 }
 
-const getOpeningTime = (clinic?: Clinic) => toInstant(clinic?.schedule.find(getMillisRange)?.starttime ?? defaultTime);
+const getOpeningTime = (clinic?: Clinic) => toInstant(clinic?.schedule.find(getMillisRange)?.starttime ?? fallbackTime);
